@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+
+namespace engine {
+
+/// One piece of state that lives as long as the program runs: made at its first use, and made anew by tests.
+/// Declare it at namespace scope in a source file: `ProcessState<TweenList> tweens;`
+class ProcessStateBase {
+ public:
+    /// Drops every piece of process-wide state, the one made last first.
+    static void DropAll();
+
+    ProcessStateBase(const ProcessStateBase&) = delete;
+
+ protected:
+    ProcessStateBase() = default;
+    ~ProcessStateBase() = default;
+    void Remember();
+    virtual void Drop() = 0;
+};
+
+template <class T>
+class ProcessState final : ProcessStateBase {
+ public:
+    ProcessState() = default;
+
+    T& operator*() {
+        if (!state) {
+            state = new T;
+            Remember();
+        }
+        return *state;
+    }
+    T* operator->() { return &**this; }
+
+ private:
+    void Drop() override { delete std::exchange(state, nullptr); }
+
+    // Never deleted at exit: what still runs then may use it, in whatever order the program comes down.
+    T* state = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#include "engine/base/describe.h"
+
+#include <gmock/gmock.h>
+
+namespace engine {
+namespace {
+
+struct Creature {
+    int id = 0;
+    std::string name;
+    RECORD(Creature, id, name)
+};
+struct OwnedCreature : Creature {
+    int level = 0;
+    std::vector<int> skills;
+    RECORD_FROM(OwnedCreature, Creature, OPTIONAL(level), COUNT(skills, 4))
+};
+
+enum class Mood { Calm = 3, Angry = 7 };
+ENUM_NAMES(Mood, Calm, Angry)
+
+TEST(Describe, FieldsComeInOrderWithNotes) {
+    std::string seen;
+    Access::AllFields<OwnedCreature>([&](std::string_view name, auto, FieldNote note) {
+        seen += fmt::format("{}{}{} ", name, note.optional ? "?" : "", note.count);
+    });
+    EXPECT_EQ(seen, "id0 name0 level?0 skills4 ");
+    EXPECT_EQ(Access::Name<OwnedCreature>(), "OwnedCreature");
+}
+
+TEST(Describe, EnumerationsBothWays) {
+    Mood mood = Mood::Calm;
+    EXPECT_TRUE(FromName("Angry", mood));
+    EXPECT_EQ(NameOf(mood), "Angry");
+    EXPECT_FALSE(FromName("angry", mood));
+    EXPECT_EQ(mood, Mood::Angry);
+    EXPECT_EQ(NameOf(Mood{5}), "");
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,35 @@
+#include <gmock/gmock.h>
+
+#include <string>
+
+/// Runs all tests, or with `--folder=engine/task` those whose source lies in that folder.
+namespace {
+
+std::string TestsOf(const std::string& folder) {
+    std::string filter = "-";
+    const auto& program = *testing::UnitTest::GetInstance();
+    const std::string place = "tests/" + folder + "/";
+    for (int i = 0; i < program.total_test_suite_count(); ++i) {
+        const auto& suite = *program.GetTestSuite(i);
+        for (int j = 0; j < suite.total_test_count(); ++j) {
+            const auto& test = *suite.GetTestInfo(j);
+            const std::string file = test.file();
+            const auto start = file.rfind(place);
+            const bool here = start != std::string::npos && file.find('/', start + place.size()) == std::string::npos;
+            if (here) filter.insert(0, std::string(suite.name()) + "." + test.name() + ":");
+        }
+    }
+    return filter;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    testing::InitGoogleMock(&count, words);
+    const std::string option = "--folder=";
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        if (word.starts_with(option)) GTEST_FLAG_SET(filter, TestsOf(word.substr(option.size())));
+    }
+    return RUN_ALL_TESTS();
+}
