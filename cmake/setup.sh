@@ -1,0 +1,49 @@
+# Shared by ./test, ./play and .ci/run: works from the project's root, installs what is missing, builds what changed.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(
+    clang-16 libclang-rt-16-dev llvm-16 mold cmake ninja-build ccache pkg-config
+    libboost1.81-dev libcurl4-openssl-dev libssl-dev ca-certificates libfmt-dev libglm-dev libstb-dev
+    libbullet-dev librecast-dev libsdl2-dev libsdl2-mixer-dev libepoxy-dev libegl-dev libgles-dev
+    libgl1-mesa-dri libegl-mesa0 libfreetype-dev libharfbuzz-dev fonts-noto-cjk
+    libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+fail() {
+    echo "$(basename "$0"): $*" >&2
+    exit 2
+}
+
+install_packages() {
+    local installed package missing=() as_root=()
+    command -v apt-get dpkg-query > /dev/null || fail "this needs Debian 12 with the packages ${packages[*]}"
+    installed=$(dpkg-query -W -f='<${Package} ${db:Status-Status}>' "${packages[@]}" 2> /dev/null || true)
+    for package in "${packages[@]}"; do
+        [[ $installed == *"<$package installed>"* ]] || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo > /dev/null || fail "run this as root once: apt-get install ${missing[*]}"
+        as_root=(sudo)
+    fi
+    echo "Installing Debian packages: ${missing[*]}"
+    "${as_root[@]}" apt-get -qq update
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get -qq install -y --no-install-recommends "${missing[@]}" < /dev/null > /dev/null
+}
+
+# A compiler takes up to two gigabytes.
+memory=$(awk '/^MemTotal/ { print int($2 / 2097152) + 1 }' /proc/meminfo)
+jobs=$(nproc)
+((jobs <= memory)) || jobs=$memory
+
+# build PRESET TARGET...
+build() {
+    install_packages
+    [ -f "build/$1/build.ninja" ] || cmake --preset "$1"
+    ninja -C "build/$1" -j"$jobs" "${@:2}"
+}
+
+export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16
