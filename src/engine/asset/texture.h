@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/color.h"
+
+namespace engine {
+
+struct TexturePlace;
+
+/// A picture in memory: pixels that code can read, or a target that a camera films into.
+class Texture {
+ public:
+    /// Rows from the bottom up, as y counts everywhere.
+    Texture(std::string name, int width, int height, std::vector<Color32> pixels);
+    /// A target without readable pixels.
+    Texture(std::string name, int width, int height);
+    ~Texture();
+    Texture(const Texture&) = delete;
+
+    const std::string& Name() const { return name; }
+    int Width() const { return width; }
+    int Height() const { return height; }
+    bool IsTarget() const { return pixels.empty(); }
+
+    /// Empty for a target.
+    std::span<const Color32> Pixels() const { return pixels; }
+    /// The pixel at that place, transparent outside.
+    Color32 Pixel(int x, int y) const;
+    /// New pixels of the same size, as a film has with every picture.
+    void SetPixels(std::vector<Color32> pixels);
+
+ private:
+    friend class TexturePages;
+
+    std::string name;
+    int width, height;
+    std::vector<Color32> pixels;
+    mutable std::shared_ptr<TexturePlace> place;  // on the graphics card, once something drew it
+};
+
+}  // namespace engine

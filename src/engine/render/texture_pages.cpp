@@ -1,0 +1,113 @@
+#include "engine/render/texture_pages.h"
+
+#include "engine/asset/texture.h"
+#include "engine/base/process_state.h"
+
+#define STB_RECT_PACK_IMPLEMENTATION
+#define STBRP_STATIC
+#include <stb/stb_rect_pack.h>
+
+namespace engine {
+namespace {
+
+int64_t Area(const TexturePlace& place) {
+    return int64_t{place.width} * place.height;
+}
+
+struct SharedPage {
+    std::shared_ptr<TexturePage> page = std::make_shared<TexturePage>();
+    std::vector<std::weak_ptr<TexturePlace>> places;
+    std::vector<stbrp_node> nodes = std::vector<stbrp_node>(TexturePages::pageSize);
+    stbrp_context packer{};
+    int64_t packedArea = 0;
+
+    SharedPage() {
+        page->width = page->height = TexturePages::pageSize;
+        stbrp_init_target(&packer, page->width, page->height, nodes.data(), int(nodes.size()));
+    }
+
+    bool Pack(const std::shared_ptr<TexturePlace>& place) {
+        constexpr int edge = TexturePages::edge;
+        stbrp_rect room{};
+        room.w = place->width + 2 * edge;
+        room.h = place->height + 2 * edge;
+        if (!stbrp_pack_rects(&packer, &room, 1)) return false;
+        place->page = page;
+        place->x = room.x + edge;
+        place->y = room.y + edge;
+        places.push_back(place);
+        packedArea += Area(*place);
+        return true;
+    }
+
+    int64_t AreaInUse() const {
+        int64_t area = 0;
+        for (const auto& held : places)
+            if (const auto place = held.lock()) area += Area(*place);
+        return area;
+    }
+};
+
+struct State {
+    std::vector<std::unique_ptr<SharedPage>> pages;  // the packer points into its page, which must not move
+    int revision = 0;
+};
+ProcessState<State> state;
+
+void PackShared(const std::shared_ptr<TexturePlace>& place) {
+    for (auto& page : state->pages)
+        if (page->Pack(place)) return;
+    state->pages.push_back(std::make_unique<SharedPage>());
+    state->pages.back()->Pack(place);
+}
+
+}  // namespace
+
+const TexturePlace& TexturePages::PlaceOf(const Texture& texture) {
+    if (!texture.place) {
+        texture.place = std::make_shared<TexturePlace>();
+        TexturePlace& place = *texture.place;
+        place.texture = &texture;
+        place.width = texture.Width();
+        place.height = texture.Height();
+        if (!texture.IsTarget() && std::max(place.width, place.height) <= largestShared) {
+            PackShared(texture.place);
+        } else {
+            place.page = std::make_shared<TexturePage>();
+            place.page->width = place.width;
+            place.page->height = place.height;
+            place.page->isTarget = texture.IsTarget();
+        }
+        place.page->changes.push_back(texture.place);
+    }
+    return *texture.place;
+}
+
+void TexturePages::Changed(const Texture& texture) {
+    if (texture.place) texture.place->page->changes.push_back(texture.place);
+}
+
+void TexturePages::Tidy() {
+    if (state->pages.size() < 2) return;
+    int64_t packed = 0, inUse = 0;
+    for (const auto& page : state->pages) {
+        packed += page->packedArea;
+        inUse += page->AreaInUse();
+    }
+    if (inUse * 2 > packed) return;
+    for (const auto& page : state->pages)
+        for (const auto& held : page->places)
+            if (auto place = held.lock()) place->texture->place.reset();
+    state->pages.clear();
+    ++state->revision;
+}
+
+int TexturePages::Revision() {
+    return state->revision;
+}
+
+int TexturePages::SharedPages() {
+    return int(state->pages.size());
+}
+
+}  // namespace engine
