@@ -26,6 +26,8 @@ struct FieldNote {
 
 struct NoBase {};
 
+struct Hooks;
+
 /// Reads descriptions; a friend of every described class.
 struct Access {
     template <class T>
@@ -61,7 +63,7 @@ struct Access {
         OwnFields<T>(visit);
     }
 
-    /// Calls `visit(name, function)` for the class's own operations; `function(self, argument…)` runs one.
+    /// Calls `visit(name, method)` for the class's own operations.
     template <class T, class Visit>
     static void OwnOperations(Visit&& visit) {
         if constexpr (requires { T::VisitOperations(visit); }) T::VisitOperations(visit);
@@ -72,6 +74,10 @@ struct Access {
     static void OwnNodes(Visit&& visit) {
         if constexpr (requires { T::VisitNodes(visit); }) T::VisitNodes(visit);
     }
+
+    /// Which hooks a component class overrides, private ones too.
+    template <class T>
+    static Hooks OverriddenHooks();
 
     template <class Visit, class Member>
     static void VisitField(Visit& visit, std::string_view name, Member member, FieldNote note = {}) {
@@ -96,10 +102,7 @@ class ComponentType;
 #define DESCRIBED_PLAIN(field) ::engine::Access::VisitField(visit, #field, &DescribedAs::field);
 #define DESCRIBED_NOTED(pair) DESCRIBED_WITH_NOTE pair
 #define DESCRIBED_WITH_NOTE(field, ...) ::engine::Access::VisitField(visit, #field, &DescribedAs::field, __VA_ARGS__);
-#define DESCRIBED_OPERATION(operation)                                                                 \
-    visit(#operation, [](DescribedAs& self, auto&&... values) -> decltype(self.operation(values...)) { \
-        return self.operation(values...);                                                              \
-    });
+#define DESCRIBED_OPERATION(operation) visit(#operation, &DescribedAs::operation);
 #define DESCRIBED_NODE(path) visit(path);
 
 #define FIELDS(...)                                           \
