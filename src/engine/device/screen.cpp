@@ -1,0 +1,43 @@
+#include "engine/device/screen.h"
+
+#include "engine/base/process_state.h"
+#include "engine/device/window.h"
+
+namespace engine {
+namespace {
+
+struct State {
+    Screen::Facts facts;
+    Screen::Pace pace;
+};
+ProcessState<State> state;
+
+}  // namespace
+
+const Screen::Facts& Screen::Now() {
+    return state->facts;
+}
+
+void Screen::SetResolution(int width, int height, bool fullScreen) {
+    if (Window::IsOpen()) return Window::SetSize(width, height, fullScreen);
+    Facts facts = state->facts;
+    facts.size = {width, height};
+    facts.safeArea = {0, 0, float(width), float(height)};
+    facts.isFullScreen = fullScreen;
+    Set(std::move(facts));
+}
+
+const Screen::Pace& Screen::FramePace() {
+    return state->pace;
+}
+
+void Screen::SetFramePace(const Pace& pace) {
+    state->pace = pace;
+}
+
+void Screen::Set(Facts facts) {
+    facts.size = glm::max(facts.size, glm::ivec2(1));
+    state->facts = std::move(facts);
+}
+
+}  // namespace engine
