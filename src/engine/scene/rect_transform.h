@@ -3,23 +3,10 @@
 #include <array>
 #include <glm/vec2.hpp>
 
+#include "engine/base/rectangle.h"
 #include "engine/scene/transform.h"
 
 namespace engine {
-
-/// An upright rectangle, y up. Positions lie in the space of the one that says so.
-struct Rectangle {
-    float x = 0, y = 0, width = 0, height = 0;
-
-    float Right() const { return x + width; }
-    float Top() const { return y + height; }
-    glm::vec2 Center() const { return {x + width / 2, y + height / 2}; }
-    glm::vec2 Size() const { return {width, height}; }
-    bool Contains(glm::vec2 point) const {
-        return point.x >= x && point.x < Right() && point.y >= y && point.y < Top();
-    }
-    friend bool operator==(const Rectangle&, const Rectangle&) = default;
-};
 
 /// A rectangle in a layout: its edges hang on anchors (fractions of the parent's rectangle) by fixed distances. All
 /// values are computed from the parents when asked, so they are right before the first layout pass.
