@@ -7,6 +7,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/process_state.h"
 #include "engine/base/unhandled_error.h"
+#include "engine/device/input.h"
 #include "engine/scene/component_life.h"
 #include "engine/scene/destruction.h"
 #include "engine/task/waits.h"
@@ -50,6 +51,7 @@ Frame::Step::Step(Place place, Work work) {
 
 void Frame::Run(double seconds) {
     Clock::BeginFrame(seconds);
+    Input::BeginFrame();
     Do(Place::Input);
     ComponentLife::RunStarted();
     RunFixedSteps();
