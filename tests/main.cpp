@@ -19,7 +19,7 @@ std::string TestsOf(const std::string& folder) {
             if (here) filter.insert(0, std::string(suite.name()) + "." + test.name() + ":");
         }
     }
-    return filter;
+    return filter == "-" ? "-*" : filter;  // a folder without tests runs none, not all
 }
 
 }  // namespace
