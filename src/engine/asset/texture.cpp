@@ -12,8 +12,8 @@ Texture::Texture(std::string name, int width, int height, std::vector<Color32> p
         throw std::invalid_argument("texture " + this->name + " has other pixels than its size says");
 }
 
-Texture::Texture(std::string name, int width, int height)
-    : name(std::move(name)), width(std::max(width, 1)), height(std::max(height, 1)) {}
+Texture::Texture(std::string name, int width, int height, TargetLook look)
+    : name(std::move(name)), width(std::max(width, 1)), height(std::max(height, 1)), look(look) {}
 
 Texture::~Texture() = default;
 

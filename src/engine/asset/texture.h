@@ -17,7 +17,11 @@ class Texture {
     /// Rows from the bottom up, as y counts everywhere.
     Texture(std::string name, int width, int height, std::vector<Color32> pixels);
     /// A target without readable pixels.
-    Texture(std::string name, int width, int height);
+    struct TargetLook {
+        bool hasMipMaps = false;   ///< made anew whenever something was drawn into it
+        bool isWideRange = false;  ///< brighter than 1 as well, but without transparency
+    };
+    Texture(std::string name, int width, int height, TargetLook look);
     ~Texture();
     Texture(const Texture&) = delete;
 
@@ -25,6 +29,7 @@ class Texture {
     int Width() const { return width; }
     int Height() const { return height; }
     bool IsTarget() const { return pixels.empty(); }
+    const TargetLook& Look() const { return look; }
 
     /// Empty for a target.
     std::span<const Color32> Pixels() const { return pixels; }
@@ -38,6 +43,7 @@ class Texture {
 
     std::string name;
     int width, height;
+    TargetLook look;
     std::vector<Color32> pixels;
     mutable std::shared_ptr<TexturePlace> place;  // on the graphics card, once something drew it
 };

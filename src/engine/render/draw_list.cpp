@@ -39,6 +39,7 @@ void DrawList::Begin(float pixelsPerUnit, bool wholePixels) {
     vertices.clear();
     indices.clear();
     batches.assign(1, {});
+    textures.clear();
     clips.assign(1, {});
     this->pixelsPerUnit = pixelsPerUnit;
     this->wholePixels = wholePixels;
@@ -62,7 +63,7 @@ void DrawList::SetMaterial(std::shared_ptr<const Material> material, const Recta
     const Rectangle box = material ? Place(area).Box() : Rectangle();
     if (batches.back().material == material && batches.back().area == box) return;
     if (batches.back().indexCount == 0) batches.pop_back();
-    batches.push_back({nullptr, std::move(material), box, uint32_t(indices.size()), 0});
+    batches.push_back({nullptr, std::move(material), box, {}, uint32_t(indices.size()), 0});
 }
 
 void DrawList::PushClip(const Rectangle& area) {
@@ -90,8 +91,8 @@ void DrawList::Picture(const Sprite& sprite, const Rectangle& area, const Corner
 void DrawList::NineSlice(const Sprite& sprite, const Rectangle& area, const CornerColors& colors, float borderScale,
                          bool withMiddle) {
     const Frame frame = Place(area);
-    const TexturePlace& place = TexturePages::PlaceOf(*sprite.texture);
-    if (!Start(frame.Box(), DrawVertex::Picture, place.page)) return;
+    const TexturePlace& place = Use(sprite.texture);
+    if (!Start(frame.Box(), DrawVertex::Picture, &place)) return;
     const glm::vec2 lower = place.Uv(sprite.LowerLeft()), upper = place.Uv(sprite.UpperRight());
     const glm::vec2 length{glm::length(frame.right), glm::length(frame.up)};
     const glm::vec2 scale = borderScale * length / glm::abs(area.Size());
@@ -105,8 +106,8 @@ void DrawList::NineSlice(const Sprite& sprite, const Rectangle& area, const Corn
 
 void DrawList::Tiled(const Sprite& sprite, const Rectangle& area, const CornerColors& colors, float tileScale) {
     const Frame frame = Place(area);
-    const TexturePlace& place = TexturePages::PlaceOf(*sprite.texture);
-    if (!Start(frame.Box(), DrawVertex::Picture, place.page)) return;
+    const TexturePlace& place = Use(sprite.texture);
+    if (!Start(frame.Box(), DrawVertex::Picture, &place)) return;
     const glm::vec2 lower = place.Uv(sprite.LowerLeft()), upper = place.Uv(sprite.UpperRight());
     const glm::vec2 length{glm::length(frame.right), glm::length(frame.up)};
     const glm::vec2 tile = sprite.rectangle.Size() * tileScale / glm::abs(area.Size());  // as a fraction of the area
@@ -128,8 +129,8 @@ void DrawList::Tiled(const Sprite& sprite, const Rectangle& area, const CornerCo
 
 void DrawList::Filled(const Sprite& sprite, const Rectangle& area, const ImageFill& fill, const CornerColors& colors) {
     const Frame frame = Place(area);
-    const TexturePlace& place = TexturePages::PlaceOf(*sprite.texture);
-    if (fill.amount <= 0 || !Start(frame.Box(), DrawVertex::Picture, place.page)) return;
+    const TexturePlace& place = Use(sprite.texture);
+    if (fill.amount <= 0 || !Start(frame.Box(), DrawVertex::Picture, &place)) return;
     const glm::vec2 lower = place.Uv(sprite.LowerLeft()), upper = place.Uv(sprite.UpperRight());
     if (fill.method == FillMethod::Radial && fill.amount < 1) return Ring(frame, fill, lower, upper, colors);
 
@@ -182,17 +183,17 @@ void DrawList::Glyph(const Rectangle& area, const Rectangle& source, const Corne
     Grid(frame, columns, rows, colors);
 }
 
-void DrawList::Triangles(const Texture* texture, std::span<const MeshVertex> corners,
+void DrawList::Triangles(const std::shared_ptr<const Texture>& texture, std::span<const MeshVertex> corners,
                          std::span<const uint16_t> meshIndices) {
     if (corners.empty()) return;
-    const TexturePlace* place = texture ? &TexturePages::PlaceOf(*texture) : nullptr;
+    const TexturePlace* place = texture ? &Use(texture) : nullptr;
     glm::vec2 lower = corners[0].position, upper = lower;
     for (const MeshVertex& corner : corners) {
         lower = glm::min(lower, corner.position);
         upper = glm::max(upper, corner.position);
     }
     const Frame frame{origin + right * lower.x + up * lower.y, right * (upper.x - lower.x), up * (upper.y - lower.y)};
-    if (!Start(frame.Box(), place ? DrawVertex::Picture : DrawVertex::Solid, place ? place->page : nullptr)) return;
+    if (!Start(frame.Box(), place ? DrawVertex::Picture : DrawVertex::Solid, place)) return;
     const auto first = uint32_t(vertices.size());
     for (const MeshVertex& corner : corners)
         Corner(origin + right * corner.position.x + up * corner.position.y, place ? place->Uv(corner.uv) : glm::vec2(0),
@@ -224,16 +225,25 @@ DrawList::Frame DrawList::Place(const Rectangle& area) const {
     return frame;
 }
 
-bool DrawList::Start(const Rectangle& box, DrawVertex::Source newSource, std::shared_ptr<const TexturePage> page) {
+const TexturePlace& DrawList::Use(const std::shared_ptr<const Texture>& texture) {
+    if (textures.empty() || textures.back() != texture) textures.push_back(texture);
+    return TexturePages::PlaceOf(*texture);
+}
+
+bool DrawList::Start(const Rectangle& box, DrawVertex::Source newSource, const TexturePlace* place) {
     const Clip& clip = clips.back();
     if (box.width <= 0 || box.height <= 0) return false;
     if (box.x >= clip.right || box.Right() <= clip.left || box.y >= clip.top || box.Top() <= clip.bottom) return false;
     source = newSource;
+    if (!place) return true;
     DrawBatch& last = batches.back();
-    if (!last.page)
-        last.page = std::move(page);
-    else if (page && page != last.page)
-        batches.push_back({std::move(page), last.material, last.area, uint32_t(indices.size()), 0});
+    const Rectangle picture = last.material ? place->Area() : Rectangle();
+    if (last.page && (last.page != place->page || last.picture != picture)) {
+        batches.push_back({place->page, last.material, last.area, picture, uint32_t(indices.size()), 0});
+    } else {
+        last.page = place->page;
+        last.picture = picture;
+    }
     return true;
 }
 

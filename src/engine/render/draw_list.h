@@ -10,6 +10,7 @@
 #include "engine/base/color.h"
 #include "engine/base/describe.h"
 #include "engine/base/rectangle.h"
+#include "engine/render/card.h"
 
 namespace engine {
 
@@ -17,6 +18,7 @@ class Material;
 class Texture;
 struct Sprite;
 struct TexturePage;
+struct TexturePlace;
 
 /// The colours of a rectangle's corners; a single colour stands for all four.
 struct CornerColors {
@@ -64,7 +66,8 @@ struct DrawVertex {
 struct DrawBatch {
     std::shared_ptr<const TexturePage> page;  // none while there are only plain colours and glyphs
     std::shared_ptr<const Material> material;
-    Rectangle area;  // of the shape that wears the material, in pixels
+    Rectangle area;     // of the shape that wears the material, in pixels
+    Rectangle picture;  // of the texture on its page, for materials that look beyond the shape
     uint32_t firstIndex = 0, indexCount = 0;
 };
 
@@ -105,7 +108,8 @@ class DrawList {
     /// rounding.
     void Glyph(const Rectangle& area, const Rectangle& source, const CornerColors& colors);
     /// A widget's own mesh; without a texture in its plain colours.
-    void Triangles(const Texture* texture, std::span<const MeshVertex> corners, std::span<const uint16_t> indices);
+    void Triangles(const std::shared_ptr<const Texture>& texture, std::span<const MeshVertex> corners,
+                   std::span<const uint16_t> indices);
 
     std::span<const DrawVertex> Vertices() const { return vertices; }
     std::span<const uint32_t> Indices() const { return indices; }
@@ -115,6 +119,8 @@ class DrawList {
     uint64_t Revision() const { return revision; }
     /// Pictures moved to other places on the graphics card since: the canvas must fill the list anew.
     bool IsStale() const;
+
+    mutable Card card;
 
  private:
     struct Clip {
@@ -132,8 +138,9 @@ class DrawList {
     };
 
     Frame Place(const Rectangle& area) const;
+    const TexturePlace& Use(const std::shared_ptr<const Texture>& texture);
     /// Gets ready for a shape; false when nothing of it shows.
-    bool Start(const Rectangle& box, DrawVertex::Source source, std::shared_ptr<const TexturePage> page = nullptr);
+    bool Start(const Rectangle& box, DrawVertex::Source source, const TexturePlace* place = nullptr);
     uint32_t Corner(glm::vec2 position, glm::vec2 uv, Color color);
     void Triangle(uint32_t a, uint32_t b, uint32_t c);
     void Grid(const Frame& frame, std::span<const Cut> columns, std::span<const Cut> rows, const CornerColors& colors,
@@ -147,6 +154,7 @@ class DrawList {
     std::vector<DrawVertex> vertices;
     std::vector<uint32_t> indices;
     std::vector<DrawBatch> batches;
+    std::vector<std::shared_ptr<const Texture>> textures;  // kept as long as the triangles show them
     std::vector<Clip> clips;
     glm::vec2 origin{0, 0}, right{1, 0}, up{0, 1};  // of the space, in pixels
     float pixelsPerUnit = 1, alpha = 1;

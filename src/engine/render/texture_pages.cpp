@@ -23,6 +23,7 @@ struct SharedPage {
 
     SharedPage() {
         page->width = page->height = TexturePages::pageSize;
+        page->isShared = true;
         stbrp_init_target(&packer, page->width, page->height, nodes.data(), int(nodes.size()));
     }
 
@@ -50,7 +51,12 @@ struct SharedPage {
 
 struct State {
     std::vector<std::unique_ptr<SharedPage>> pages;  // the packer points into its page, which must not move
-    int revision = 0;
+    int revision = 0, changes = 0;
+
+    void NoteChange(const std::shared_ptr<TexturePlace>& place) {
+        place->page->changes.push_back(place);
+        ++changes;
+    }
 };
 ProcessState<State> state;
 
@@ -76,15 +82,14 @@ const TexturePlace& TexturePages::PlaceOf(const Texture& texture) {
             place.page = std::make_shared<TexturePage>();
             place.page->width = place.width;
             place.page->height = place.height;
-            place.page->isTarget = texture.IsTarget();
         }
-        place.page->changes.push_back(texture.place);
+        state->NoteChange(texture.place);
     }
     return *texture.place;
 }
 
 void TexturePages::Changed(const Texture& texture) {
-    if (texture.place) texture.place->page->changes.push_back(texture.place);
+    if (texture.place) state->NoteChange(texture.place);
 }
 
 void TexturePages::Tidy() {
@@ -104,6 +109,10 @@ void TexturePages::Tidy() {
 
 int TexturePages::Revision() {
     return state->revision;
+}
+
+int TexturePages::Changes() {
+    return state->changes;
 }
 
 int TexturePages::SharedPages() {

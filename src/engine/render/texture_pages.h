@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
-#include <glm/vec2.hpp>
 #include <memory>
 #include <vector>
+
+#include "engine/base/rectangle.h"
+#include "engine/render/card.h"
 
 namespace engine {
 
@@ -13,9 +15,9 @@ struct TexturePlace;
 /// One picture on the graphics card. Small textures share one, so that a panel needs a single draw call.
 struct TexturePage {
     int width = 0, height = 0;
-    bool isTarget = false;
+    bool isShared = false;
     std::vector<std::weak_ptr<TexturePlace>> changes;  ///< what the renderer has yet to copy to the card
-    std::shared_ptr<void> card;                        ///< the renderer's own
+    Card card;
 };
 
 /// Where a texture lies.
@@ -28,6 +30,7 @@ struct TexturePlace {
     glm::vec2 Uv(glm::vec2 point) const {
         return {(x + point.x * width) / page->width, (y + point.y * height) / page->height};
     }
+    Rectangle Area() const { return Rectangle::Between(Uv({0, 0}), Uv({1, 1})); }
 };
 
 /// Packs textures onto pages as they are first drawn.
@@ -45,6 +48,8 @@ class TexturePages {
     static void Tidy();
     /// Grows when places have changed.
     static int Revision();
+    /// Grows with every texture that is placed or gets new pixels.
+    static int Changes();
     static int SharedPages();
 };
 

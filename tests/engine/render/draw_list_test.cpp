@@ -134,6 +134,7 @@ TEST(TexturePages, FullPagesOverflowAndUnusedOnesAreGivenUp) {
     EXPECT_FALSE(list.IsStale());
 
     textures.resize(1);
+    list.Begin();
     TexturePages::Tidy();
     EXPECT_TRUE(list.IsStale());
     list.Begin();

@@ -1,0 +1,122 @@
+#include "engine/render/gl_pages.h"
+
+#include <cstddef>
+
+#include "engine/asset/texture.h"
+#include "engine/render/draw_list.h"
+#include "engine/render/texture_pages.h"
+
+namespace engine {
+namespace {
+
+/// Colours with their alpha multiplied in, so that smoothing mixes no colour of transparent pixels in.
+Color32 Multiplied(Color32 color) {
+    const auto part = [&](uint8_t value) { return uint8_t((value * color.a + 127) / 255); };
+    return {part(color.r), part(color.g), part(color.b), color.a};
+}
+
+void SetUp(const GlPage& card, const TexturePage& page, const Texture::TargetLook& look) {
+    glBindTexture(GL_TEXTURE_2D, card.texture);
+    const GLenum format = look.isWideRange ? GL_R11F_G11F_B10F : GL_RGBA8;
+    int levels = 1;
+    while (look.hasMipMaps && std::max(page.width, page.height) >> levels) ++levels;
+    glTexStorage2D(GL_TEXTURE_2D, levels, format, page.width, page.height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+/// Copies a texture to its place; on a shared page with its outermost pixels once more around it, for smoothing.
+void Copy(const TexturePlace& place) {
+    const int edge = place.page->isShared ? TexturePages::edge : 0;
+    const int width = place.width + 2 * edge, height = place.height + 2 * edge;
+    std::vector<Color32> pixels;
+    pixels.reserve(size_t(width) * size_t(height));
+    for (int y = 0; y < height; ++y) {
+        const int row = std::clamp(y - edge, 0, place.height - 1);
+        for (int x = 0; x < width; ++x)
+            pixels.push_back(Multiplied(place.texture->Pixel(std::clamp(x - edge, 0, place.width - 1), row)));
+    }
+    glTexSubImage2D(GL_TEXTURE_2D, 0, place.x - edge, place.y - edge, width, height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels.data());
+}
+
+}  // namespace
+
+GlPage::~GlPage() {
+    glDeleteFramebuffers(1, &framebuffer);
+    glDeleteTextures(1, &texture);
+}
+
+const GlPage& OnCard(TexturePage& page) {
+    auto card = page.card.Get<GlPage>();
+    if (!card) {
+        page.card.held = card = std::make_shared<GlPage>();
+        glGenTextures(1, &card->texture);
+        const auto owner = page.isShared || page.changes.empty() ? nullptr : page.changes[0].lock();
+        SetUp(*card, page, owner ? owner->texture->Look() : Texture::TargetLook());
+    }
+    if (!page.changes.empty()) {
+        glBindTexture(GL_TEXTURE_2D, card->texture);
+        for (const auto& change : std::exchange(page.changes, {}))
+            if (const auto place = change.lock(); place && !place->texture->IsTarget()) Copy(*place);
+    }
+    return *card;
+}
+
+const GlPage& OnCard(const Texture& texture) {
+    return OnCard(*TexturePages::PlaceOf(texture).page);
+}
+
+const Texture& WhiteTexture() {
+    static const auto* white = new Texture("white", 1, 1, {Color32(255, 255, 255)});
+    return *white;
+}
+
+void DrawInto(const Texture& target) {
+    auto& card = const_cast<GlPage&>(OnCard(target));
+    if (card.framebuffer) return glBindFramebuffer(GL_FRAMEBUFFER, card.framebuffer);
+    glGenFramebuffers(1, &card.framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card.texture, 0);
+}
+
+GlMesh::GlMesh() {
+    glGenVertexArrays(1, &array);
+    glGenBuffers(1, &vertices);
+    glGenBuffers(1, &indices);
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    constexpr GLsizei size = sizeof(DrawVertex);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, position)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, uv)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, at(offsetof(DrawVertex, color)));
+    glVertexAttribPointer(3, 4, GL_SHORT, GL_FALSE, size, at(offsetof(DrawVertex, clip)));
+    glVertexAttribIPointer(4, 1, GL_INT, size, at(offsetof(DrawVertex, source)));
+    for (GLuint i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
+}
+
+GlMesh::~GlMesh() {
+    glDeleteVertexArrays(1, &array);
+    glDeleteBuffers(1, &vertices);
+    glDeleteBuffers(1, &indices);
+}
+
+const GlMesh& OnCard(const DrawList& list) {
+    auto card = list.card.Get<GlMesh>();
+    if (!card) list.card.held = card = std::make_shared<GlMesh>();
+    if (card->revision == list.Revision()) return *card;
+    card->revision = list.Revision();
+    glBindVertexArray(card->array);
+    glBindBuffer(GL_ARRAY_BUFFER, card->vertices);
+    const auto vertices = list.Vertices();
+    const auto indices = list.Indices();
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_DYNAMIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_DYNAMIC_DRAW);
+    return *card;
+}
+
+}  // namespace engine

@@ -1,0 +1,258 @@
+#include "engine/render/renderer.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/asset/texture.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/render/draw_list.h"
+#include "engine/render/gl_pages.h"
+#include "engine/render/gl_program.h"
+#include "engine/render/material.h"
+#include "engine/render/render_pass.h"
+#include "engine/render/texture_pages.h"
+#include "engine/render/view.h"
+
+namespace engine {
+namespace {
+
+// Lives as long as the context, like the window.
+struct State {
+    std::shared_ptr<Texture> screen;  // everything is drawn here first, so that passes and snapshots can read it
+    std::shared_ptr<GlProgram> ordinary = GlProgram::Build(nullptr);
+    std::vector<std::shared_ptr<RenderFeature>> features;
+    uint64_t shown = 0;  // the mark of the last picture
+    bool showAnew = true;
+    int drawCalls = 0;
+    DrawList square;  // for what covers a whole target
+
+    State() {
+        square.Begin(1, false);
+        square.Fill({0, 0, 1, 1}, Color::white);
+    }
+};
+State& Now() {
+    static auto* state = new State;
+    return *state;
+}
+
+/// A number that differs when anything in two pictures does.
+class Mark {
+ public:
+    template <class... Values>
+    void Add(const Values&... values) {
+        (AddBytes(reinterpret_cast<const uint8_t*>(&values), sizeof values), ...);
+    }
+    void AddList(const DrawList& list) {
+        Add(list.Revision());
+        for (const DrawBatch& batch : list.Batches())
+            if (batch.material) Add(batch.material->Revision());
+    }
+    uint64_t Value() const { return value; }
+
+ private:
+    void AddBytes(const uint8_t* bytes, size_t count) {
+        for (size_t i = 0; i < count; ++i) value = (value ^ bytes[i]) * 0x100000001b3;
+    }
+    uint64_t value = 0xcbf29ce484222325;
+};
+
+uint64_t MarkOf(const ScreenPicture& picture) {
+    Mark mark;
+    mark.Add(Screen::Width(), Screen::Height(), TexturePages::Changes(), Shader::Globals().Revision());
+    for (const View& view : picture.views) {
+        mark.Add(view.from.ToClip(), view.from.lens.viewport, view.target.get(), view.background.value_or(Color()));
+        if (view.sky) mark.Add(view.sky->Revision());
+        for (const View::Canvas& canvas : view.canvases) {
+            mark.Add(canvas.toWorld);
+            mark.AddList(*canvas.list);
+        }
+    }
+    for (const DrawList* canvas : picture.canvases) mark.AddList(*canvas);
+    return mark.Value();
+}
+
+/// The program of a material; the ordinary one where there is none or its code is wrong.
+const GlProgram& ProgramOf(const Material* material) {
+    if (!material) return *Now().ordinary;
+    Card& card = material->GetShader().card;
+    if (!card.held) card.held = GlProgram::Build(&material->GetShader());
+    if (!card.held) card.held = Now().ordinary;
+    return *static_cast<GlProgram*>(card.held.get());
+}
+
+/// What shaders may know of where they draw.
+struct Surroundings {
+    glm::vec2 size;  // of the target
+    std::array<glm::vec3, 3> sky{{{0, 0, 1}, {0, 0, 0}, {0, 0, 0}}};
+};
+
+void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Surroundings& around,
+                 const Material* material = nullptr, const Properties* own = nullptr) {
+    glBindVertexArray(OnCard(list).array);
+    for (const DrawBatch& batch : list.Batches()) {
+        if (batch.indexCount == 0) continue;
+        const Material* painted = material ? material : batch.material.get();
+        const GlProgram& program = ProgramOf(painted);
+        program.Use();
+        program.SetValues(own, painted);
+        glUniformMatrix4fv(program.toClip, 1, GL_FALSE, &toClip[0].x);
+        const Rectangle area = material ? Rectangle{0, 0, 1, 1} : batch.area;
+        glUniform4f(program.area, area.x, area.y, area.width, area.height);
+        const Rectangle& picture = batch.picture;
+        glUniform4f(program.picture, picture.x, picture.y, picture.width, picture.height);
+        glUniform2f(program.screen, around.size.x, around.size.y);
+        glUniform3fv(program.sky, 3, &around.sky[0].x);
+        glActiveTexture(GL_TEXTURE0 + pictureUnit);
+        const GlPage& page = batch.page ? OnCard(const_cast<TexturePage&>(*batch.page)) : OnCard(WhiteTexture());
+        glBindTexture(GL_TEXTURE_2D, page.texture);
+        const auto first = reinterpret_cast<const void*>(size_t{batch.firstIndex} * sizeof(uint32_t));
+        glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT, first);
+        ++Now().drawCalls;
+    }
+}
+
+/// The matrix that brings a picture of that size, in pixels or other units, to the card's space.
+glm::mat4 Flat(glm::vec2 size) {
+    return glm::ortho(0.f, size.x, 0.f, size.y);
+}
+
+void DrawSquare(const Material& material, const Surroundings& around, const Properties* own = nullptr) {
+    glDisable(GL_BLEND);
+    DrawBatches(Now().square, Flat({1, 1}), around, &material, own);
+    glEnable(GL_BLEND);
+}
+
+void EndTarget(const Texture* target) {
+    if (!target || !target->Look().hasMipMaps) return;
+    glActiveTexture(GL_TEXTURE0 + pictureUnit);
+    glBindTexture(GL_TEXTURE_2D, OnCard(*target).texture);
+    glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void Run(const RenderPass& pass) {
+    std::shared_ptr<const Texture> target;
+    for (const PassStep& step : pass.Steps()) {
+        if (step.kind == PassStep::Global) {
+            Shader::Globals().SetTexture(step.name, step.texture);
+        } else if (step.kind == PassStep::Target) {
+            EndTarget(target.get());
+            target = step.texture;
+            DrawInto(*target);
+            glViewport(0, 0, target->Width(), target->Height());
+        } else if (step.material && target) {
+            DrawSquare(*step.material, {{target->Width(), target->Height()}}, &step.properties);
+        }
+    }
+    EndTarget(target.get());
+}
+
+void Clear(const Rectangle& area, Color color) {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(int(area.x), int(area.y), int(area.width), int(area.height));
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void Draw(const View& view) {
+    const std::shared_ptr<const Texture> target = view.target ? view.target : Now().screen;
+    Surroundings around{{target->Width(), target->Height()}};
+    const Rectangle& part = view.from.lens.viewport;
+    const auto area =
+        Rectangle::Between(glm::round(part.LowerLeft() * around.size), glm::round(part.UpperRight() * around.size));
+    DrawInto(*target);
+    glViewport(int(area.x), int(area.y), int(area.width), int(area.height));
+    if (view.background) Clear(area, *view.background);
+    if (view.sky) {
+        const auto way = [&](float x, float y) { return view.from.FromViewport({x, y, 1}) - view.from.position; };
+        around.sky = {way(0, 0), way(1, 0) - way(0, 0), way(0, 1) - way(0, 0)};
+        DrawSquare(*view.sky, around);
+    }
+    for (const View::Canvas& canvas : view.canvases) {
+        const float unit = 1 / canvas.list->PixelsPerUnit();
+        const glm::mat4 toWorld = canvas.toWorld * glm::scale(glm::mat4(1), {unit, unit, 1});
+        DrawBatches(*canvas.list, view.from.ToClip() * toWorld, around);
+    }
+    EndTarget(view.target.get());
+
+    std::vector<RenderPass> passes;
+    for (const auto& feature : Now().features) feature->AddPasses(view, target, passes);
+    std::stable_sort(passes.begin(), passes.end(),
+                     [](const RenderPass& a, const RenderPass& b) { return a.Order() < b.Order(); });
+    for (const RenderPass& pass : passes) Run(pass);
+}
+
+void DrawAll(const ScreenPicture& picture) {
+    const glm::ivec2 size = Screen::Now().size;
+    auto& screen = Now().screen;
+    if (!screen || glm::ivec2(screen->Width(), screen->Height()) != size)
+        screen = std::make_shared<Texture>("screen", size.x, size.y, Texture::TargetLook());
+    Now().drawCalls = 0;
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    DrawInto(*screen);
+    Clear({0, 0, float(size.x), float(size.y)}, Color::black);
+    for (const View& view : picture.views) Draw(view);
+    DrawInto(*screen);
+    glViewport(0, 0, size.x, size.y);
+    for (const DrawList* canvas : picture.canvases) DrawBatches(*canvas, Flat(size), {size});
+}
+
+}  // namespace
+
+bool Renderer::Show(const ScreenPicture& picture) {
+    const uint64_t mark = MarkOf(picture);
+    if (!Now().showAnew && mark == Now().shown) return false;
+    DrawAll(picture);
+    // Taken again, since drawing can place textures and set global values.
+    Now().shown = MarkOf(picture);
+    Now().showAnew = false;
+    if (Window::IsSeen()) {
+        const glm::ivec2 size = Screen::Now().size;
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, OnCard(*Now().screen).framebuffer);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
+    Window::Present();
+    TexturePages::Tidy();
+    return true;
+}
+
+void Renderer::ShowAnew() {
+    Now().showAnew = true;
+}
+
+std::shared_ptr<Texture> Renderer::ReadScreen() {
+    if (!Now().screen) return nullptr;
+    auto picture = ReadTarget(*Now().screen);
+    std::vector<Color32> pixels(picture->Pixels().begin(), picture->Pixels().end());
+    for (Color32& pixel : pixels) pixel.a = 255;
+    picture->SetPixels(std::move(pixels));
+    return picture;
+}
+
+std::shared_ptr<Texture> Renderer::ReadTarget(const Texture& target) {
+    std::vector<Color32> pixels(size_t(target.Width()) * size_t(target.Height()));
+    DrawInto(target);
+    glReadPixels(0, 0, target.Width(), target.Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (Color32& pixel : pixels) {
+        const auto part = [&](uint8_t value) { return uint8_t(std::min(value * 255 / pixel.a, 255)); };
+        if (pixel.a > 0 && pixel.a < 255) pixel = {part(pixel.r), part(pixel.g), part(pixel.b), pixel.a};
+    }
+    return std::make_shared<Texture>(target.Name(), target.Width(), target.Height(), std::move(pixels));
+}
+
+void Renderer::AddFeature(std::shared_ptr<RenderFeature> feature) {
+    Now().features.push_back(std::move(feature));
+}
+
+void Renderer::RemoveFeature(const std::shared_ptr<RenderFeature>& feature) {
+    std::erase(Now().features, feature);
+}
+
+int Renderer::DrawCalls() {
+    return Now().drawCalls;
+}
+
+}  // namespace engine

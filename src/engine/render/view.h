@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/color.h"
+#include "engine/render/viewpoint.h"
+
+namespace engine {
+
+class DrawList;
+class Material;
+class Texture;
+
+/// What one camera shows.
+struct View {
+    /// A canvas that stands in the world; the matrix leads there from the canvas's own units.
+    struct Canvas {
+        const DrawList* list;
+        glm::mat4 toWorld{1};
+    };
+
+    Viewpoint from;
+    std::shared_ptr<const Texture> target;  ///< none: the screen
+    std::optional<Color> background;        ///< none: what was drawn before shows through, as with an overlay
+    std::shared_ptr<const Material> sky;    ///< in place of a plain background
+    std::vector<Canvas> canvases;           ///< from back to front
+};
+
+/// All that the player sees: views from back to front, and in front of them the canvases that lie on the screen itself.
+struct ScreenPicture {
+    std::vector<View> views;
+    std::vector<const DrawList*> canvases;
+};
+
+}  // namespace engine

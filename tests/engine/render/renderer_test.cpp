@@ -1,0 +1,136 @@
+#include "engine/render/renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/asset/sprite.h"
+#include "engine/base/log.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/render/draw_list.h"
+#include "engine/render/material.h"
+#include "engine/render/render_pass.h"
+#include "engine/render/shaders.h"
+#include "engine/render/view.h"
+
+namespace engine {
+namespace {
+
+constexpr Color32 red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, black{0, 0, 0}, white{255, 255, 255};
+
+struct RendererTest : testing::Test {
+    RendererTest() {
+        Window::Open({.title = "test", .width = 64, .height = 32, .isUnseen = true});
+        Screen::Set({.size = {64, 32}});
+        list.Begin();
+    }
+
+    Color32 Shown(int x, int y) {
+        Renderer::Show({.canvases = {&list}});
+        return Renderer::ReadScreen()->Pixel(x, y);
+    }
+
+    DrawList list;
+};
+
+/// Red below, green above.
+std::shared_ptr<const Sprite> TwoColours() {
+    return Sprite::Of(std::make_shared<Texture>("two", 2, 2, std::vector{red, red, green, green}));
+}
+
+TEST_F(RendererTest, DrawsPicturesAndColoursWithinTheirClips) {
+    list.Picture(*TwoColours(), {0, 0, 8, 8}, Color::white);
+    list.PushClip({16, 0, 4, 8});
+    list.Fill({10, 0, 8, 8}, Color(0, 0, 1, 0.5f));
+    EXPECT_EQ(Shown(0, 0), red);
+    EXPECT_EQ(Shown(7, 7), green);
+    EXPECT_EQ(Shown(8, 7), black);
+    EXPECT_EQ(Shown(15, 4), black);
+    EXPECT_EQ(Shown(16, 4), Color32(0, 0, 128));
+    EXPECT_EQ(Shown(18, 4), black);
+    EXPECT_EQ(Renderer::DrawCalls(), 1);
+}
+
+TEST_F(RendererTest, DrawsOnlyWhatChanged) {
+    const auto material = Material::Make("Custom/UI/GrayScale");
+    const auto picture = std::make_shared<Texture>("changing", 1, 1, std::vector{red});
+    list.SetMaterial(material);
+    list.Picture(*Sprite::Of(picture), {0, 0, 8, 8}, Color::white);
+    const ScreenPicture shown{.canvases = {&list}};
+    EXPECT_TRUE(Renderer::Show(shown));
+    EXPECT_FALSE(Renderer::Show(shown));
+    picture->SetPixels({blue});
+    EXPECT_TRUE(Renderer::Show(shown));
+    EXPECT_FALSE(Renderer::Show(shown));
+    material->SetFloat("anything", 1);
+    EXPECT_TRUE(Renderer::Show(shown));
+}
+
+TEST_F(RendererTest, EveryShaderWorksOnTheCard) {
+    std::vector<std::string> errors;
+    const int listener = Log::AddListener([&](LogLevel, const std::string& line) { errors.push_back(line); });
+    const std::map<std::string_view, Color32> looks{
+        {"Custom/UI/GrayScale", {76, 76, 76}}, {"Custom/UI/CutoffWipe", black}, {"UIBGBlur/Internal/Blur", white}};
+    for (const auto& shader : AllShaders()) {
+        if (shader->name.starts_with("Skybox")) {
+            const View view{.sky = std::make_shared<Material>(shader)};
+            Renderer::Show({.views = {view}});
+            EXPECT_EQ(Renderer::ReadScreen()->Pixel(1, 1), white) << shader->name;
+            continue;
+        }
+        list.Begin();
+        list.SetMaterial(std::make_shared<Material>(shader), {0, 0, 20, 20});
+        list.Picture(*TwoColours(), {0, 0, 20, 20}, Color::white);
+        const auto look = looks.find(shader->name);
+        EXPECT_EQ(Shown(1, 1), look == looks.end() ? red : look->second) << shader->name;
+        if (shader->name == "Custom/UI/RoundedHole") EXPECT_EQ(Shown(10, 10), black);
+    }
+    Log::RemoveListener(listener);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(RendererTest, CamerasShowTheWorldInTargetsAndOnTheScreen) {
+    list.Fill({0, 0, 10, 10}, Color(red));
+    View view{.background = Color(0, 0, 1), .canvases = {{&list}}};
+    view.from.position = {0, 0, -5};
+    view.from.lens = {.isOrthographic = true, .size = 16, .viewport = {0, 0, 0.5f, 1}};
+    view.from.picture = {64, 32};
+    const auto target = std::make_shared<Texture>("film", 64, 32, Texture::TargetLook());
+    View film = view;
+    film.target = target;
+    Renderer::Show({.views = {film, view}});
+    for (const auto& picture : {Renderer::ReadScreen(), Renderer::ReadTarget(*target)}) {
+        EXPECT_EQ(picture->Pixel(15, 16), blue);
+        EXPECT_EQ(picture->Pixel(16, 16), red);
+        EXPECT_EQ(picture->Pixel(25, 25), red);
+        EXPECT_EQ(picture->Pixel(26, 26), blue);
+        EXPECT_EQ(picture->Pixel(40, 16).b, 0) << "beside the camera's part";
+    }
+}
+
+TEST_F(RendererTest, FeaturesReadWhatWasDrawnAndPassItOn) {
+    struct Blur : RenderFeature {
+        std::shared_ptr<Texture> blurred =
+            std::make_shared<Texture>("blurred", 32, 16, Texture::TargetLook{true, true});
+        void AddPasses(const View&, const std::shared_ptr<const Texture>& picture,
+                       std::vector<RenderPass>& passes) override {
+            RenderPass pass("blur");
+            Properties values;
+            values.SetTexture("_BlitTexture", picture);
+            pass.SetTarget(blurred);
+            pass.Draw(Material::Make("UIBGBlur/Internal/Blur"), values);
+            pass.SetGlobal("_GlobalUIBGBlurTexture", blurred);
+            passes.push_back(std::move(pass));
+        }
+    };
+    const auto blur = std::make_shared<Blur>();
+    Renderer::AddFeature(blur);
+    list.SetMaterial(Material::Make("UIBGBlur/Image"));
+    list.Fill({0, 0, 64, 32}, Color::white);
+    View view{.background = Color(0, 1, 0)};
+    Renderer::Show({.views = {view}, .canvases = {&list}});
+    Renderer::RemoveFeature(blur);
+    EXPECT_EQ(Renderer::ReadScreen()->Pixel(30, 15), green);
+}
+
+}  // namespace
+}  // namespace engine
