@@ -11,6 +11,7 @@ namespace engine {
 /// Widths of the edges that keep their size when a sprite is stretched.
 struct Border {
     float left = 0, bottom = 0, right = 0, top = 0;
+    RECORD(Border, left, bottom, right, top)
 
     friend bool operator==(const Border&, const Border&) = default;
 };

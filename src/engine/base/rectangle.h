@@ -2,11 +2,14 @@
 
 #include <glm/vec2.hpp>
 
+#include "engine/base/describe.h"
+
 namespace engine {
 
 /// An upright rectangle; x and y are its lower left corner, y counts upwards.
 struct Rectangle {
     float x = 0, y = 0, width = 0, height = 0;
+    RECORD(Rectangle, x, y, width, height)
 
     static Rectangle Between(glm::vec2 lowerLeft, glm::vec2 upperRight) {
         return {lowerLeft.x, lowerLeft.y, upperRight.x - lowerLeft.x, upperRight.y - lowerLeft.y};

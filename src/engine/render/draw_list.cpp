@@ -53,6 +53,10 @@ bool DrawList::IsStale() const {
     return pagesRevision != TexturePages::Revision();
 }
 
+Rectangle DrawList::Area() const {
+    return vertices.empty() ? Rectangle() : Rectangle::Between(lowest / pixelsPerUnit, highest / pixelsPerUnit);
+}
+
 void DrawList::SetSpace(const glm::mat4& toCanvas) {
     right = glm::vec2(toCanvas[0]) * pixelsPerUnit;
     up = glm::vec2(toCanvas[1]) * pixelsPerUnit;
@@ -249,6 +253,8 @@ bool DrawList::Start(const Rectangle& box, DrawVertex::Source newSource, const T
 
 uint32_t DrawList::Corner(glm::vec2 position, glm::vec2 uv, Color color) {
     const Clip& clip = clips.back();
+    lowest = vertices.empty() ? position : glm::min(lowest, position);
+    highest = vertices.empty() ? position : glm::max(highest, position);
     vertices.push_back(
         {position, uv, color.WithAlpha(color.a * alpha), {clip.left, clip.bottom, clip.right, clip.top}, source});
     return uint32_t(vertices.size() - 1);

@@ -115,6 +115,8 @@ class DrawList {
     std::span<const uint32_t> Indices() const { return indices; }
     std::span<const DrawBatch> Batches() const { return batches; }
     float PixelsPerUnit() const { return pixelsPerUnit; }
+    /// The smallest rectangle around all that it shows, in the canvas's units.
+    Rectangle Area() const;
     /// Another number each time the list was begun, in the whole program.
     uint64_t Revision() const { return revision; }
     /// Pictures moved to other places on the graphics card since: the canvas must fill the list anew.
@@ -156,6 +158,7 @@ class DrawList {
     std::vector<DrawBatch> batches;
     std::vector<std::shared_ptr<const Texture>> textures;  // kept as long as the triangles show them
     std::vector<Clip> clips;
+    glm::vec2 lowest{0, 0}, highest{0, 0};          // of all corners
     glm::vec2 origin{0, 0}, right{1, 0}, up{0, 1};  // of the space, in pixels
     float pixelsPerUnit = 1, alpha = 1;
     bool wholePixels = true;

@@ -82,12 +82,12 @@ const GlProgram& ProgramOf(const Material* material) {
 }
 
 /// What shaders may know of where they draw.
-struct Surroundings {
+struct Whereabouts {
     glm::vec2 size;  // of the target
     std::array<glm::vec3, 3> sky{{{0, 0, 1}, {0, 0, 0}, {0, 0, 0}}};
 };
 
-void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Surroundings& around,
+void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Whereabouts& around,
                  const Material* material = nullptr, const Properties* own = nullptr) {
     glBindVertexArray(OnCard(list).array);
     for (const DrawBatch& batch : list.Batches()) {
@@ -117,7 +117,7 @@ glm::mat4 Flat(glm::vec2 size) {
     return glm::ortho(0.f, size.x, 0.f, size.y);
 }
 
-void DrawSquare(const Material& material, const Surroundings& around, const Properties* own = nullptr) {
+void DrawSquare(const Material& material, const Whereabouts& around, const Properties* own = nullptr) {
     glDisable(GL_BLEND);
     DrawBatches(Now().square, Flat({1, 1}), around, &material, own);
     glEnable(GL_BLEND);
@@ -157,7 +157,7 @@ void Clear(const Rectangle& area, Color color) {
 
 void Draw(const View& view) {
     const std::shared_ptr<const Texture> target = view.target ? view.target : Now().screen;
-    Surroundings around{{target->Width(), target->Height()}};
+    Whereabouts around{{target->Width(), target->Height()}};
     const Rectangle& part = view.from.lens.viewport;
     const auto area =
         Rectangle::Between(glm::round(part.LowerLeft() * around.size), glm::round(part.UpperRight() * around.size));

@@ -25,12 +25,18 @@ struct View {
     std::optional<Color> background;        ///< none: what was drawn before shows through, as with an overlay
     std::shared_ptr<const Material> sky;    ///< in place of a plain background
     std::vector<Canvas> canvases;           ///< from back to front
+    bool isOverlay = false;                 ///< lies over the view before it
 };
 
 /// All that the player sees: views from back to front, and in front of them the canvases that lie on the screen itself.
 struct ScreenPicture {
     std::vector<View> views;
     std::vector<const DrawList*> canvases;
+};
+
+/// Adds to the picture of every frame; made at namespace scope: `const PictureSource canvases{&AddCanvases};`
+struct PictureSource {
+    explicit PictureSource(void (*add)(ScreenPicture& picture));
 };
 
 }  // namespace engine

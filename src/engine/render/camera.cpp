@@ -1,0 +1,141 @@
+#include "engine/render/camera.h"
+
+#include "engine/asset/texture.h"
+#include "engine/base/process_state.h"
+#include "engine/device/screen.h"
+#include "engine/render/draw_list.h"
+#include "engine/render/subject.h"
+#include "engine/render/surroundings.h"
+#include "engine/render/view.h"
+#include "engine/scene/component_life.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+
+REGISTER(Camera)
+
+namespace {
+
+struct Seen {
+    Component* component;
+    Subject* subject;
+    bool isVisible = false, wasVisible = false;
+};
+
+struct State {
+    std::vector<Camera*> cameras;
+    std::vector<Seen> subjects;
+    Surroundings surroundings;
+};
+ProcessState<State> state;
+
+/// Whether some of the picture lies within the view.
+bool IsInView(const DrawList& picture, const glm::mat4& toClip) {
+    bool beyond[6] = {true, true, true, true, true, true};
+    const Rectangle area = picture.Area();
+    for (const glm::vec2 corner : {area.LowerLeft(), {area.x, area.Top()}, area.UpperRight(), {area.Right(), area.y}}) {
+        const glm::vec4 at = toClip * glm::vec4(corner, 0, 1);
+        for (int axis = 0; axis < 3; ++axis) {
+            beyond[axis] &= at[axis] < -at.w;
+            beyond[axis + 3] &= at[axis] > at.w;
+        }
+    }
+    return std::none_of(std::begin(beyond), std::end(beyond), [](bool isBeyond) { return isBeyond; });
+}
+
+std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& from) {
+    struct Found {
+        View::Canvas canvas;
+        const Subject* subject;
+        float distance;
+    };
+    std::vector<Found> found;
+    const glm::mat4 toClip = from.ToClip();
+    for (Seen& seen : state->subjects) {
+        if (!(camera.layers >> seen.component->Object().Layer() & 1)) continue;
+        const DrawList* picture = seen.subject->PictureFrom(from);
+        if (!picture) continue;
+        const glm::mat4 toWorld = seen.subject->PictureToWorld();
+        if (!IsInView(*picture, toClip * toWorld)) continue;
+        seen.isVisible = true;
+        found.push_back({{picture, toWorld}, seen.subject, from.ToViewport(glm::vec3(toWorld[3])).z});
+    }
+    std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) {
+        return std::tuple(a.subject->sortingLayer, a.subject->sortingOrder, -a.distance) <
+               std::tuple(b.subject->sortingLayer, b.subject->sortingOrder, -b.distance);
+    });
+    std::vector<View::Canvas> canvases;
+    for (const Found& one : found) canvases.push_back(one.canvas);
+    return canvases;
+}
+
+void AddView(const Camera& camera, const std::shared_ptr<Texture>& target, ScreenPicture& picture) {
+    View view{.from = camera.View(), .target = target, .isOverlay = camera.isOverlay};
+    if (!camera.isOverlay && camera.backdrop != Backdrop::Nothing) view.background = camera.background;
+    if (!camera.isOverlay && camera.backdrop == Backdrop::Sky) view.sky = Surroundings::Now().sky;
+    view.canvases = CanvasesFor(camera, view.from);
+    picture.views.push_back(std::move(view));
+}
+
+void TellWhoIsSeen() {
+    for (size_t i = 0; i < state->subjects.size(); ++i) {  // the hooks may add or remove some
+        Seen& seen = state->subjects[i];
+        const bool hasChanged = seen.isVisible != seen.wasVisible;
+        seen.wasVisible = seen.isVisible;
+        if (hasChanged) ComponentLife::TellVisible(*seen.component, seen.isVisible);
+    }
+}
+
+}  // namespace
+
+Camera* Camera::Main() {
+    for (Camera* camera : state->cameras)
+        if (camera->Object().Name() == "Main Camera") return camera;
+    return nullptr;
+}
+
+void Camera::AddViews(ScreenPicture& picture) {
+    for (Seen& seen : state->subjects) seen.isVisible = false;
+    auto cameras = state->cameras;
+    std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
+        return std::pair(!a->target, a->depth) < std::pair(!b->target, b->depth);  // films first: others may show them
+    });
+    for (const Camera* camera : cameras) {
+        if (camera->isOverlay) continue;
+        AddView(*camera, camera->target, picture);
+        for (const Ref<Camera>& overlay : camera->overlays)
+            if (overlay && overlay->IsLive() && overlay->isOverlay) AddView(*overlay, camera->target, picture);
+    }
+    TellWhoIsSeen();
+}
+
+Viewpoint Camera::View() const {
+    const glm::vec2 picture =
+        target ? glm::vec2(target->Width(), target->Height()) : glm::vec2(Screen::Width(), Screen::Height());
+    return {.position = GetTransform().Position(),
+            .rotation = GetTransform().Rotation(),
+            .lens = {isOrthographic, fieldOfView, size, nearest, farthest, viewport},
+            .picture = picture};
+}
+
+void Camera::Enabled() {
+    state->cameras.push_back(this);
+}
+void Camera::Disabled() {
+    std::erase(state->cameras, this);
+}
+
+void Subject::EnterView(Component& component) {
+    state->subjects.push_back({&component, this});
+}
+void Subject::LeaveView(Component& component) {
+    std::erase_if(state->subjects, [&](const Seen& seen) { return seen.component == &component; });
+}
+
+Surroundings& Surroundings::Now() {
+    return state->surroundings;
+}
+
+}  // namespace engine
