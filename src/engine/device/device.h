@@ -1,0 +1,44 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+namespace engine {
+
+/// What is known of the machine that the program runs on, and what it lends.
+class Device {
+ public:
+    /// Language and region as the player set them, "zh-TW".
+    static std::string Language();
+    static std::string OperatingSystem();
+    static std::string Name();
+    static std::string Model();
+    /// The same on every start, different on every device.
+    static std::string Identifier();
+    static int MemoryMegabytes();
+
+    struct Battery {
+        float charge;  ///< from 0 to 1
+        bool isCharging;
+    };
+    /// Nothing where there is none.
+    static std::optional<Battery> BatteryState();
+
+    enum class Network { None, Mobile, Local };
+    /// By which way other machines could be reached; not whether they answer.
+    static Network NetworkState();
+
+    static std::string Clipboard();
+    static void SetClipboard(const std::string& text);
+
+    /// Shows a web address in the system's browser. False, with a line in the log, when that is impossible.
+    static bool OpenAddress(const std::string& address);
+
+    /// Where files that the program writes stay between runs.
+    static std::filesystem::path SavedFiles();
+    /// For tests and for runs that must leave no traces.
+    static void SetSavedFiles(std::filesystem::path folder);
+};
+
+}  // namespace engine

@@ -1,0 +1,96 @@
+#include "engine/device/services.h"
+
+#include <SDL2/SDL_error.h>
+#include <SDL2/SDL_misc.h>
+
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "engine/device/video.h"
+#include "engine/device/web_page.h"
+#include "engine/device/window.h"
+
+namespace engine {
+namespace {
+
+template <class Service>
+struct Lent {
+    Service none;
+    std::shared_ptr<Service> lent;
+};
+template <class Service>
+ProcessState<Lent<Service>> held;
+
+const char* const notAvailable = "not available on this device";
+
+void Refuse(const char* what) {
+    Log::Warning("{}: {}", what, notAvailable);
+}
+
+}  // namespace
+
+template <class Service>
+Service& Platform<Service>::Get() {
+    return held<Service>->lent ? *held<Service>->lent : held<Service>->none;
+}
+
+template <class Service>
+void Platform<Service>::Lend(std::shared_ptr<Service> service) {
+    held<Service>->lent = std::move(service);
+}
+
+template class Platform<Viewers>;
+template class Platform<Ads>;
+template class Platform<SignIn>;
+template class Platform<Analytics>;
+template class Platform<Notifications>;
+
+std::unique_ptr<Video> Viewers::MakeVideo() {
+    return std::make_unique<Video>();
+}
+
+std::unique_ptr<WebPage> Viewers::MakeWebPage() {
+    return std::make_unique<WebPage>();
+}
+
+bool Viewers::OpenInBrowser(const std::string& address) {
+    const char* obstacle = !Window::IsSeen()              ? "there is no display"
+                           : SDL_OpenURL(address.c_str()) ? SDL_GetError()
+                                                          : nullptr;
+    if (obstacle) Log::Warning("Cannot open {}: {}", address, obstacle);
+    return !obstacle;
+}
+
+void Ads::Load(const std::string&, std::function<void(std::string)> onLoaded) {
+    Refuse("Ads");
+    if (onLoaded) onLoaded(notAvailable);
+}
+
+void Ads::Show(Events events) {
+    Refuse("Ads");
+    if (events.onFailed) events.onFailed(notAvailable);
+}
+
+void SignIn::Start(const std::string&, Answer onAnswered) {
+    Refuse("Sign-in");
+    if (onAnswered) onAnswered(Outcome::Failed, {}, notAvailable);
+}
+
+void Analytics::Start(std::function<void(std::string)> onStarted) {
+    Refuse("Analytics");
+    if (onStarted) onStarted(notAvailable);
+}
+
+void Analytics::Identify(const std::string&) {
+    Refuse("Analytics");
+}
+
+bool Analytics::Send(const std::string&, const std::map<std::string, std::string>&) {
+    return false;
+}
+
+bool Notifications::Schedule(const Notice&) {
+    Refuse("Notifications");
+    return false;
+}
+
+}  // namespace engine

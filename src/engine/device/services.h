@@ -1,0 +1,91 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class Video;
+class WebPage;
+
+/// Outside services that a platform lends. As they stand here they belong to a platform that has none: every call says
+/// so, in the log and to its caller, and nothing is ever reported as done. A platform that has one derives from the
+/// class and lends it with Platform<Ads>::Lend. Answers may come within the call or on another thread.
+template <class Service>
+class Platform {
+ public:
+    static Service& Get();
+    /// Null takes it back.
+    static void Lend(std::shared_ptr<Service> service);
+};
+
+/// What shows things that the program does not draw itself. Every device has a browser.
+class Viewers {
+ public:
+    virtual ~Viewers() = default;
+    virtual std::unique_ptr<Video> MakeVideo();
+    virtual std::unique_ptr<WebPage> MakeWebPage();
+    /// See Device::OpenAddress, which callers use.
+    virtual bool OpenInBrowser(const std::string& address);
+};
+
+/// Video ads that reward the player.
+class Ads {
+ public:
+    virtual ~Ads() = default;
+    /// An empty error means that the ad is ready to be shown.
+    virtual void Load(const std::string& unit, std::function<void(std::string error)> onLoaded);
+    virtual bool IsReady() const { return false; }
+
+    struct Events {
+        std::function<void()> onRewarded, onOpened, onClosed, onClicked, onImpression, onPaid;
+        std::function<void(std::string error)> onFailed;
+    };
+    virtual void Show(Events events);
+    virtual void Drop() {}
+};
+
+/// An account of the platform's that identifies the player.
+class SignIn {
+ public:
+    struct Account {
+        std::string displayName, email, userId;
+        std::string idToken, authCode;  ///< secrets: never log them
+    };
+    enum class Outcome { Done, Cancelled, Failed };
+    using Answer = std::function<void(Outcome outcome, const Account& account, const std::string& error)>;
+
+    virtual ~SignIn() = default;
+    virtual void Start(const std::string& clientId, Answer onAnswered);
+    virtual void SignOut() {}
+    /// Takes back what the player allowed the game.
+    virtual void Disconnect() {}
+};
+
+/// Counts what players do, for the people who run the game.
+class Analytics {
+ public:
+    virtual ~Analytics() = default;
+    virtual void Start(std::function<void(std::string error)> onStarted);
+    virtual void Identify(const std::string& player);
+    /// False when the event is lost.
+    virtual bool Send(const std::string& event, const std::map<std::string, std::string>& values);
+};
+
+/// Notices that the system shows while the game is not running.
+class Notifications {
+ public:
+    struct Notice {
+        std::string title, text, smallIcon, largeIcon;
+        double seconds = 0;  ///< from now
+    };
+    virtual ~Notifications() = default;
+    virtual void AskPermission() {}
+    /// False when it will not be shown.
+    virtual bool Schedule(const Notice& notice);
+    virtual void CancelAll() {}
+};
+
+}  // namespace engine
