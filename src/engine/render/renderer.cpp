@@ -27,6 +27,8 @@ struct State {
     DrawList square;  // for what covers a whole target
 
     State() {
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         square.Begin(1, false);
         square.Fill({0, 0, 1, 1}, Color::white);
     }
@@ -189,8 +191,6 @@ void DrawAll(const ScreenPicture& picture) {
     if (!screen || glm::ivec2(screen->Width(), screen->Height()) != size)
         screen = std::make_shared<Texture>("screen", size.x, size.y, Texture::TargetLook());
     Now().drawCalls = 0;
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawInto(*screen);
     Clear({0, 0, float(size.x), float(size.y)}, Color::black);
     for (const View& view : picture.views) Draw(view);
@@ -221,6 +221,10 @@ bool Renderer::Show(const ScreenPicture& picture) {
 
 void Renderer::ShowAnew() {
     Now().showAnew = true;
+}
+
+void Renderer::Film(const View& view) {
+    if (view.target) Draw(view);
 }
 
 std::shared_ptr<Texture> Renderer::ReadScreen() {
