@@ -4,6 +4,7 @@
 
 #include "engine/asset/texture.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/glyph_page.h"
 #include "engine/render/texture_pages.h"
 
 namespace engine {
@@ -72,6 +73,23 @@ const GlPage& OnCard(const Texture& texture) {
 const Texture& WhiteTexture() {
     static const auto* white = new Texture("white", 1, 1, {Color32(255, 255, 255)});
     return *white;
+}
+
+GLuint GlyphsOnCard() {
+    constexpr int size = GlyphPage::size;
+    static const GLuint texture = [] {
+        GLuint made = 0;
+        glGenTextures(1, &made);
+        glBindTexture(GL_TEXTURE_2D, made);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, size, size);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        return made;
+    }();
+    const GlyphPage::Rows rows = GlyphPage::TakeChanges();
+    if (rows.count == 0) return texture;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, size, rows.count, GL_RED, GL_UNSIGNED_BYTE, rows.pixels);
+    return texture;
 }
 
 void DrawInto(const Texture& target) {

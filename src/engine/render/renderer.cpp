@@ -8,6 +8,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/render/gl_pages.h"
 #include "engine/render/gl_program.h"
+#include "engine/render/glyph_page.h"
 #include "engine/render/material.h"
 #include "engine/render/render_pass.h"
 #include "engine/render/texture_pages.h"
@@ -61,7 +62,8 @@ class Mark {
 
 uint64_t MarkOf(const ScreenPicture& picture) {
     Mark mark;
-    mark.Add(Screen::Width(), Screen::Height(), TexturePages::Changes(), Shader::Globals().Revision());
+    mark.Add(Screen::Width(), Screen::Height(), TexturePages::Changes(), GlyphPage::Changes(),
+             Shader::Globals().Revision());
     for (const View& view : picture.views) {
         mark.Add(view.from.ToClip(), view.from.lens.viewport, view.target.get(), view.background.value_or(Color()));
         if (view.sky) mark.Add(view.sky->Revision());
@@ -92,6 +94,8 @@ struct Whereabouts {
 void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Whereabouts& around,
                  const Material* material = nullptr, const Properties* own = nullptr) {
     glBindVertexArray(OnCard(list).array);
+    glActiveTexture(GL_TEXTURE0 + glyphUnit);
+    glBindTexture(GL_TEXTURE_2D, GlyphsOnCard());
     for (const DrawBatch& batch : list.Batches()) {
         if (batch.indexCount == 0) continue;
         const Material* painted = material ? material : batch.material.get();
