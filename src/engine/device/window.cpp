@@ -51,6 +51,7 @@ void ReadScreen() {
     facts.isFullScreen = SDL_GetWindowFlags(opened->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
     const int display = std::max(SDL_GetWindowDisplayIndex(opened->window), 0);
     SDL_GetDisplayDPI(display, &facts.dotsPerInch, nullptr, nullptr);
+    if (facts.dotsPerInch < 1) facts.dotsPerInch = Screen::Facts().dotsPerInch;
     SDL_DisplayMode mode;
     if (!SDL_GetCurrentDisplayMode(display, &mode) && mode.refresh_rate > 0)
         facts.refreshRate = float(mode.refresh_rate);
