@@ -18,7 +18,9 @@ Color32 Multiplied(Color32 color) {
 
 void SetUp(const GlPage& card, const TexturePage& page, const Texture::TargetLook& look) {
     glBindTexture(GL_TEXTURE_2D, card.texture);
-    const GLenum format = look.isWideRange ? GL_R11F_G11F_B10F : GL_RGBA8;
+    static const bool knowsWideTargets =
+        epoxy_gl_version() >= 32 || epoxy_has_gl_extension("GL_EXT_color_buffer_float");
+    const GLenum format = look.isWideRange && knowsWideTargets ? GL_R11F_G11F_B10F : GL_RGBA8;
     int levels = 1;
     while (look.hasMipMaps && std::max(page.width, page.height) >> levels) ++levels;
     glTexStorage2D(GL_TEXTURE_2D, levels, format, page.width, page.height);

@@ -228,7 +228,9 @@ void Renderer::ShowAnew() {
 }
 
 void Renderer::Film(const View& view) {
-    if (view.target) Draw(view);
+    if (!view.target) return;
+    Draw(view);
+    ShowAnew();  // the screen may show the film
 }
 
 std::shared_ptr<Texture> Renderer::ReadScreen() {
