@@ -1,20 +1,15 @@
 #include <cstdio>
 
 #include "app/command_line.h"
-#include "app/program.h"
-#include "engine/device/window.h"
 
 int main(int count, char** words) {
-    int code = 0;
+    client::CommandLine options;
     try {
-        const auto line = client::ReadCommandLine({words + 1, words + count});
-        if (line.help)
-            std::fputs(client::commandLineHelp, stdout);
-        else
-            code = client::RunProgram(line);
-    } catch (const std::exception& error) {
+        options = client::ReadCommandLine({words + 1, words + count});
+    } catch (const client::BadOption& error) {
         std::fprintf(stderr, "%s\n", error.what());
-        code = 2;
+        return 2;
     }
-    engine::Window::EndProgram(code);
+    if (options.help) std::fputs(client::commandLineHelp, stdout);
+    return 0;
 }

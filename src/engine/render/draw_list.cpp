@@ -3,17 +3,12 @@
 #include <numbers>
 
 #include "engine/asset/sprite.h"
-#include "engine/render/glyph_page.h"
 #include "engine/render/texture_pages.h"
 
 namespace engine {
 namespace {
 
 uint64_t lastRevision = 0;
-
-int PagesRevision() {
-    return TexturePages::Revision() + GlyphPage::Revision();
-}
 
 /// Rounds halves up, also those that arithmetic left a hair below: the glyphs of one line must not part.
 float Whole(float value) {
@@ -51,11 +46,11 @@ void DrawList::Begin(float pixelsPerUnit, bool wholePixels) {
     alpha = 1;
     SetSpace(glm::mat4(1));
     revision = ++lastRevision;
-    pagesRevision = PagesRevision();
+    pagesRevision = TexturePages::Revision();
 }
 
 bool DrawList::IsStale() const {
-    return pagesRevision != PagesRevision();
+    return pagesRevision != TexturePages::Revision();
 }
 
 Rectangle DrawList::Area() const {
