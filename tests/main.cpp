@@ -6,7 +6,7 @@
 namespace {
 
 std::string TestsOf(const std::string& folder) {
-    std::string filter = "-";
+    std::string filter;
     const auto& program = *testing::UnitTest::GetInstance();
     const std::string place = "tests/" + folder + "/";
     for (int i = 0; i < program.total_test_suite_count(); ++i) {
