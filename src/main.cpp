@@ -1,15 +1,20 @@
 #include <cstdio>
 
 #include "app/command_line.h"
+#include "app/program.h"
+#include "engine/device/window.h"
 
 int main(int count, char** words) {
-    client::CommandLine options;
+    int code = 0;
     try {
-        options = client::ReadCommandLine({words + 1, words + count});
-    } catch (const client::BadOption& error) {
+        const auto line = client::ReadCommandLine({words + 1, words + count});
+        if (line.help)
+            std::fputs(client::commandLineHelp, stdout);
+        else
+            code = client::RunProgram(line);
+    } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
-        return 2;
+        code = 2;
     }
-    if (options.help) std::fputs(client::commandLineHelp, stdout);
-    return 0;
+    engine::Window::EndProgram(code);
 }

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/base/process_state.h"
 #include "engine/scene/frame.h"
 
@@ -9,12 +12,24 @@ namespace engine {
 
 /// Every test of the engine begins with a fresh program: no scenes, no tasks, clocks at the start.
 class EngineTest : public testing::Test {
-   protected:
+ protected:
     EngineTest() { ProcessStateBase::DropAll(); }
     ~EngineTest() override { ProcessStateBase::DropAll(); }
 
     /// One frame that comes so many seconds after the last one.
     static void Step(double seconds = 1 / 60.0) { Frame::Run(seconds); }
+
+    /// Frames until the condition holds, which other threads bring about; false when they don't within ten seconds.
+    template <class Condition>
+    static bool StepUntil(Condition condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Step();
+        }
+        return true;
+    }
 };
 
 }  // namespace engine

@@ -18,6 +18,10 @@ const Screen::Facts& Screen::Now() {
     return state->facts;
 }
 
+float Screen::PixelsPerUnit() {
+    return std::min(float(Width()) / 1280, float(Height()) / 720);
+}
+
 void Screen::SetResolution(int width, int height, bool fullScreen) {
     if (Window::IsOpen()) return Window::SetSize(width, height, fullScreen);
     Facts facts = state->facts;

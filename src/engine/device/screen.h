@@ -21,6 +21,8 @@ class Screen {
 
     static int Width() { return Now().size.x; }
     static int Height() { return Now().size.y; }
+    /// Of a canvas over the whole screen. It is 720 units high, and higher only where 1280 would not fit in width.
+    static float PixelsPerUnit();
     /// The part without notches, rounded corners and system bars, in pixels.
     static const Rectangle& SafeArea() { return Now().safeArea; }
     static const Facts& Now();

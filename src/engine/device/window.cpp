@@ -51,6 +51,7 @@ void ReadScreen() {
     facts.isFullScreen = SDL_GetWindowFlags(opened->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
     const int display = std::max(SDL_GetWindowDisplayIndex(opened->window), 0);
     SDL_GetDisplayDPI(display, &facts.dotsPerInch, nullptr, nullptr);
+    if (facts.dotsPerInch < 1) facts.dotsPerInch = Screen::Facts().dotsPerInch;
     SDL_DisplayMode mode;
     if (!SDL_GetCurrentDisplayMode(display, &mode) && mode.refresh_rate > 0)
         facts.refreshRate = float(mode.refresh_rate);
@@ -160,7 +161,9 @@ void Window::Open(const Look& look) {
     if (opened) return;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    if (look.isUnseen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // SDL would find out by itself that there is no display, but some drivers complain on the way.
+    const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    if (look.isUnseen || !hasDisplay) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("no display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -3,7 +3,9 @@
 #include "engine/asset/texture.h"
 #include "engine/base/process_state.h"
 #include "engine/device/screen.h"
+#include "engine/device/window.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/renderer.h"
 #include "engine/render/subject.h"
 #include "engine/render/surroundings.h"
 #include "engine/render/view.h"
@@ -71,12 +73,12 @@ std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& fro
     return canvases;
 }
 
-void AddView(const Camera& camera, const std::shared_ptr<Texture>& target, ScreenPicture& picture) {
+View ViewOf(const Camera& camera, const std::shared_ptr<Texture>& target) {
     View view{.from = camera.View(), .target = target, .isOverlay = camera.isOverlay};
     if (!camera.isOverlay && camera.backdrop != Backdrop::Nothing) view.background = camera.background;
     if (!camera.isOverlay && camera.backdrop == Backdrop::Sky) view.sky = Surroundings::Now().sky;
     view.canvases = CanvasesFor(camera, view.from);
-    picture.views.push_back(std::move(view));
+    return view;
 }
 
 void TellWhoIsSeen() {
@@ -104,11 +106,16 @@ void Camera::AddViews(ScreenPicture& picture) {
     });
     for (const Camera* camera : cameras) {
         if (camera->isOverlay) continue;
-        AddView(*camera, camera->target, picture);
+        picture.views.push_back(ViewOf(*camera, camera->target));
         for (const Ref<Camera>& overlay : camera->overlays)
-            if (overlay && overlay->IsLive() && overlay->isOverlay) AddView(*overlay, camera->target, picture);
+            if (overlay && overlay->IsLive() && overlay->isOverlay)
+                picture.views.push_back(ViewOf(*overlay, camera->target));
     }
     TellWhoIsSeen();
+}
+
+void Camera::Film() const {
+    if (target && Window::IsOpen()) Renderer::Film(ViewOf(*this, target));
 }
 
 Viewpoint Camera::View() const {

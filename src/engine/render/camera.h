@@ -27,6 +27,9 @@ class Camera : public Component {
     /// For the frame: what all live cameras show. Tells components when they come into view or leave it.
     static void AddViews(ScreenPicture& picture);
 
+    /// Films into its target at once, also while it is switched off and so no part of the frame.
+    void Film() const;
+
     /// Where it stands right now, for projections in both directions.
     Viewpoint View() const;
     glm::vec3 ToScreen(glm::vec3 world) const { return View().ToScreen(world); }

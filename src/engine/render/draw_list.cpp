@@ -3,12 +3,17 @@
 #include <numbers>
 
 #include "engine/asset/sprite.h"
+#include "engine/render/glyph_page.h"
 #include "engine/render/texture_pages.h"
 
 namespace engine {
 namespace {
 
 uint64_t lastRevision = 0;
+
+int PagesRevision() {
+    return TexturePages::Revision() + GlyphPage::Revision();
+}
 
 /// Rounds halves up, also those that arithmetic left a hair below: the glyphs of one line must not part.
 float Whole(float value) {
@@ -46,11 +51,11 @@ void DrawList::Begin(float pixelsPerUnit, bool wholePixels) {
     alpha = 1;
     SetSpace(glm::mat4(1));
     revision = ++lastRevision;
-    pagesRevision = TexturePages::Revision();
+    pagesRevision = PagesRevision();
 }
 
 bool DrawList::IsStale() const {
-    return pagesRevision != TexturePages::Revision();
+    return pagesRevision != PagesRevision();
 }
 
 Rectangle DrawList::Area() const {

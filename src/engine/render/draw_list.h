@@ -119,7 +119,7 @@ class DrawList {
     Rectangle Area() const;
     /// Another number each time the list was begun, in the whole program.
     uint64_t Revision() const { return revision; }
-    /// Pictures moved to other places on the graphics card since: the canvas must fill the list anew.
+    /// Pictures or glyphs moved to other places on the graphics card since: the canvas must fill the list anew.
     bool IsStale() const;
 
     mutable Card card;

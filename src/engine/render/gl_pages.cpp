@@ -4,6 +4,7 @@
 
 #include "engine/asset/texture.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/glyph_page.h"
 #include "engine/render/texture_pages.h"
 
 namespace engine {
@@ -17,7 +18,9 @@ Color32 Multiplied(Color32 color) {
 
 void SetUp(const GlPage& card, const TexturePage& page, const Texture::TargetLook& look) {
     glBindTexture(GL_TEXTURE_2D, card.texture);
-    const GLenum format = look.isWideRange ? GL_R11F_G11F_B10F : GL_RGBA8;
+    static const bool knowsWideTargets =
+        epoxy_gl_version() >= 32 || epoxy_has_gl_extension("GL_EXT_color_buffer_float");
+    const GLenum format = look.isWideRange && knowsWideTargets ? GL_R11F_G11F_B10F : GL_RGBA8;
     int levels = 1;
     while (look.hasMipMaps && std::max(page.width, page.height) >> levels) ++levels;
     glTexStorage2D(GL_TEXTURE_2D, levels, format, page.width, page.height);
@@ -72,6 +75,23 @@ const GlPage& OnCard(const Texture& texture) {
 const Texture& WhiteTexture() {
     static const auto* white = new Texture("white", 1, 1, {Color32(255, 255, 255)});
     return *white;
+}
+
+GLuint GlyphsOnCard() {
+    constexpr int size = GlyphPage::size;
+    static const GLuint texture = [] {
+        GLuint made = 0;
+        glGenTextures(1, &made);
+        glBindTexture(GL_TEXTURE_2D, made);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, size, size);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        return made;
+    }();
+    const GlyphPage::Rows rows = GlyphPage::TakeChanges();
+    if (rows.count == 0) return texture;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, size, rows.count, GL_RED, GL_UNSIGNED_BYTE, rows.pixels);
+    return texture;
 }
 
 void DrawInto(const Texture& target) {

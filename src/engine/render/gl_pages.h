@@ -24,6 +24,8 @@ const GlPage& OnCard(TexturePage& page);
 const GlPage& OnCard(const Texture& texture);
 /// For where there is no texture.
 const Texture& WhiteTexture();
+/// The texture of all glyphs, brought up to date.
+GLuint GlyphsOnCard();
 /// Turns what follows into the target.
 void DrawInto(const Texture& target);
 

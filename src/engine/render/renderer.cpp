@@ -8,6 +8,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/render/gl_pages.h"
 #include "engine/render/gl_program.h"
+#include "engine/render/glyph_page.h"
 #include "engine/render/material.h"
 #include "engine/render/render_pass.h"
 #include "engine/render/texture_pages.h"
@@ -27,6 +28,8 @@ struct State {
     DrawList square;  // for what covers a whole target
 
     State() {
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         square.Begin(1, false);
         square.Fill({0, 0, 1, 1}, Color::white);
     }
@@ -59,7 +62,8 @@ class Mark {
 
 uint64_t MarkOf(const ScreenPicture& picture) {
     Mark mark;
-    mark.Add(Screen::Width(), Screen::Height(), TexturePages::Changes(), Shader::Globals().Revision());
+    mark.Add(Screen::Width(), Screen::Height(), TexturePages::Changes(), GlyphPage::Changes(),
+             Shader::Globals().Revision());
     for (const View& view : picture.views) {
         mark.Add(view.from.ToClip(), view.from.lens.viewport, view.target.get(), view.background.value_or(Color()));
         if (view.sky) mark.Add(view.sky->Revision());
@@ -90,6 +94,8 @@ struct Whereabouts {
 void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Whereabouts& around,
                  const Material* material = nullptr, const Properties* own = nullptr) {
     glBindVertexArray(OnCard(list).array);
+    glActiveTexture(GL_TEXTURE0 + glyphUnit);
+    glBindTexture(GL_TEXTURE_2D, GlyphsOnCard());
     for (const DrawBatch& batch : list.Batches()) {
         if (batch.indexCount == 0) continue;
         const Material* painted = material ? material : batch.material.get();
@@ -189,8 +195,6 @@ void DrawAll(const ScreenPicture& picture) {
     if (!screen || glm::ivec2(screen->Width(), screen->Height()) != size)
         screen = std::make_shared<Texture>("screen", size.x, size.y, Texture::TargetLook());
     Now().drawCalls = 0;
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawInto(*screen);
     Clear({0, 0, float(size.x), float(size.y)}, Color::black);
     for (const View& view : picture.views) Draw(view);
@@ -221,6 +225,12 @@ bool Renderer::Show(const ScreenPicture& picture) {
 
 void Renderer::ShowAnew() {
     Now().showAnew = true;
+}
+
+void Renderer::Film(const View& view) {
+    if (!view.target) return;
+    Draw(view);
+    ShowAnew();  // the screen may show the film
 }
 
 std::shared_ptr<Texture> Renderer::ReadScreen() {

@@ -7,6 +7,7 @@ namespace engine {
 class RenderFeature;
 class Texture;
 struct ScreenPicture;
+struct View;
 
 /// Draws by the context of the open window.
 class Renderer {
@@ -16,6 +17,9 @@ class Renderer {
     /// For changes that a picture does not tell, such as another setting of a feature: the next one is drawn in any
     /// case.
     static void ShowAnew();
+
+    /// Draws one view into its target at once, beside the frames' pictures.
+    static void Film(const View& view);
 
     /// What the player sees, as it was last drawn.
     static std::shared_ptr<Texture> ReadScreen();

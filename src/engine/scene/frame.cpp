@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/clock.h"
+#include "engine/base/posted_jobs.h"
 #include "engine/base/process_state.h"
 #include "engine/base/unhandled_error.h"
 #include "engine/device/input.h"
@@ -53,6 +54,7 @@ void Frame::Run(double seconds) {
     Clock::BeginFrame(seconds);
     Input::BeginFrame();
     Do(Place::Input);
+    RunPosted();
     ComponentLife::RunStarted();
     RunFixedSteps();
     ComponentLife::RunStarted();

@@ -8,7 +8,7 @@ class Frame {
  public:
     /// The places at which other parts of the engine do their work of the frame.
     enum class Place {
-        Input,      ///< input and pointer events, jobs of other threads, network events
+        Input,      ///< input and pointer events; then come the jobs of other threads and network events
         Physics,    ///< in every fixed step, after the fixed updates
         Assets,     ///< finished loads are handed over
         Tweens,     ///< after the updates and the tasks that wait

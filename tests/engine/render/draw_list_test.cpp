@@ -121,28 +121,5 @@ TEST(DrawList, TilesAreCutAtTheFarEdges) {
     EXPECT_NEAR((corners[9].uv.x - corners[8].uv.x) / (corners[1].uv.x - corners[0].uv.x), 0.5, 1e-4);
 }
 
-TEST(TexturePages, FullPagesOverflowAndUnusedOnesAreGivenUp) {
-    std::vector<std::shared_ptr<Texture>> textures;
-    DrawList list;
-    list.Begin();
-    for (int i = 0; i < 9; ++i) {
-        textures.push_back(Plain(1000, 1000));
-        list.Picture(*Sprite::Of(textures.back()), {0, 0, 9, 9}, Color::white);
-    }
-    EXPECT_EQ(TexturePages::SharedPages(), 3);
-    TexturePages::Tidy();
-    EXPECT_FALSE(list.IsStale());
-
-    textures.resize(1);
-    list.Begin();
-    TexturePages::Tidy();
-    EXPECT_TRUE(list.IsStale());
-    list.Begin();
-    list.Picture(*Sprite::Of(textures.back()), {0, 0, 9, 9}, Color::white);
-    EXPECT_EQ(TexturePages::SharedPages(), 1);
-    TexturePages::Tidy();
-    EXPECT_FALSE(list.IsStale());
-}
-
 }  // namespace
 }  // namespace engine

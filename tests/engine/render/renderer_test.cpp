@@ -7,6 +7,7 @@
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/glyph_page.h"
 #include "engine/render/material.h"
 #include "engine/render/render_pass.h"
 #include "engine/render/shaders.h"
@@ -48,6 +49,18 @@ TEST_F(RendererTest, DrawsPicturesAndColoursWithinTheirClips) {
     EXPECT_EQ(Shown(16, 4), Color32(0, 0, 128));
     EXPECT_EQ(Shown(18, 4), black);
     EXPECT_EQ(Renderer::DrawCalls(), 1);
+}
+
+TEST_F(RendererTest, DrawsGlyphsPixelByPixelInTheirColour) {
+    const std::vector<uint8_t> coverage{255, 0, 128, 0, 255, 0};  // top row first
+    const Rectangle place = GlyphPage::Put(100, 200, 3, 2, coverage);
+    list.Glyph({4.4f, 4.4f, 3, 2}, place, Color(1, 0, 0));
+    EXPECT_EQ(Shown(4, 5), red);
+    EXPECT_EQ(Shown(5, 5), black);
+    EXPECT_EQ(Shown(6, 5), Color32(128, 0, 0));
+    EXPECT_EQ(Shown(4, 4), black);
+    EXPECT_EQ(Shown(5, 4), red);
+    EXPECT_EQ(Shown(7, 5), black);
 }
 
 TEST_F(RendererTest, DrawsOnlyWhatChanged) {

@@ -1,0 +1,59 @@
+#include "app/program.h"
+
+#include <cstdio>
+
+#include "app/command_line.h"
+#include "engine/asset/picture_file.h"
+#include "engine/base/log.h"
+#include "engine/device/window.h"
+#include "engine/render/renderer.h"
+#include "engine/scene/component_life.h"
+#include "engine/scene/frame.h"
+
+namespace client {
+namespace {
+
+using namespace engine;
+
+void PrintTroubles() {
+    Log::AddListener([](LogLevel level, const std::string& text) {
+        if (level != LogLevel::Info) std::fprintf(stderr, "%s\n", text.c_str());
+    });
+}
+
+/// Frames at the pace of the display.
+void Play() {
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    bool focused = true;
+    while (!Window::WantsToClose()) {
+        Window::TakeEvents();
+        if (std::exchange(focused, Window::IsFocused()) != Window::IsFocused()) ComponentLife::TellFocus(!focused);
+        const auto now = Clock::now();
+        Frame::Run(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        Window::WaitForFrame();
+    }
+    ComponentLife::TellQuit();
+}
+
+/// The same picture on every machine: frames of equal length, for so long that what slides in has arrived.
+int TakePicture(const std::string& file) {
+    for (int i = 0; i < 60; ++i) Frame::Run(1 / 60.0);
+    return SavePicture(*Renderer::ReadScreen(), file) ? 0 : 1;
+}
+
+}  // namespace
+
+int RunProgram(const CommandLine& line) {
+    PrintTroubles();
+    if (!line.screen.empty()) throw BadOption("there is no screen " + line.screen);
+    if (!line.until.empty()) throw BadOption("there is no point " + line.until);
+
+    Window::Open({.title = "Client"});
+    if (!Window::IsSeen()) std::fputs("There is no display: the client runs unseen.\n", stderr);
+    if (!line.picture.empty()) return TakePicture(line.picture);
+    Play();
+    return 0;
+}
+
+}  // namespace client

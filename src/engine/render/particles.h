@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/color.h"
+#include "engine/render/draw_list.h"
+#include "engine/render/subject.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+struct Sprite;
+
+/// Whose axes particles keep once they have left.
+enum class ParticleSpace { Local, World, Custom };
+ENUM_NAMES(ParticleSpace, Local, World, Custom)
+
+/// Many small pictures that come out of one place and fade.
+class ParticleSystem : public Component, public Subject {
+    DESCRIBE(ParticleSystem, Component,
+             FIELDS(duration, loops, playsWhenEnabled, destroysWhenStopped, rate, most, lifetime, speed, startSize,
+                    endSize, gravity, spread, hasTrails, space, OPTIONAL(customSpace)))
+
+ public:
+    float duration = 5;
+    bool loops = true, playsWhenEnabled = true, destroysWhenStopped = false;
+    float rate = 10;  ///< new ones a second
+    int most = 1000;
+    float lifetime = 1, speed = 1, startSize = 1, endSize = 0, gravity = 0;
+    float spread = 30;  ///< degrees around the object's z axis
+    bool hasTrails = false;
+    ParticleSpace space = ParticleSpace::Local;
+    Ref<Transform> customSpace;
+    std::shared_ptr<const Sprite> sprite;
+    Color startColor = Color::white, endColor = Color::white.WithAlpha(0);
+
+    void Play(bool withChildren = true);
+    /// No new ones; those on their way go on, unless they are cleared.
+    void Stop(bool withChildren = true, bool clears = false);
+    void Restart();
+    /// Still sending some out, or some are on their way.
+    bool IsAlive(bool withChildren = true) const;
+    int Count() const;
+
+    /// The particles or their trails as seen from there, in world axes around the origin of their space.
+    struct Baked {
+        std::vector<MeshVertex> corners;
+        std::vector<uint16_t> indices;
+    };
+    Baked Bake(const Viewpoint& from, bool trails) const;
+
+    const DrawList* PictureFrom(const Viewpoint& from) override;
+    glm::mat4 PictureToWorld() const override;
+};
+
+}  // namespace engine
