@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/describe.h"
+
+namespace client {
+
+/// A video that the story's history lists.
+struct video_data {
+    int video_id = 0;
+    std::string video_name, video_unlock, video_web;
+
+    RECORD(video_data, video_id, video_name, video_unlock, video_web)
+};
+
+}  // namespace client
