@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace client {
 
 class NotifyProxy;
@@ -9,6 +11,13 @@ class NotifyProxy;
 class CommonServices {
  public:
     static client::NotifyProxy& NotifyProxy();
+
+    /// The scene that the client is in, or is loading.
+    static std::string& curSceneName();
+
+    /// The player asked to enter an area; Consume tells whether so, once.
+    static void MarkEnterAreaRequested();
+    static bool ConsumeEnterAreaRequested();
 };
 
 }  // namespace client

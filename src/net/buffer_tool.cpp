@@ -1,0 +1,86 @@
+#include "net/buffer_tool.h"
+
+#include <cstring>
+
+namespace client::BufferTool {
+
+void PutByte(int value, Bytes& to) {
+    to.push_back(static_cast<uint8_t>(value));
+}
+
+void PutShortHTN(int value, Bytes& to) {
+    PutByte(value >> 8, to);
+    PutByte(value, to);
+}
+
+void PutLongHTN(int32_t value, Bytes& to) {
+    PutShortHTN(value >> 16, to);
+    PutShortHTN(value, to);
+}
+
+void PutString(std::string_view text, Bytes& to) {
+    text = text.substr(0, text.find('\0'));
+    to.insert(to.end(), text.begin(), text.end());
+    to.push_back(0);
+}
+
+void ThrowTooShort() {
+    throw DecodeError("the bytes end in the middle of a value");
+}
+
+std::string_view GetRawString(ByteView from, size_t& pos) {
+    const uint8_t* begin = from.data() + pos;
+    const size_t left = from.size() - pos;
+    const void* end = left ? std::memchr(begin, 0, left) : nullptr;
+    if (!end) throw DecodeError("a text has no end");
+    const size_t size = static_cast<const uint8_t*>(end) - begin;
+    pos += size + 1;
+    return {reinterpret_cast<const char*>(begin), size};
+}
+
+namespace {
+
+/// How many bytes at the start are plain ASCII, in whole groups of eight.
+size_t PlainStart(std::string_view bytes) {
+    size_t size = 0;
+    for (uint64_t eight = 0; size + 8 <= bytes.size(); size += 8) {
+        std::memcpy(&eight, bytes.data() + size, 8);
+        if (eight & 0x8080808080808080) break;
+    }
+    return size;
+}
+
+/// How many bytes at the start form one character; 0 when they form none.
+size_t CharacterSize(std::string_view bytes) {
+    if (bytes.empty()) return 0;
+    const auto byte = [bytes](size_t i) { return i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0; };
+    const auto follows = [byte](size_t i) { return (byte(i) & 0xC0) == 0x80; };
+    const int first = byte(0), second = byte(1);
+    if (first < 0x80) return 1;
+    if (first < 0xC2 || first > 0xF4 || !follows(1)) return 0;
+    if (first < 0xE0) return 2;
+    if (!follows(2) || (first == 0xE0 && second < 0xA0) || (first == 0xED && second > 0x9F)) return 0;
+    if (first < 0xF0) return 3;
+    if (!follows(3) || (first == 0xF0 && second < 0x90) || (first == 0xF4 && second > 0x8F)) return 0;
+    return 4;
+}
+
+}  // namespace
+
+void DecodeUTF8ToStr(std::string_view bytes, std::string& text) {
+    size_t valid = 0;
+    while (valid < bytes.size()) {
+        valid += PlainStart(bytes.substr(valid));
+        const size_t size = CharacterSize(bytes.substr(valid));
+        if (size == 0) break;
+        valid += size;
+    }
+    text.assign(bytes, 0, valid);
+    while (valid < bytes.size()) {
+        const size_t size = CharacterSize(bytes.substr(valid));
+        text += size ? bytes.substr(valid, size) : "\uFFFD";
+        valid += std::max<size_t>(size, 1);
+    }
+}
+
+}  // namespace client::BufferTool

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <unordered_map>
+
+#include "net/mud_cryptogram_tool.h"
+#include "net/net_packet_to_client.h"
+
+namespace client {
+
+/// Deciphers what the servers send, cuts it into frames, and hands them to their packets a few at a time.
+class MudClientMgrBase {
+ public:
+    static constexpr int MAX_HANDLE_COUNT_PRE_UPDATE = 50;
+    /// A connection that lets more bytes than that wait loses what comes on top.
+    static constexpr size_t MAX_READ_SIZE = 16 << 20;
+
+    /// Throws when another packet has the same number.
+    void Register(NetPacketToClient& packet);
+
+    /// The connection has just opened: forgets what came before and expects the version tag.
+    void ResetFirstReceive(uint8_t connection, CipherMasks masks);
+    /// Takes a message as it came, which may hold several frames, or a piece of one.
+    void ResolvePacket(uint8_t connection, ByteView message);
+    /// Hands out the oldest frames, at most 50.
+    void ReadNetProtocol(uint8_t connection);
+    void ClearBuffer(uint8_t connection);
+
+ private:
+    struct Incoming {
+        MudCryptogramTool cipher;
+        bool tagSeen = false;
+        Bytes bytes{};
+        size_t read = 0;   ///< up to here they are handed out
+        size_t whole = 0;  ///< up to here they are whole frames
+    };
+    void CutFrames(Incoming& from);
+    void HandOut(int protocolType, int funcId, ByteView records);
+    NetPacketToClient* Find(int funcId) const;
+
+    std::map<uint8_t, Incoming> connections;
+    std::unordered_map<int, NetPacketToClient*> netPackets;
+};
+
+}  // namespace client

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "net/buffer_tool.h"
+
+namespace client {
+
+/// What the client and its servers must agree on to understand each other.
+struct CipherMasks {
+    uint8_t a = 5, b = 3;
+};
+
+/// One direction of a connection's stream cipher. Each byte depends on the one before it, so a lost message garbles
+/// only the first byte of the next.
+class MudCryptogramTool {
+ public:
+    explicit MudCryptogramTool(CipherMasks masks) : masks(masks) {}
+
+    void DoEncryptData(std::span<uint8_t> data);
+    void DoDecryptData(std::span<uint8_t> data);
+    /// The next message is the first one again: its first byte passes as it is.
+    void Restart() { last.reset(); }
+
+ private:
+    CipherMasks masks;
+    std::optional<uint8_t> last;
+};
+
+}  // namespace client

@@ -1,0 +1,42 @@
+#include "net/packet_fields.h"
+
+#include <boost/json/parse.hpp>
+#include <boost/json/serialize.hpp>
+
+namespace client::PacketFields {
+
+void Put(const boost::json::array& value, Bytes& to) {
+    BufferTool::PutString(boost::json::serialize(value), to);
+}
+
+void Put(const Values& value, Bytes& to) {
+    BufferTool::PutString(boost::json::serialize(value.Json()), to);
+}
+
+void Get(std::string& value, ByteView from, size_t& pos) {
+    BufferTool::DecodeUTF8ToStr(BufferTool::GetRawString(from, pos), value);
+}
+
+void Get(boost::json::array& value, ByteView from, size_t& pos) {
+    const std::string_view raw = BufferTool::GetRawString(from, pos);
+    value.clear();
+    if (raw.empty()) return;
+    boost::json::error_code error;
+    boost::json::value json = boost::json::parse(raw, error);
+    if (error) {
+        std::string text;
+        BufferTool::DecodeUTF8ToStr(raw, text);
+        json = boost::json::parse(text, error);
+        if (error) throw DecodeError(fmt::format("<{}>\n{}", text, error.message()));
+    }
+    if (!json.is_array()) throw DecodeError(fmt::format("<{}>\nis no list", raw));
+    value = std::move(json.get_array());
+}
+
+void Get(Values& value, ByteView from, size_t& pos) {
+    boost::json::array list;
+    Get(list, from, pos);
+    value = std::move(list);
+}
+
+}  // namespace client::PacketFields
