@@ -4,6 +4,7 @@
 
 #include "core/notify_proxy.h"
 #include "engine/base/process_state.h"
+#include "net/network.h"
 
 namespace client {
 namespace {
@@ -18,6 +19,18 @@ ProcessState<State> state;
 
 NotifyProxy& CommonServices::NotifyProxy() {
     return ServiceInstance::Default().GetService<client::NotifyProxy>();
+}
+
+Network& CommonServices::Network() {
+    return client::Network::Instance();
+}
+
+MudServerMgr& CommonServices::ServerManager() {
+    return client::Network::ServerManager();
+}
+
+MudClientMgr& CommonServices::ClientManager() {
+    return client::Network::ClientManager();
 }
 
 std::string& CommonServices::curSceneName() {

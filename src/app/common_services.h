@@ -4,6 +4,9 @@
 
 namespace client {
 
+class MudClientMgr;
+class MudServerMgr;
+class Network;
 class NotifyProxy;
 
 /// The hub through which every part reaches the long-lived managers and services. What is made here is made on first
@@ -11,6 +14,11 @@ class NotifyProxy;
 class CommonServices {
  public:
     static client::NotifyProxy& NotifyProxy();
+
+    static client::Network& Network();
+    /// The packets that the client sends, and those that it receives.
+    static MudServerMgr& ServerManager();
+    static MudClientMgr& ClientManager();
 
     /// The scene that the client is in, or is loading.
     static std::string& curSceneName();

@@ -15,7 +15,10 @@ void MudClientMgrBase::Register(NetPacketToClient& packet) {
 }
 
 void MudClientMgrBase::ResetFirstReceive(uint8_t connection, CipherMasks masks) {
-    connections.insert_or_assign(connection, Incoming{MudCryptogramTool(masks)});
+    Incoming& from = connections[connection];
+    from.cipher = MudCryptogramTool(masks);
+    from.tagSeen = false;
+    from.bytes.resize(from.whole);
 }
 
 void MudClientMgrBase::ResolvePacket(uint8_t connection, ByteView message) {

@@ -18,7 +18,7 @@ class MudClientMgrBase {
     /// Throws when another packet has the same number.
     void Register(NetPacketToClient& packet);
 
-    /// The connection has just opened: forgets what came before and expects the version tag.
+    /// The connection has just opened: expects the version tag. Whole frames from before are still handed out.
     void ResetFirstReceive(uint8_t connection, CipherMasks masks);
     /// Takes a message as it came, which may hold several frames, or a piece of one.
     void ResolvePacket(uint8_t connection, ByteView message);
@@ -28,9 +28,9 @@ class MudClientMgrBase {
 
  private:
     struct Incoming {
-        MudCryptogramTool cipher;
+        MudCryptogramTool cipher{{}};
         bool tagSeen = false;
-        Bytes bytes{};
+        Bytes bytes;
         size_t read = 0;   ///< up to here they are handed out
         size_t whole = 0;  ///< up to here they are whole frames
     };

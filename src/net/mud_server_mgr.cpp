@@ -11,4 +11,12 @@ MudServerMgr::MudServerMgr() {
 
 MudServerMgr::~MudServerMgr() = default;
 
+void MudServerMgr::FirstPacketLPCTalkVersion(uint8_t connection, CipherMasks masks) {
+    ResetFirstSend(connection, masks);
+    if (connection == GAME_SERVER_ID)
+        LPCTalkVersionGame.SendData();
+    else
+        LPCTalkVersion.SendData();
+}
+
 }  // namespace client

@@ -15,6 +15,9 @@ class MudServerMgr : public MudServerMgrBase {
     MudServerMgr();
     ~MudServerMgr();
 
+    /// A connection has just opened: begins with the version tag.
+    void FirstPacketLPCTalkVersion(uint8_t connection, CipherMasks masks);
+
     DataPacket::LPCTalkVersion LPCTalkVersion;
     DataPacket::MT_LVersion MT_LVersion;
     DataPacket::MT_LLogin MT_LLogin;

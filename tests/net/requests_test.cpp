@@ -16,11 +16,10 @@ std::string Hex(ByteView bytes) {
 class RequestsTest : public EngineTest {
  protected:
     RequestsTest() {
-        for (const uint8_t connection : {LOGIN_SERVER_ID, GAME_SERVER_ID}) server.ResetFirstSend(connection, {});
-        server.LPCTalkVersion.SendData();
-        server.LPCTalkVersionGame.SendData();
-        Sent(LOGIN_SERVER_ID);
-        Sent(GAME_SERVER_ID);
+        for (const uint8_t connection : {LOGIN_SERVER_ID, GAME_SERVER_ID}) {
+            server.FirstPacketLPCTalkVersion(connection, {});
+            EXPECT_EQ(Sent(connection), "tag");
+        }
     }
 
     /// Number and record of the next request that waits for a connection.
@@ -70,9 +69,8 @@ TEST_F(RequestsTest, AFrameThatIsTooLongIsNotSent) {
 
 TEST_F(RequestsTest, AnOpenedConnectionBeginsWithTheTagAndForgetsWhatWaited) {
     server.SLook.SendData("lost");
-    server.ResetFirstSend(GAME_SERVER_ID, {});
+    server.FirstPacketLPCTalkVersion(GAME_SERVER_ID, {});
     links[GAME_SERVER_ID] = standin::ClientLink();
-    server.LPCTalkVersionGame.SendData();
     server.SLook.SendData("a");
     EXPECT_EQ(Sent(GAME_SERVER_ID), "tag");
     EXPECT_EQ(Sent(GAME_SERVER_ID), "8005: 61 00");
