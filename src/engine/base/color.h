@@ -1,7 +1,10 @@
 #pragma once
 
 #include <algorithm>
+#include <boost/json/fwd.hpp>
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -16,6 +19,8 @@ struct Color {
     static constexpr Color Hex(uint32_t rgb, float alpha = 1) {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, alpha};
     }
+    /// "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a name such as "red"; nothing for any other text.
+    static std::optional<Color> Read(std::string_view text);
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 
     static const Color white, black, clear;
@@ -30,6 +35,9 @@ struct Color {
 inline constexpr Color Color::white{1, 1, 1};
 inline constexpr Color Color::black{0, 0, 0};
 inline constexpr Color Color::clear{};
+
+/// Assets write colours as such texts.
+bool FromJson(const boost::json::value& json, Color& color);
 
 /// A colour as pixels and vertices hold it.
 struct Color32 {

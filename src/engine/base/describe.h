@@ -145,14 +145,14 @@ class ComponentType;
     if (text == #name) return value = Enumeration::name, true;
 
 /// NameOf(value) gives a member's name, empty for a number without one; FromName(text, value) tells whether it exists.
-#define ENUM_NAMES(Enum, ...)                                    \
-    inline std::string_view NameOf(Enum value) {                 \
-        using Enumeration = Enum;                                \
-        switch (value) { EACH_ARGUMENT(ENUM_CASE, __VA_ARGS__) } \
-        return {};                                               \
-    }                                                            \
-    inline bool FromName(std::string_view text, Enum& value) {   \
-        using Enumeration = Enum;                                \
-        EACH_ARGUMENT(ENUM_MATCH, __VA_ARGS__)                   \
-        return false;                                            \
+#define ENUM_NAMES(Enum, ...)                                                   \
+    [[maybe_unused]] inline std::string_view NameOf(Enum value) {               \
+        using Enumeration = Enum;                                               \
+        switch (value) { EACH_ARGUMENT(ENUM_CASE, __VA_ARGS__) }                \
+        return {};                                                              \
+    }                                                                           \
+    [[maybe_unused]] inline bool FromName(std::string_view text, Enum& value) { \
+        using Enumeration = Enum;                                               \
+        EACH_ARGUMENT(ENUM_MATCH, __VA_ARGS__)                                  \
+        return false;                                                           \
     }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <fmt/format.h>
-
 #include <array>
 #include <map>
 #include <memory>
@@ -108,7 +106,7 @@ class MapType final : public TypedValue<T> {
     }
     std::vector<std::string> Keys(const void* map) const override {
         std::vector<std::string> keys;
-        for (const auto& [key, value] : this->Of(map)) keys.push_back(fmt::format("{}", key));
+        for (const auto& [key, value] : this->Of(map)) keys.push_back(KeyText(key));
         return keys;
     }
 };

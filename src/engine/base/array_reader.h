@@ -1,0 +1,55 @@
+#pragma once
+
+#include <boost/json/array.hpp>
+#include <stdexcept>
+
+#include "engine/base/record.h"
+
+namespace engine {
+
+/// An element of a server's array that is missing or of another kind.
+struct BadElement : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+/// Reads a server's array by position: typed, checked, and never past its end. Convert everything first, then store, so
+/// that a bad array leaves nothing half changed.
+///
+///     const ArrayReader row(data);      const auto guid = row.Get<std::string>(0);      const auto level =
+///     row.Get<int>(1);
+class ArrayReader {
+ public:
+    explicit ArrayReader(const boost::json::array& of) : array(&of) {}
+
+    size_t Size() const { return array->size(); }
+
+    /// Raises BadElement.
+    template <class T>
+    T Get(size_t index) const {
+        T value{};
+        if (!ReadValue(At(index), value)) Raise(index);
+        return value;
+    }
+    /// For elements that newer servers add at the end.
+    template <class T>
+    T Get(size_t index, T missing) const {
+        return index < Size() ? Get<T>(index) : missing;
+    }
+    ArrayReader Array(size_t index) const {
+        const auto* inner = At(index).if_array();
+        if (!inner) Raise(index);
+        return ArrayReader(*inner);
+    }
+    const boost::json::value& At(size_t index) const {
+        if (index >= Size()) Raise(index);
+        return (*array)[index];
+    }
+    const boost::json::array& Json() const { return *array; }
+
+ private:
+    [[noreturn]] void Raise(size_t index) const;
+
+    const boost::json::array* array;
+};
+
+}  // namespace engine

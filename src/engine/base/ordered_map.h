@@ -1,0 +1,82 @@
+#pragma once
+
+#include <list>
+#include <unordered_map>
+#include <utility>
+
+namespace engine {
+
+/// A map that is walked in the order of insertion.
+template <class Key, class Value>
+class OrderedMap {
+ public:
+    using Entry = std::pair<const Key, Value>;
+    using iterator = typename std::list<Entry>::iterator;
+    using const_iterator = typename std::list<Entry>::const_iterator;
+
+    OrderedMap() = default;
+    OrderedMap(std::initializer_list<Entry> list) {
+        for (const auto& [key, value] : list) Set(key, value);
+    }
+    OrderedMap(const OrderedMap& other) : entries(other.entries) { Index(); }
+    OrderedMap(OrderedMap&&) noexcept = default;
+    OrderedMap& operator=(OrderedMap other) noexcept {
+        entries.swap(other.entries);
+        places.swap(other.places);
+        return *this;
+    }
+
+    /// A replaced entry keeps its place.
+    Value& Set(const Key& key, Value value) {
+        if (auto* known = Find(key)) return *known = std::move(value);
+        places[key] = entries.emplace(entries.end(), key, std::move(value));
+        return entries.back().second;
+    }
+    /// A replaced entry moves to the end.
+    Value& PutLast(const Key& key, Value value) {
+        Remove(key);
+        return Set(key, std::move(value));
+    }
+    /// Made with a default value where there is none.
+    Value& operator[](const Key& key) {
+        auto* known = Find(key);
+        return known ? *known : Set(key, Value());
+    }
+
+    /// Null when there is none.
+    Value* Find(const Key& key) {
+        const auto found = places.find(key);
+        return found == places.end() ? nullptr : &found->second->second;
+    }
+    const Value* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+    bool Contains(const Key& key) const { return places.contains(key); }
+
+    bool Remove(const Key& key) {
+        const auto found = places.find(key);
+        if (found == places.end()) return false;
+        entries.erase(found->second);
+        places.erase(found);
+        return true;
+    }
+    void Clear() {
+        entries.clear();
+        places.clear();
+    }
+
+    size_t Size() const { return entries.size(); }
+    bool IsEmpty() const { return entries.empty(); }
+    iterator begin() { return entries.begin(); }
+    iterator end() { return entries.end(); }
+    const_iterator begin() const { return entries.begin(); }
+    const_iterator end() const { return entries.end(); }
+
+ private:
+    void Index() {
+        for (auto entry = entries.begin(); entry != entries.end(); ++entry) places[entry->first] = entry;
+    }
+
+    std::list<Entry> entries;
+    std::unordered_map<Key, iterator> places;
+};
+
+}  // namespace engine

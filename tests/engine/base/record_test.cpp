@@ -1,0 +1,79 @@
+#include "engine/base/record.h"
+
+#include <gmock/gmock.h>
+
+#include <boost/json/serialize.hpp>
+
+#include "engine/base/array_reader.h"
+
+namespace engine {
+namespace {
+
+enum class Mood { Calm = 3, Angry = 7 };
+ENUM_NAMES(Mood, Calm, Angry)
+
+struct Skill {
+    std::string id;
+    int level = 1;
+    RECORD(Skill, id, level)
+};
+struct Creature {
+    std::string name;
+    float weight = 0;
+    Mood mood = Mood::Calm;
+    bool wild = false;
+    std::vector<Skill> skills;
+    std::map<std::string, int> stock;
+    int stage_id_2 = 0;
+    RECORD(Creature, name, weight, mood, wild, skills, stock, stage_id_2)
+};
+
+TEST(Record, ReadsMembersInAnyOrderAndKind) {
+    Creature creature;
+    const auto json = ParseJson(R"({"stage_id_2": "12", "mood": "Angry", "unknown": [], "name": 5, "weight": "2.5",
+        "wild": 1, "skills": [{"level": 2.5, "id": "s"}], "stock": {"egg": 3}})");
+    ASSERT_TRUE(json);
+    EXPECT_TRUE(ReadRecord(json->get_object(), creature));
+    EXPECT_EQ(
+        boost::json::serialize(ToJson(creature)),
+        R"({"name":"5","weight":2.5E0,"mood":7,"wild":true,"skills":[{"id":"s","level":2}],"stock":{"egg":3},"stage_id_2":12})");
+    EXPECT_EQ(FieldNamed<int>(creature, "stage_id_" + std::to_string(2)), 12);
+    EXPECT_EQ(FieldNamed<int>(creature, "name"), std::nullopt);
+}
+
+TEST(Record, AWrongValueIsNamedAndLeavesTheOthers) {
+    Creature creature;
+    creature.weight = 4;
+    std::string wrong;
+    const auto json = ParseJson(R"({"name": null, "weight": "heavy", "stage_id_2": 99999999999, "wild": true})");
+    EXPECT_FALSE(ReadRecord(json->get_object(), creature, &wrong));
+    EXPECT_EQ(wrong, "weight");
+    EXPECT_EQ(creature.weight, 4);
+    EXPECT_TRUE(creature.wild);
+    EXPECT_EQ(creature.stage_id_2, 0);
+    EXPECT_FALSE(ParseJson("[1,", &wrong));
+    EXPECT_NE(wrong, "");
+}
+
+TEST(Record, FindsDottedPaths) {
+    const auto json = *ParseJson(R"({"a": {"b": [1, {"c": 5}]}})");
+    EXPECT_EQ(*FindPath(json, "a.b.1.c"), 5);
+    for (const char* path : {"a.x", "a.b.2", "a.b.-1", "a.b.0.c", "."})
+        EXPECT_EQ(FindPath(json, path), nullptr) << path;
+}
+
+TEST(ArrayReader, RaisesInsteadOfReadingPastTheEnd) {
+    const auto json = *ParseJson(R"(["g1", "7", [1, 2], null, 300])");
+    const ArrayReader row(json.get_array());
+    EXPECT_EQ(row.Get<std::string>(0), "g1");
+    EXPECT_EQ(row.Get<int>(1), 7);
+    EXPECT_EQ(row.Array(2).Get<int>(1), 2);
+    EXPECT_EQ(row.Get<int>(9, -1), -1);
+    EXPECT_THROW(row.Get<int>(5), BadElement);
+    EXPECT_THROW(row.Get<int>(3), BadElement);
+    EXPECT_THROW(row.Get<uint8_t>(4), BadElement);
+    EXPECT_THROW(row.Array(0), BadElement);
+}
+
+}  // namespace
+}  // namespace engine
