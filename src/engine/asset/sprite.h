@@ -35,4 +35,7 @@ struct Sprite {
     Color32 Pixel(int x, int y) const;
 };
 
+template <>
+inline constexpr std::string_view assetKind<Sprite> = "Sprite";
+
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/asset/asset_kind.h"
 #include "engine/base/color.h"
 
 namespace engine {
@@ -47,5 +48,8 @@ class Texture {
     std::vector<Color32> pixels;
     mutable std::shared_ptr<TexturePlace> place;  // on the graphics card, once something drew it
 };
+
+template <>
+inline constexpr std::string_view assetKind<Texture> = "Texture";
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/asset/asset_kind.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -57,5 +58,8 @@ class AudioSource : public Component {
     double end = 0;  // by the clock of real time
     int voice = 0;   // 0: none
 };
+
+template <>
+inline constexpr std::string_view assetKind<AudioClip> = "AudioClip";
 
 }  // namespace engine

@@ -11,12 +11,13 @@ namespace {
 
 struct Loaded {
     std::vector<Ref<SceneObject>> scenes;  // the last one is current
-    Ref<SceneObject> kept;
+    Ref<SceneObject> kept, shelf;
 
     ~Loaded() {
         for (const auto& scene : std::exchange(scenes, {}))
             if (scene) scene->DestroyNow();
-        if (const auto last = std::exchange(kept, {})) last->DestroyNow();
+        for (auto* top : {&kept, &shelf})
+            if (const auto last = std::exchange(*top, {})) last->DestroyNow();
         FreeDestroyed();
     }
 };
@@ -100,6 +101,14 @@ void Scenes::KeepOverLoads(SceneObject& object) {
 
 std::vector<SceneObject*> Scenes::KeptObjects() {
     return loaded->kept ? loaded->kept->Children() : std::vector<SceneObject*>();
+}
+
+SceneObject& Scenes::Shelf() {
+    if (!loaded->shelf) {
+        loaded->shelf = &MakeTop("shelf");
+        loaded->shelf->SetActive(false);
+    }
+    return *loaded->shelf;
 }
 
 std::vector<SceneObject*> Scenes::Tops() {

@@ -27,6 +27,9 @@ class Scenes {
     static void KeepOverLoads(SceneObject& object);
     static std::vector<SceneObject*> KeptObjects();
 
+    /// An inactive place outside all scenes, where templates lie that are only copied.
+    static SceneObject& Shelf();
+
     /// The tops of all scenes, the one of the kept objects first.
     static std::vector<SceneObject*> Tops();
 

@@ -14,7 +14,7 @@ namespace {
 bool ValueType::Read(const boost::json::value&, void*) const {
     WrongKind();
 }
-Arg ValueType::ToArg(const void*) const {
+Arg ValueType::ReadArg(const boost::json::value&) const {
     WrongKind();
 }
 const ComponentType* ValueType::Target() const {
@@ -29,7 +29,7 @@ bool ValueType::Set(void*, Kept*) const {
 std::string_view ValueType::AssetKind() const {
     WrongKind();
 }
-bool ValueType::SetAsset(void*, const std::shared_ptr<Asset>&) const {
+void ValueType::SetAsset(void*, std::shared_ptr<const void>) const {
     WrongKind();
 }
 const ValueType& ValueType::Element() const {

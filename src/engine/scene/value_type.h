@@ -6,12 +6,12 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/asset/asset_kind.h"
 #include "engine/base/arg.h"
 #include "engine/base/ref.h"
 
 namespace engine {
 
-class Asset;
 class ComponentType;
 
 /// What templates, copies and generated panels need to know of a field's type at run time. Each kind answers to its own
@@ -33,8 +33,8 @@ class ValueType {
 
     /// Plain: false when the JSON does not fit, and the value stays as it was.
     virtual bool Read(const boost::json::value& json, void* value) const;
-    /// Plain: the value as an operation takes it.
-    virtual Arg ToArg(const void* value) const;
+    /// Plain: the value as an operation takes it, or nothing.
+    virtual Arg ReadArg(const boost::json::value& json) const;
 
     /// Reference: null for scene objects.
     virtual const ComponentType* Target() const;
@@ -44,8 +44,8 @@ class ValueType {
 
     /// Asset: its kind as the catalog knows it.
     virtual std::string_view AssetKind() const;
-    /// Asset: false when it is of another kind.
-    virtual bool SetAsset(void* value, const std::shared_ptr<Asset>& asset) const;
+    /// Asset: of that very kind, or null.
+    virtual void SetAsset(void* value, std::shared_ptr<const void> asset) const;
 
     /// List, Map.
     virtual const ValueType& Element() const;

@@ -42,7 +42,10 @@ class PlainType final : public TypedValue<T> {
  public:
     PlainType() : TypedValue<T>(ValueType::Kind::Plain) {}
     bool Read(const boost::json::value& json, void* value) const override { return ReadValue(json, this->Of(value)); }
-    Arg ToArg(const void* value) const override { return this->Of(value); }
+    Arg ReadArg(const boost::json::value& json) const override {
+        T value{};
+        return ReadValue(json, value) ? Arg(value) : Arg();
+    }
 };
 
 template <class T>
@@ -67,14 +70,13 @@ class ReferenceType final : public TypedValue<T> {
 
 template <class T>
 class AssetType final : public TypedValue<T> {
-    using Kind = std::remove_const_t<typename T::element_type>;
+    using Kind = typename T::element_type;
 
  public:
     AssetType() : TypedValue<T>(ValueType::Kind::Asset) {}
-    std::string_view AssetKind() const override { return Kind::kindName; }
-    bool SetAsset(void* value, const std::shared_ptr<Asset>& asset) const override {
-        this->Of(value) = std::dynamic_pointer_cast<Kind>(asset);
-        return this->Of(value) || !asset;
+    std::string_view AssetKind() const override { return assetKind<std::remove_const_t<Kind>>; }
+    void SetAsset(void* value, std::shared_ptr<const void> asset) const override {
+        if constexpr (std::is_const_v<Kind>) this->Of(value) = std::static_pointer_cast<Kind>(std::move(asset));
     }
 };
 

@@ -86,10 +86,7 @@ class Promise : public PromiseBase {
  public:
     using PromiseBase::PromiseBase;
     Task<T> get_return_object();
-    template <class U>
-    void return_value(U&& result) {
-        value.emplace(std::forward<U>(result));
-    }
+    void return_value(T result) { value.emplace(std::move(result)); }
     std::optional<T> value;
 };
 
@@ -125,6 +122,11 @@ class [[nodiscard]] Task {
     bool IsDone() const { return !handle || handle.promise().IsDone(); }
     /// Nobody waits for this one.
     void Forget() const {}
+    /// What a finished task ended with; raises its error.
+    T Result() const {
+        if (!IsDone()) throw std::logic_error("the task is not finished");
+        return Awaiter(*this).await_resume();
+    }
 
     class Awaiter {
      public:

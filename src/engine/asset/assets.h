@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/asset/asset_kind.h"
+#include "engine/asset/catalog.h"
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+
+using AnyAsset = std::shared_ptr<const void>;
+
+/// Loads assets by address and counts who holds them: every load that succeeded is one reference, which its owner gives
+/// back once with Release. A picture that is still shown stays in memory whatever the count says.
+///
+/// No load ends inside the call that begins it: finished loads are handed over at one place of the frame, in order, and
+/// what they begin there may end there too.
+class Assets {
+ public:
+    /// The catalog in use. An empty one until the program or a test installs its own.
+    static Catalog& GetCatalog();
+    static void Install(std::unique_ptr<Catalog> catalog);
+
+    /// Null, with one line in the log, when the asset is missing or broken.
+    template <class T>
+    static Task<std::shared_ptr<const T>> Load(std::string address) {
+        co_return std::static_pointer_cast<const T>(co_await LoadAny(std::string(assetKind<T>), std::move(address)));
+    }
+    static Task<AnyAsset> LoadAny(std::string kind, std::string address);
+    /// Holds up the program; for what has to be there before the first frame.
+    static std::optional<std::string> ReadNow(const std::string& address) { return GetCatalog().ReadNow(address); }
+
+    /// Gives back one load. False, and nothing happens, for what the catalog never handed out.
+    static bool Release(const AnyAsset& asset);
+
+    /// A copy of the template at that address, awake if the template is; null when there is none. It holds the template
+    /// until it is destroyed.
+    static Task<Ref<SceneObject>> Instantiate(std::string address, Ref<SceneObject> parent);
+    /// Destroys such a copy. False for any other object, which stays.
+    static bool ReleaseInstance(const Ref<SceneObject>& object);
+
+    /// What is held, "Sprite Icon/egg x2"; for finding leaks.
+    static std::vector<std::string> Held();
+};
+
+/// Makes a kind of asset loadable; declared at namespace scope beside it:
+///
+///     const AssetLoader sprites{assetKind<Sprite>, &LoadSprite};
+struct AssetLoader {
+    using Load = Task<AnyAsset> (*)(std::string address);
+    AssetLoader(std::string_view kind, Load load);
+};
+
+/// A text as it is in the catalog.
+struct TextAsset {
+    std::string name, text;
+};
+template <>
+inline constexpr std::string_view assetKind<TextAsset> = "TextAsset";
+
+}  // namespace engine

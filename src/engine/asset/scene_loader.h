@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/task/task.h"
+
+namespace engine {
+
+enum class SceneLoad {
+    Alone,  ///< the scenes that are open close as it comes
+    Added,
+};
+
+/// Loads the scene "Scenes/{name}" from the catalog and opens it, never in the frame of the call. False when there is
+/// no such scene; then everything stays as it is.
+Task<bool> LoadScene(std::string name, SceneLoad how = SceneLoad::Alone);
+/// By its place in the list "Scenes/scenes.json".
+Task<bool> LoadScene(int index, SceneLoad how = SceneLoad::Alone);
+
+}  // namespace engine

@@ -1,0 +1,355 @@
+#include "engine/asset/template.h"
+
+#include <map>
+#include <set>
+
+#include "engine/asset/assets.h"
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "engine/base/record.h"
+#include "engine/scene/binding.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+namespace {
+
+namespace json = boost::json;
+
+/// Which template waits for which others: one that leads back to itself would wait for ever.
+ProcessState<std::map<std::string, std::set<std::string>>> nesting;
+
+bool LeadsTo(const std::string& from, const std::string& to) {
+    if (from == to) return true;
+    const auto inner = nesting->find(from);
+    return inner != nesting->end() &&
+           std::ranges::any_of(inner->second, [&](const std::string& next) { return LeadsTo(next, to); });
+}
+
+/// One template under construction. References and assets are filled in when the whole tree stands.
+class Builder {
+ public:
+    Builder(std::string of, json::value read) : address(std::move(of)), file(std::move(read)) {}
+
+    struct Wanted {
+        std::string kind, address, place;
+        const ValueType* type;
+        void* value;
+    };
+
+    std::set<std::string> NestedTemplates() const {
+        std::set<std::string> names;
+        CollectNested(file, names);
+        return names;
+    }
+
+    SceneObject& Build() {
+        root = &BuildNode(file, Scenes::Shelf(), nullptr);
+        for (const auto& reference : references) Connect(reference);
+        return *root;
+    }
+
+    void Complain(const std::string& place, const std::string& what) const {
+        Log::Warning("{}: {}: {}", address, place, what);
+    }
+
+    const std::string address;
+    const json::value file;
+    std::map<std::string, std::shared_ptr<const Template>> nested;
+    std::vector<Wanted> wanted;
+
+ private:
+    struct Reference {
+        const ValueType* type;
+        void* value;
+        json::value to;
+        std::string place;
+    };
+
+    static void CollectNested(const json::value& node, std::set<std::string>& names) {
+        const auto* object = node.if_object();
+        if (!object) return;
+        if (const auto* inner = object->if_contains("template"); inner && inner->is_string())
+            names.emplace(inner->get_string());
+        const auto* children = object->if_contains("children");
+        if (!children || !children->is_array()) return;
+        for (const auto& child : children->get_array()) CollectNested(child, names);
+    }
+
+    SceneObject& BuildNode(const json::value& node, SceneObject& parent, const SceneObject* above) {
+        static const json::object nothing;
+        const auto* given = node.if_object();
+        if (!given) Complain(above ? PlaceOf(*above) : ".", "a node is an object");
+        const auto& members = given ? *given : nothing;
+        std::string name, from;
+        Read(members, "name", name);
+        Read(members, "template", from);
+
+        const auto inner = nested.find(from);
+        SceneObject* made = nullptr;
+        if (inner != nested.end() && inner->second) {
+            made = &inner->second->Make(&parent);
+            if (!name.empty()) made->SetName(name);
+        } else {
+            const bool isRectangle =
+                !members.contains("transform") && (members.contains("rect") || parent.RectOrNull());
+            made = &SceneObject::MakeAsleep(name, &parent, isRectangle);
+            made->SetActive(true);  // by itself; the shelf keeps it asleep
+        }
+        Fill(members, *made);
+        return *made;
+    }
+
+    void Fill(const json::object& members, SceneObject& object) {
+        for (const auto& [key, value] : members) {
+            if (key == "active") {
+                bool isActive = true;
+                ReadValue(value, isActive);
+                object.SetActive(isActive);
+            } else if (key == "tag") {
+                object.SetTag(json::value_to<std::string>(value));
+            } else if (key == "layer") {
+                object.SetLayer(std::string_view(json::value_to<std::string>(value)));
+            } else if (key == "rect" || key == "transform") {
+                SetFields(value, object.GetTransform());
+            } else if (key == "components" && value.is_array()) {
+                for (const auto& component : value.get_array()) AddComponent(component, object);
+            } else if (key == "children" && value.is_array()) {
+                for (const auto& child : value.get_array()) BuildNode(child, object, &object);
+            } else if (key != "name" && key != "template") {
+                Complain(PlaceOf(object), "unknown or odd member " + std::string(key));
+            }
+        }
+    }
+
+    void AddComponent(const json::value& description, SceneObject& object) {
+        std::string name;
+        if (const auto* members = description.if_object()) Read(*members, "type", name);
+        const auto* type = ComponentType::Find(name);
+        if (!type || !type->make) return Complain(PlaceOf(object), "unknown component class " + name);
+        // A nested template brings its own, which are only changed here.
+        const auto& components = object.Components();
+        const auto known = std::ranges::find(components, type, [](const Component* one) { return &one->Type(); });
+        auto* component = known == components.end() ? type->make() : *known;
+        if (known == components.end()) object.AddComponent(*component);
+        SetFields(description, *component);
+    }
+
+    void SetFields(const json::value& description, Component& component) {
+        const auto* members = description.if_object();
+        const std::string place = PlaceOf(component.Object()) + "." + std::string(component.Type().name);
+        if (!members) return Complain(place, "fields stand in an object");
+        for (const auto& [key, value] : *members) {
+            if (key == "type") continue;
+            const std::string here = place + "." + std::string(key);
+            bool isOn = true;
+            glm::vec3 angles;
+            if (key == "switchedOn" && ReadValue(value, isOn))
+                component.SwitchOn(isOn);
+            else if (auto* transform = dynamic_cast<Transform*>(&component);
+                     transform && key == "angles" && ReadValue(value, angles))
+                transform->SetLocalAngles(angles);
+            else if (const auto* field = component.Type().Field(key))
+                SetValue(*field->type, field->In(component), value, here);
+            else
+                Complain(here, "no such field");
+        }
+    }
+
+    void SetValue(const ValueType& type, void* value, const json::value& to, const std::string& place) {
+        if (to.is_null()) return;
+        switch (type.kind) {
+            case ValueType::Kind::Plain:
+                if (!type.Read(to, value)) Complain(place, "a value that does not fit");
+                break;
+            case ValueType::Kind::Reference:
+                references.push_back({&type, value, to, place});
+                break;
+            case ValueType::Kind::Asset:
+                if (to.is_string())
+                    wanted.push_back(
+                        {std::string(type.AssetKind()), std::string(to.get_string()), place, &type, value});
+                else
+                    Complain(place, "an asset is given by its address");
+                break;
+            case ValueType::Kind::List:
+                SetList(type, value, to, place);
+                break;
+            case ValueType::Kind::Map:
+                SetMap(type, value, to, place);
+                break;
+            case ValueType::Kind::Record:
+                SetRecord(type, value, to, place);
+                break;
+        }
+    }
+
+    void SetList(const ValueType& type, void* list, const json::value& to, const std::string& place) {
+        const auto* elements = to.if_array();
+        if (!elements) return Complain(place, "this takes a list");
+        type.Resize(list, elements->size());
+        if (type.Size(list) < elements->size()) Complain(place, fmt::format("only {} elements", type.Size(list)));
+        for (size_t i = 0; i < std::min(type.Size(list), elements->size()); ++i)
+            SetValue(type.Element(), type.At(list, i), (*elements)[i], fmt::format("{}[{}]", place, i));
+    }
+
+    void SetMap(const ValueType& type, void* map, const json::value& to, const std::string& place) {
+        const auto* members = to.if_object();
+        if (!members) return Complain(place, "this takes an object");
+        for (const auto& [key, value] : *members) {
+            const std::string here = place + "." + std::string(key);
+            if (void* entry = type.Entry(map, key))
+                SetValue(type.Element(), entry, value, here);
+            else
+                Complain(here, "no such key");
+        }
+    }
+
+    void SetRecord(const ValueType& type, void* record, const json::value& to, const std::string& place) {
+        if (&type == &ValueTypeOf<Binding>()) {
+            references.push_back({&type, record, to, place});
+            return;
+        }
+        const auto parts = type.Parts(record);
+        const auto* members = to.if_object();
+        if (!members && parts.size() == 1) return SetValue(*parts[0].type, parts[0].value, to, place);
+        if (!members) return Complain(place, "this takes an object");
+        for (const auto& [key, value] : *members) {
+            const auto part = std::ranges::find(parts, std::string_view(key), &ValueType::Part::name);
+            const std::string here = place + "." + std::string(key);
+            if (part == parts.end())
+                Complain(here, "no such field");
+            else
+                SetValue(*part->type, part->value, value, here);
+        }
+    }
+
+    // ---- when the whole tree stands
+
+    void Connect(const Reference& reference) {
+        if (reference.type->kind == ValueType::Kind::Record)
+            Bind(*static_cast<Binding*>(reference.value), reference);
+        else if (auto* target = Target(*reference.type, reference.to))
+            reference.type->Set(reference.value, target);
+        else
+            Complain(reference.place, "leads to nothing: " + TextOf(reference.to));
+    }
+
+    static std::string TextOf(const json::value& to) {
+        std::string text;
+        return ReadText(to, text) ? text : "no path";
+    }
+
+    SceneObject* NodeAt(const json::value& path) const {
+        const std::string text = TextOf(path);
+        return text == "." ? root : root->Find(text);
+    }
+
+    /// The object at that path, or its component of the class that the type asks for.
+    Kept* Target(const ValueType& type, const json::value& path) const {
+        auto* object = NodeAt(path);
+        const auto* wantedClass = type.Target();
+        if (!object || !wantedClass) return object;
+        for (auto* component : object->Components())
+            if (component->Type().IsA(*wantedClass)) return component;
+        return nullptr;
+    }
+
+    void Bind(Binding& binding, const Reference& reference) {
+        static const json::value nothing;
+        const auto* members = reference.to.if_object();
+        if (!members) return Complain(reference.place, "a binding is an object");
+        Read(*members, "operation", binding.operation);
+        const auto* target = members->if_contains("target");
+        const auto* object = NodeAt(target ? *target : json::value("."));
+        const OperationInfo* operation = nullptr;
+        for (size_t i = 0; object && !operation && i < object->Components().size(); ++i) {
+            binding.target = object->Components()[i];
+            operation = binding.target->Type().Operation(binding.operation);
+        }
+        if (!operation) {
+            binding.target = nullptr;
+            return Complain(reference.place, "no operation " + binding.operation + " there");
+        }
+        if (const auto* constant = members->if_contains("constant"); constant && !constant->is_null())
+            binding.constant = Constant(operation->parameter, *constant);
+    }
+
+    Arg Constant(const ValueType* parameter, const json::value& constant) const {
+        if (parameter && parameter->kind == ValueType::Kind::Reference) return Target(*parameter, constant);
+        if (parameter && parameter->kind == ValueType::Kind::Plain) return parameter->ReadArg(constant);
+        if (constant.is_string()) return std::string(constant.get_string());
+        if (constant.is_bool()) return constant.get_bool();
+        if (constant.is_int64()) return static_cast<int>(constant.get_int64());
+        return static_cast<float>(constant.to_number<double>());
+    }
+
+    static void Read(const json::object& members, std::string_view name, std::string& text) {
+        if (const auto* member = members.if_contains(name)) ReadText(*member, text);
+    }
+    std::string PlaceOf(const SceneObject& object) const {
+        if (!root && object.Parent() == nullptr) return object.Name();
+        return object.Path();
+    }
+
+    SceneObject* root = nullptr;
+    std::vector<Reference> references;
+};
+
+Task<AnyAsset> LoadTemplate(std::string address) {
+    auto& catalog = Assets::GetCatalog();
+    const auto text = co_await catalog.Read(address + ".json");
+    if (!text) {
+        Log::Warning("there is no template {}", address);
+        co_return nullptr;
+    }
+    std::string error;
+    auto file = ParseJson(*text, &error);
+    if (!file) {
+        Log::Warning("{}: {}", address, error);
+        co_return nullptr;
+    }
+    co_return co_await BuildTemplate(address, std::move(*file));
+}
+const AssetLoader templates{assetKind<Template>, &LoadTemplate};
+
+}  // namespace
+
+Template::~Template() {
+    if (pattern) pattern->DestroyNow();
+    for (const auto& asset : held) Assets::Release(asset);
+}
+
+Task<std::shared_ptr<const Template>> BuildTemplate(std::string address, boost::json::value file) {
+    const auto builder = std::make_shared<Builder>(address, std::move(file));
+    std::vector<AnyAsset> held;
+    for (const auto& inner : builder->NestedTemplates()) {
+        if (LeadsTo(inner, address)) {
+            builder->Complain(inner, "templates that hold each other without end");
+            continue;
+        }
+        (*nesting)[address].insert(inner);
+        if (auto loaded = co_await Assets::Load<Template>(inner)) {
+            held.push_back(loaded);
+            builder->nested[inner] = std::move(loaded);
+        }
+        nesting->erase(address);
+    }
+
+    const Ref<SceneObject> pattern = &builder->Build();
+    auto made = std::make_shared<Template>(*pattern);
+    for (const auto& wanted : builder->wanted) {
+        auto asset = co_await Assets::LoadAny(wanted.kind, wanted.address);
+        if (!asset) {
+            builder->Complain(wanted.place, "no " + wanted.kind + " " + wanted.address);
+            continue;
+        }
+        held.push_back(asset);
+        if (pattern) wanted.type->SetAsset(wanted.value, std::move(asset));
+    }
+    made->Hold(std::move(held));
+    co_return made;
+}
+
+}  // namespace engine
