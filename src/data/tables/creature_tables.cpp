@@ -1,0 +1,23 @@
+#include "data/tables/creature_tables.h"
+
+#include "core/subscriptions.h"
+#include "engine/base/clock.h"
+
+namespace client {
+
+const battlefield_data* BattlefieldDataManager::GetBattlefieldData(const std::string& battlegroundID, int wave) const {
+    return GetData(battlegroundID + std::to_string(wave));
+}
+
+void SkillBaseActiveManager::Initialize() {
+    for (const auto& [id, row] : dataSet)
+        if (!row.skill_event_1.empty() && row.skill_event_1 != "0") SuperiorSkillDic[row.skill_event_1] = row.skill_id;
+}
+
+void buff_base_dataMgr::CBuff(const std::string& buffId, int secondsLeft) {
+    const int now = static_cast<int>(Clock::UnixMilliseconds() / 1000);
+    BuffDatas[buffId] = {buffId, secondsLeft, now, GetData(buffId)};
+    Notify(NotifyKey::RefreshBuff);
+}
+
+}  // namespace client

@@ -1,0 +1,9 @@
+#include "data/tables/training_tables.h"
+
+namespace client {
+
+void mating_groupMgr::Initialize() {
+    for (const auto& [id, row] : dataSet) MatingGroup[row.groupid].push_back(&row);
+}
+
+}  // namespace client

@@ -1,0 +1,117 @@
+#include "data/tables/game_data_manager.h"
+
+#include "core/subscriptions.h"
+#include "data/tables/creature_tables.h"
+#include "data/tables/item_tables.h"
+#include "data/tables/look_tables.h"
+#include "data/tables/training_tables.h"
+#include "data/tables/world_tables.h"
+#include "engine/base/random.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/log_recorder.h"
+#include "tests/support/test_catalog.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class GameDataManagerTest : public EngineTest {
+ protected:
+    TestCatalog& catalog = TestCatalog::Install();
+
+    void Read() {
+        const auto reading = Tables().ReadData([this](int done, int total) { progress = {done, total}; });
+        StepUntil([&] { return reading.IsDone(); });
+        reading.Result();
+    }
+    void Give(const std::string& table, std::string rows) { catalog.files["GameData/" + table + ".json"] = rows; }
+
+    std::pair<int, int> progress;
+};
+
+TEST_F(GameDataManagerTest, LoadsEveryTableInOrderWhateverIsMissing) {
+    Give("pet_base", R"([{"pt_ID": "P1", "pt_rank": 2}, {"pt_ID": "P2"}, {"pt_ID": "P1", "pt_rank": 3, "new": []}])");
+    Give("pet_upgrade", R"([{"id": "P1", "target_star": 12}])");
+    Read();
+    EXPECT_EQ(progress, std::pair(105, 105));
+    EXPECT_TRUE(Tables().DoneInitialize());
+    EXPECT_EQ(catalog.reads.front(), "GameData/dialogue_data.json");
+    EXPECT_EQ(catalog.reads.back(), "GameData/event_mating.json");
+    const auto& pets = *Tables().petBaseManager;
+    EXPECT_EQ(pets.GetCount(), 2);
+    EXPECT_EQ(pets.GetData("P1")->pt_rank, 3);
+    EXPECT_EQ(pets.GetValues()[0]->pt_ID, "P1");
+    EXPECT_EQ(pets.GetData("P3"), nullptr);
+    EXPECT_TRUE(Tables().petUpgradeManager->IsExistData("P112"));
+}
+
+TEST_F(GameDataManagerTest, WaitsForTheNewTriesOfAFailedLoad) {
+    Give("dialogue_data", R"([{"dialog_group_id": "d"}])");
+    Give("dialogue_txt_data", "[]");
+    Give("dialogue_event_data", R"([{"event_id": "e"}])");
+    catalog.failures["GameData/dialogue_data.json"] = 3;
+    catalog.failures["GameData/dialogue_event_data.json"] = 4;
+    LogRecorder log;
+    Read();
+    EXPECT_THAT(log.lines, testing::Contains(HasSubstr("讀取 GameData/dialogue_event_data 失敗")));
+    EXPECT_THAT(log.lines, testing::Not(testing::Contains(HasSubstr("讀取 GameData/dialogue_data 失敗"))));
+    EXPECT_GE(catalog.cacheClears, 6);
+}
+
+TEST_F(GameDataManagerTest, ABrokenRowCostsOnlyItself) {
+    Give("item_data", R"([{"IT_ID": "a", "IT_CATEGORY": 2}, {"IT_ID": "b", "IT_CATEGORY": "x"}, {"IT_CATEGORY": 2}, 5,
+                          {"IT_ID": "c", "IT_CATEGORY": 2}])");
+    Give("mating_group", "{}");
+    Give("drop_data", "[1,");
+    Give("args", R"([{"args_id": "idle_time", "args_value": 90}])");
+    LogRecorder log;
+    Read();
+    EXPECT_THAT(Tables().itemDataManager->GetIds(2), ElementsAre("a", "c"));
+    EXPECT_EQ(Tables().mating_groupMgr->GetCount(), 0);
+    EXPECT_EQ(Tables().argsManager->IdleRewardMaxTime(), 90);
+    EXPECT_THROW(Tables().argsManager->MaxSendHeart(), std::out_of_range);
+    EXPECT_GE(log.errors.size(), 5u);
+}
+
+TEST_F(GameDataManagerTest, SpecialLookups) {
+    Give("animStateClip", R"([{"walk": {"stateName": "walk", "clipName": "B_walk", "eventAmount": {"step": 2}}}, {}])");
+    Give("lastname_data",
+         R"([{"LN_ID": 1, "LN_WORD": "a", "LN_WORD_COUNT": 1}, {"LN_ID": 2, "LN_WORD": "bc", "LN_WORD_COUNT": 2},
+                              {"LN_ID": 3, "LN_WORD": "de", "LN_WORD_COUNT": 2}])");
+    Give("guild_icon_data", R"([{"guild_id": 1, "type": 1}, {"guild_id": 2, "type": 2}])");
+    Give("skill_base_active", R"([{"skill_id": "s", "skill_event_1": "s2"}, {"skill_id": "t", "skill_event_1": "0"}])");
+    Give("battlefield_data", R"([{"battle_ground_id": "B", "battle_wave": 3}])");
+    Read();
+    EXPECT_EQ(Tables().AnimStateClipMgr->GetClipName("HB_Controller", "walk"), "B_walk");
+    EXPECT_EQ(Tables().AnimStateClipMgr->GetClipName("HG_Controller", "walk"), "");
+    Random::Script({0.99});
+    EXPECT_EQ(Tables().Lastname_dataMgr->GetRandomName(2), "de");
+    EXPECT_THROW(Tables().Lastname_dataMgr->GetRandomName(9), std::out_of_range);
+    const guild_icon_data* icon = nullptr;
+    EXPECT_TRUE(Tables().Guild_icon_dataMgr->TryGetData(2, GuildIconEntryType::Frame, icon));
+    EXPECT_FALSE(Tables().Guild_icon_dataMgr->TryGetData(1, GuildIconEntryType::Frame, icon));
+    EXPECT_EQ(icon, nullptr);
+    EXPECT_EQ(Tables().skillBaseActiveManager->SuperiorSkillDic.size(), 1u);
+    EXPECT_NE(Tables().battlefieldDataManager->GetBattlefieldData("B", 3), nullptr);
+}
+
+struct Hub {
+    int refreshed = 0;
+    void Refresh() { ++refreshed; }
+};
+
+TEST_F(GameDataManagerTest, ALaterBuffOfTheSameKindReplacesTheFirst) {
+    Hub hub;
+    CommonServices::NotifyProxy().AddListener<&Hub::Refresh>(&hub, NotifyKey::RefreshBuff);
+    auto& buffs = *Tables().Buff_base_DataMgr;
+    buffs.CBuff("b", 10);
+    buffs.CBuff("b", 20);
+    EXPECT_EQ(hub.refreshed, 2);
+    EXPECT_EQ(buffs.BuffDatas.size(), 1u);
+    EXPECT_EQ(buffs.BuffDatas["b"].secondsLeft, 20);
+}
+
+}  // namespace
+}  // namespace client
