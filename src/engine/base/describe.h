@@ -27,6 +27,7 @@ struct FieldNote {
 struct NoBase {};
 
 struct Hooks;
+class ComponentType;
 
 /// Reads descriptions; a friend of every described class.
 struct Access {
@@ -75,6 +76,10 @@ struct Access {
         if constexpr (requires { T::VisitNodes(visit); }) T::VisitNodes(visit);
     }
 
+    /// The type that a component class's own source file registers; of a class template, made where it is used.
+    template <class T>
+    static const ComponentType& TypeOf();
+
     /// Which hooks a component class overrides, private ones too.
     template <class T>
     static Hooks OverriddenHooks();
@@ -87,8 +92,6 @@ struct Access {
             visit(name, member);
     }
 };
-
-class ComponentType;
 
 }  // namespace engine
 
@@ -135,6 +138,7 @@ class ComponentType;
 #define DESCRIBED_LISTS_3(a) a
 #define DESCRIBE(Class, Parent, ...)                      \
     DESCRIBED_AS(Class, Parent)                           \
+    static const ::engine::ComponentType& StaticType();   \
     const ::engine::ComponentType& Type() const override; \
     __VA_OPT__(DESCRIBED_LISTS(__VA_ARGS__))
 

@@ -10,6 +10,7 @@ REGISTER(RectTransform)
 void RectTransform::SetAnchors(glm::vec2 min, glm::vec2 max) {
     anchorMin = min;
     anchorMax = max;
+    NoteMove();
 }
 
 Rectangle RectTransform::ParentBounds() const {
@@ -26,6 +27,7 @@ glm::vec3 RectTransform::LocalPosition() const {
 void RectTransform::SetLocalPosition(glm::vec3 place) {
     offset += glm::vec2(place) - glm::vec2(LocalPosition());
     position.z = place.z;
+    NoteMove();
 }
 
 glm::vec2 RectTransform::Size() const {
@@ -34,12 +36,13 @@ glm::vec2 RectTransform::Size() const {
 }
 
 void RectTransform::SetSize(glm::vec2 size) {
-    sizeDelta = size - ParentBounds().Size() * (anchorMax - anchorMin);
+    SetSizeDelta(size - ParentBounds().Size() * (anchorMax - anchorMin));
 }
 
 void RectTransform::SetOffsets(glm::vec2 min, glm::vec2 max) {
     sizeDelta = max - min;
     offset = min + sizeDelta * pivot;
+    NoteMove();
 }
 
 void RectTransform::Fill(glm::vec2 lowerLeft, glm::vec2 upperRight) {

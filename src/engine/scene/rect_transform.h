@@ -14,21 +14,32 @@ class RectTransform : public Transform {
     DESCRIBE(RectTransform, Transform, FIELDS(anchorMin, anchorMax, pivot, offset, sizeDelta))
 
  public:
+    RectTransform() { isOnCanvas = true; }
+
     glm::vec2 AnchorMin() const { return anchorMin; }
     glm::vec2 AnchorMax() const { return anchorMax; }
     void SetAnchors(glm::vec2 min, glm::vec2 max);
     glm::vec2 Pivot() const { return pivot; }
-    void SetPivot(glm::vec2 fraction) { pivot = fraction; }
+    void SetPivot(glm::vec2 fraction) {
+        pivot = fraction;
+        NoteMove();
+    }
 
     /// From the anchors to the pivot. Another view of the local position.
     glm::vec2 AnchoredPosition() const { return offset; }
-    void SetAnchoredPosition(glm::vec2 distance) { offset = distance; }
+    void SetAnchoredPosition(glm::vec2 distance) {
+        offset = distance;
+        NoteMove();
+    }
     glm::vec3 LocalPosition() const override;
     void SetLocalPosition(glm::vec3 place) override;
 
     /// How much larger than the anchors' rectangle this one is.
     glm::vec2 SizeDelta() const { return sizeDelta; }
-    void SetSizeDelta(glm::vec2 difference) { sizeDelta = difference; }
+    void SetSizeDelta(glm::vec2 difference) {
+        sizeDelta = difference;
+        NoteMove();
+    }
     glm::vec2 Size() const;
     /// Keeps the anchors and the pivot's place.
     void SetSize(glm::vec2 size);

@@ -9,8 +9,11 @@
 ///
 ///     REGISTER(GiftUI)
 #define REGISTER(Class)                                  \
+    const ::engine::ComponentType& Class::StaticType() { \
+        return ::engine::detail::BuildType<Class>();     \
+    }                                                    \
     const ::engine::ComponentType& Class::Type() const { \
-        return ::engine::TypeOf<Class>();                \
+        return StaticType();                             \
     }                                                    \
     [[maybe_unused]] static const bool registered##Class = ::engine::ComponentType::Register(::engine::TypeOf<Class>());
 
@@ -36,8 +39,9 @@ namespace detail {
 
 template <class T>
 void ListFields(Component& example, std::vector<FieldInfo>& fields) {
+    if constexpr (!std::is_same_v<Access::Base<T>, NoBase>) TypeOf<Access::Base<T>>().listFields(example, fields);
     auto& object = static_cast<T&>(example);
-    Access::AllFields<T>([&](std::string_view name, auto member, FieldNote note) {
+    Access::OwnFields<T>([&](std::string_view name, auto member, FieldNote note) {
         auto& field = object.*member;
         const auto offset = reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(&example);
         fields.push_back({name, note, &ValueTypeOf<std::remove_cvref_t<decltype(field)>>(), offset});
@@ -60,10 +64,8 @@ OperationInfo MakeOperation(std::string_view name, Result (Owner::*method)(P)) {
             }};
 }
 
-}  // namespace detail
-
 template <class T>
-const ComponentType& TypeOf() {
+const ComponentType& BuildType() {
     static const ComponentType type = [] {
         ComponentType made;
         made.name = Access::Name<T>();
@@ -83,6 +85,21 @@ const ComponentType& TypeOf() {
         return made;
     }();
     return type;
+}
+
+}  // namespace detail
+
+template <class T>
+const ComponentType& Access::TypeOf() {
+    if constexpr (requires { T::StaticType(); } && !std::is_same_v<T, Component>)
+        return T::StaticType();
+    else
+        return detail::BuildType<T>();
+}
+
+template <class T>
+const ComponentType& TypeOf() {
+    return Access::TypeOf<T>();
 }
 
 }  // namespace engine

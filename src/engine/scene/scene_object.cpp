@@ -7,6 +7,7 @@
 #include "engine/scene/layers.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scenes.h"
+#include "engine/scene/visual_changes.h"
 
 namespace engine {
 namespace {
@@ -58,6 +59,7 @@ void SceneObject::SetActive(bool on) {
 }
 
 void SceneObject::Refresh() {
+    VisualChanges::Note();
     const bool shouldBeActive = switchedOn && !destroying && (parent ? parent->active : isSceneTop);
     if (shouldBeActive == active) return;
     if (shouldBeActive)
@@ -101,11 +103,13 @@ SceneObject* SceneObject::Parent() const {
 }
 
 void SceneObject::Attach(SceneObject& to) {
+    VisualChanges::Note();
     parent = &to;
     to.children.push_back(this);
 }
 
 void SceneObject::Detach() {
+    VisualChanges::Note();
     if (parent) std::erase(parent->children, this);
     parent = nullptr;
 }
@@ -138,6 +142,7 @@ int SceneObject::Index() const {
 
 void SceneObject::SetIndex(int index) {
     if (!parent) return;
+    VisualChanges::Note();
     auto& siblings = parent->children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);

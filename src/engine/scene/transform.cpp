@@ -45,7 +45,7 @@ glm::quat Transform::Rotation() const {
 
 void Transform::SetRotation(glm::quat turn) {
     const auto* above = Above();
-    rotation = above ? glm::inverse(above->Rotation()) * turn : turn;
+    SetLocalRotation(above ? glm::inverse(above->Rotation()) * turn : turn);
 }
 
 glm::vec3 Transform::Scale() const {
@@ -58,7 +58,7 @@ glm::vec3 Transform::LocalAngles() const {
 }
 
 void Transform::SetLocalAngles(glm::vec3 degrees) {
-    rotation = RotationOf(degrees);
+    SetLocalRotation(RotationOf(degrees));
 }
 
 glm::vec3 Transform::Angles() const {

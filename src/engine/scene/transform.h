@@ -5,6 +5,7 @@
 #include <glm/vec3.hpp>
 
 #include "engine/scene/component.h"
+#include "engine/scene/visual_changes.h"
 
 namespace engine {
 
@@ -15,11 +16,20 @@ class Transform : public Component {
 
  public:
     virtual glm::vec3 LocalPosition() const { return position; }
-    virtual void SetLocalPosition(glm::vec3 place) { position = place; }
+    virtual void SetLocalPosition(glm::vec3 place) {
+        position = place;
+        NoteMove();
+    }
     glm::quat LocalRotation() const { return rotation; }
-    void SetLocalRotation(glm::quat turn) { rotation = turn; }
+    void SetLocalRotation(glm::quat turn) {
+        rotation = turn;
+        NoteMove();
+    }
     glm::vec3 LocalScale() const { return scale; }
-    void SetLocalScale(glm::vec3 factor) { scale = factor; }
+    void SetLocalScale(glm::vec3 factor) {
+        scale = factor;
+        NoteMove();
+    }
 
     glm::vec3 Position() const;
     void SetPosition(glm::vec3 place);
@@ -45,6 +55,11 @@ class Transform : public Component {
  protected:
     /// The transform of the object above, null at the top.
     Transform* Above() const;
+    void NoteMove() const {
+        if (isOnCanvas) VisualChanges::Note();
+    }
+
+    bool isOnCanvas = false;
 
     glm::vec3 position{0, 0, 0};
     glm::quat rotation{1, 0, 0, 0};

@@ -1,0 +1,276 @@
+#include "engine/ui/canvas.h"
+
+#include <algorithm>
+
+#include "engine/base/process_state.h"
+#include "engine/device/screen.h"
+#include "engine/render/camera.h"
+#include "engine/render/view.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/graphic.h"
+
+namespace engine {
+namespace {
+
+ProcessState<std::vector<Canvas*>> liveCanvases;
+
+}  // namespace
+
+REGISTER(Canvas)
+REGISTER(CanvasGroup)
+REGISTER(Mask)
+
+/// Visits the graphics of one canvas from back to front, with what the objects above them bring along.
+struct CanvasWalk {
+    struct Place {
+        float alpha = 1;
+        bool blocksPointers = true;
+    };
+
+    virtual ~CanvasWalk() = default;
+    virtual void Visit(Graphic& graphic, const Place& place) = 0;
+    /// False leaves out what is below the mask.
+    virtual bool EnterMask(RectTransform& rect) = 0;
+    virtual void LeaveMask() {}
+
+    void Walk(const SceneObject& object, Place place, const Canvas* top) {
+        if (!object.IsActive()) return;
+        const Mask* mask = nullptr;
+        for (auto* component : object.Components()) {
+            if (!component->IsLive()) continue;
+            if (const auto* group = dynamic_cast<CanvasGroup*>(component)) {
+                if (group->IgnoresGroupsAbove()) place = {};
+                place.alpha *= group->Alpha();
+                place.blocksPointers = place.blocksPointers && group->BlocksPointers();
+            } else if (const auto* inner = dynamic_cast<Canvas*>(component)) {
+                if (inner != top && inner->IsRoot()) return;  // it draws itself
+            } else if (!mask) {
+                mask = dynamic_cast<Mask*>(component);
+            }
+        }
+        for (size_t i = 0; i < object.Components().size(); ++i) {
+            auto* graphic = dynamic_cast<Graphic*>(object.Components()[i]);
+            if (graphic && graphic->IsLive()) Visit(*graphic, place);
+        }
+        if (mask && !EnterMask(object.Rect())) return;
+        for (const auto* child : object.Children()) Walk(*child, place, top);
+        if (mask) LeaveMask();
+    }
+};
+
+namespace {
+
+struct Painter : CanvasWalk {
+    DrawList& list;
+    const glm::mat4 toCanvas;
+
+    Painter(DrawList& to, const glm::mat4& worldToCanvas) : list(to), toCanvas(worldToCanvas) {}
+
+    void Visit(Graphic& graphic, const Place& place) override {
+        if (place.alpha <= 0) return;
+        list.SetSpace(toCanvas * graphic.GetTransform().ToWorld());
+        list.SetAlpha(place.alpha);
+        list.SetMaterial(graphic.GetMaterial(), graphic.Rect().Bounds());
+        graphic.Draw(list);
+    }
+    bool EnterMask(RectTransform& rect) override {
+        list.SetSpace(toCanvas * rect.ToWorld());
+        list.PushClip(rect.Bounds());
+        return true;
+    }
+    void LeaveMask() override { list.PopClip(); }
+};
+
+struct HitFinder : CanvasWalk {
+    const glm::vec2 point;
+    std::vector<Graphic*> hits;
+
+    explicit HitFinder(glm::vec2 screenPoint) : point(screenPoint) {}
+
+    void Visit(Graphic& graphic, const Place& place) override {
+        if (!graphic.IsTarget() || !place.blocksPointers) return;
+        const auto local = ScreenToLocal(graphic.Rect(), point);
+        if (local && graphic.Rect().Bounds().Contains(*local) && graphic.IsHit(*local)) hits.push_back(&graphic);
+    }
+    bool EnterMask(RectTransform& rect) override {
+        const auto local = ScreenToLocal(rect, point);
+        return local && rect.Bounds().Contains(*local);
+    }
+};
+
+void AddCanvases(ScreenPicture& picture) {
+    for (auto* canvas : Canvas::OnScreen()) picture.canvases.push_back(&canvas->Picture());
+}
+const PictureSource canvases{&AddCanvases};
+
+}  // namespace
+
+void Canvas::SetOrder(int newOrder) {
+    order = sortingOrder = newOrder;
+    VisualChanges::Note();
+}
+
+void Canvas::SetSortsItself(bool sorts) {
+    sortsItself = sorts;
+    VisualChanges::Note();
+}
+
+void Canvas::SetInWorld(bool inWorld) {
+    if (isInWorld == inWorld) return;
+    const bool wasLive = IsLive();
+    if (wasLive) Disabled();
+    isInWorld = inWorld;
+    if (wasLive) Enabled();
+}
+
+void Canvas::Enabled() {
+    liveCanvases->push_back(this);
+    sortingOrder = order;
+    if (isInWorld) EnterView(*this);
+    FitScreen();
+}
+
+void Canvas::Disabled() {
+    std::erase(*liveCanvases, this);
+    if (isInWorld) LeaveView(*this);
+    VisualChanges::Note();
+}
+
+bool Canvas::IsRoot() const {
+    if (sortsItself || isInWorld) return true;
+    const auto* parent = Object().Parent();
+    return !parent || !Of(*parent);
+}
+
+Canvas* Canvas::Of(const SceneObject& object) {
+    for (const auto* above = &object; above; above = above->Parent())
+        if (auto* canvas = above->Get<Canvas>(); canvas && canvas->IsSwitchedOn() && canvas->IsRoot()) return canvas;
+    return nullptr;
+}
+
+std::vector<Canvas*> Canvas::OnScreen() {
+    std::vector<Canvas*> shown;
+    for (auto* canvas : *liveCanvases)
+        if (!canvas->isInWorld && canvas->IsRoot()) shown.push_back(canvas);
+    // Inner ones that sort themselves lie over their outer one at the same order.
+    const auto depth = [](const Canvas* canvas) {
+        int levels = 0;
+        for (const auto* above = canvas->Object().Parent(); above; above = above->Parent()) ++levels;
+        return levels;
+    };
+    std::ranges::stable_sort(shown, {}, [&](const Canvas* canvas) { return std::pair(canvas->order, depth(canvas)); });
+    return shown;
+}
+
+void Canvas::FitScreen() {
+    const auto* parent = Object().Parent();
+    if (isInWorld || (parent && Of(*parent))) return;
+    const float scale = Screen::PixelsPerUnit();
+    const glm::vec2 size = glm::vec2(Screen::Width(), Screen::Height()) / scale;
+    auto* rect = Object().RectOrNull();
+    if (rect && rect->Size() != size) rect->SetSize(size);
+}
+
+const Canvas& Canvas::Outermost() const {
+    const auto* parent = Object().Parent();
+    const auto* outer = isInWorld || !parent ? nullptr : Of(*parent);
+    return outer ? outer->Outermost() : *this;
+}
+
+glm::vec2 Canvas::Corner() const {
+    const auto bounds = Rect().Bounds();
+    return bounds.LowerLeft();
+}
+
+glm::mat4 Canvas::PictureToWorld() const {
+    return glm::translate(GetTransform().ToWorld(), glm::vec3(Corner(), 0));
+}
+
+const DrawList& Canvas::Picture() {
+    FitScreen();
+    const float scale = isInWorld ? 1 : Screen::PixelsPerUnit();
+    if (filledAt == VisualChanges::Count() && filledScale == scale && !list.IsStale()) return list;
+    // A canvas that sorts itself inside another one counts from the screen's corner all the same.
+    list.Begin(scale, !isInWorld);
+    Painter painter(list, glm::inverse(Outermost().PictureToWorld()));
+    painter.Walk(Object(), {}, this);
+    filledAt = VisualChanges::Count();
+    filledScale = scale;
+    return list;
+}
+
+std::vector<Graphic*> Canvas::HitsAt(glm::vec2 screenPoint) {
+    std::vector<Graphic*> hits;
+    for (auto* canvas : OnScreen()) {
+        HitFinder finder(screenPoint);
+        finder.Walk(canvas->Object(), {}, canvas);
+        hits.insert(hits.end(), finder.hits.begin(), finder.hits.end());
+    }
+    std::ranges::reverse(hits);
+    return hits;
+}
+
+std::optional<glm::vec2> Canvas::ToScreen(glm::vec3 world) const {
+    if (isInWorld) {
+        const auto* camera = Camera::Main();
+        if (!camera) return {};
+        const auto seen = camera->ToScreen(world);
+        return seen.z > 0 ? std::optional(glm::vec2(seen)) : std::nullopt;
+    }
+    const auto& base = Outermost();
+    const glm::vec2 local = base.GetTransform().PointToLocal(world);
+    return (local - base.Corner()) * Screen::PixelsPerUnit();
+}
+
+std::optional<glm::vec2> Canvas::FromScreen(glm::vec2 screenPoint, const RectTransform& space) const {
+    if (isInWorld) {
+        const auto* camera = Camera::Main();
+        if (!camera) return {};
+        const auto ray = camera->Through(screenPoint);
+        const glm::vec3 normal = space.Forward();
+        const float towards = glm::dot(ray.direction, normal);
+        if (std::abs(towards) < 1e-6f) return {};
+        const float distance = glm::dot(space.Position() - ray.origin, normal) / towards;
+        if (distance < 0) return {};
+        return glm::vec2(space.PointToLocal(ray.origin + ray.direction * distance));
+    }
+    const auto& base = Outermost();
+    const glm::vec2 local = screenPoint / Screen::PixelsPerUnit() + base.Corner();
+    return glm::vec2(space.PointToLocal(base.GetTransform().PointToWorld(glm::vec3(local, 0))));
+}
+
+std::optional<glm::vec2> ScreenToLocal(const RectTransform& rect, glm::vec2 screenPoint) {
+    const auto* canvas = Canvas::Of(rect.Object());
+    return canvas ? canvas->FromScreen(screenPoint, rect) : std::nullopt;
+}
+
+glm::vec2 CanvasToScreen(const RectTransform& rect, glm::vec2 localPoint) {
+    const auto* canvas = Canvas::Of(rect.Object());
+    const auto point = canvas ? canvas->ToScreen(rect.PointToWorld(glm::vec3(localPoint, 0))) : std::nullopt;
+    return point.value_or(glm::vec2(0));
+}
+
+void CanvasGroup::SetAlpha(float newAlpha) {
+    if (alpha != newAlpha) VisualChanges::Note();
+    alpha = newAlpha;
+}
+
+void CanvasGroup::SetInteractable(bool canBeUsed) {
+    if (isInteractable != canBeUsed) VisualChanges::Note();
+    isInteractable = canBeUsed;
+}
+
+bool CanvasGroup::LetsUse(const SceneObject& object) {
+    for (const auto* above = &object; above; above = above->Parent()) {
+        const auto* group = above->Get<CanvasGroup>();
+        if (!group || !group->IsSwitchedOn()) continue;
+        if (!group->isInteractable) return false;
+        if (group->ignoresGroupsAbove) return true;
+    }
+    return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,118 @@
+#pragma once
+
+#include "engine/base/color.h"
+#include "engine/scene/binding.h"
+#include "engine/ui/pointer.h"
+
+namespace engine {
+
+class Graphic;
+struct Sprite;
+
+/// How a control's picture shows its state: by tints, or by other sprites.
+struct ControlLook {
+    Color normal = Color::white, pressed{0.78f, 0.78f, 0.78f}, disabled{0.78f, 0.78f, 0.78f, 0.5f};
+    std::shared_ptr<const Sprite> pressedSprite, disabledSprite;
+    RECORD(ControlLook, normal, pressed, disabled, pressedSprite, disabledSprite)
+};
+
+/// Base of what the player uses: it can be used or not, and shows when it is pressed.
+class Control : public Component, public PointerDownHandler, public SelectHandler {
+    DESCRIBE(Control, Component, FIELDS(isInteractable, OPTIONAL(target), look))
+
+ public:
+    /// Switched on, and all groups above let it be used. A control that is switched off as a component shows and is
+    /// dead.
+    bool CanBeUsed() const;
+    bool IsInteractable() const { return isInteractable; }
+    virtual void SetInteractable(bool canBeUsed);
+    bool IsPressed() const { return isPressed; }
+
+    Graphic* Target() const;
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnSelect() override {}
+    void OnDeselect() override {}
+
+ protected:
+    /// Shows the state; called when it may have changed.
+    virtual void ShowState();
+    void Created() override;
+    void Enabled() override { ShowState(); }
+    void Disabled() override;
+
+    bool isInteractable = true;
+    Ref<Graphic> target;  ///< unset: the graphic on the same object
+    ControlLook look;
+
+ private:
+    bool isPressed = false;
+    std::shared_ptr<const Sprite> ownSprite;
+};
+
+/// Calls back when it is pressed and released.
+class Button : public Control, public ClickHandler {
+    DESCRIBE(Button, Control, FIELDS(clicked))
+
+ public:
+    BoundEvent<> clicked;
+
+    template <class Owner, class Result, class... P>
+    Subscription OnClick(Result (Owner::*method)(P...), std::type_identity_t<Owner>* owner) {
+        return clicked.Add(method, owner);
+    }
+    /// As if the player had clicked it.
+    virtual void Click();
+    void OnPointerClick(PointerEvent& event) override;
+};
+
+class ToggleGroup;
+
+/// On or off.
+class Toggle : public Control, public ClickHandler {
+    DESCRIBE(Toggle, Control, FIELDS(isOn, OPTIONAL(mark), OPTIONAL(group), changed))
+
+ public:
+    BoundEvent<bool> changed;
+
+    bool IsOn() const { return isOn; }
+    /// Raises the event if that is new.
+    void SetOn(bool on);
+    void SetOnSilently(bool on);
+    ToggleGroup* Group() const { return group.Get(); }
+    void SetGroup(ToggleGroup* newGroup);
+
+    void OnPointerClick(PointerEvent& event) override;
+
+ private:
+    friend class ToggleGroup;
+    void Enabled() override;
+    void Show();
+
+    bool isOn = false;
+    Ref<Graphic> mark;  ///< shows while it is on
+    Ref<ToggleGroup> group;
+};
+
+/// At most one of its toggles is on.
+class ToggleGroup : public Component {
+    DESCRIBE(ToggleGroup, Component, FIELDS(allowsNone))
+
+ public:
+    bool AllowsNone() const { return allowsNone; }
+    void SetAllowsNone(bool allows) { allowsNone = allows; }
+    std::vector<Toggle*> Toggles() const;
+    /// The one that is on, or null.
+    Toggle* Active() const;
+    void AllOff();
+
+ private:
+    friend class Toggle;
+    /// Sets every flag first, then raises the events, those that went off first.
+    void Switch(Toggle& toggle, bool on);
+
+    bool allowsNone = false;
+};
+
+}  // namespace engine

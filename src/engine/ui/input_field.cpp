@@ -1,0 +1,245 @@
+#include "engine/ui/input_field.h"
+
+#include "engine/base/utf16.h"
+#include "engine/device/screen.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace engine {
+namespace {
+
+std::string TextOf(std::u32string_view characters) {
+    std::string text;
+    for (const char32_t character : characters) AppendCharacter(text, character);
+    return text;
+}
+
+}  // namespace
+
+REGISTER(InputField)
+REGISTER(Dropdown)
+
+void InputField::Created() {
+    Control::Created();
+    if (label) label->SetTags(false);
+    Show();
+}
+
+void InputField::Disabled() {
+    if (Pointers::Selected() == &Object()) Pointers::Select(nullptr);
+    Control::Disabled();
+}
+
+void InputField::SetTextSilently(std::string newText) {
+    text = std::move(newText);
+    cursor = Characters(text).size();
+    Show();
+}
+
+void InputField::SetText(std::string newText) {
+    if (text == newText) return;
+    SetTextSilently(std::move(newText));
+    changed(text);
+}
+
+void InputField::Focus() {
+    if (CanBeUsed() && !isReadOnly) Pointers::Select(&Object());
+}
+
+void InputField::LeaveField() {
+    if (isFocused) Pointers::Select(nullptr);
+}
+
+void InputField::OnPointerClick(PointerEvent&) {
+    Focus();
+}
+
+void InputField::OnSelect() {
+    if (isReadOnly) return;
+    isFocused = true;
+    cursor = Characters(text).size();
+    const auto corners = Rect().Bounds();
+    const glm::vec2 low = CanvasToScreen(Rect(), corners.LowerLeft()),
+                    high = CanvasToScreen(Rect(), corners.UpperRight());
+    Input::StartText(Rectangle::Between(low, high));
+    Show();
+}
+
+void InputField::OnDeselect() {
+    if (!isFocused) return;
+    isFocused = false;
+    composition.clear();
+    Input::StopText();
+    Show();
+    ended(text);
+}
+
+void InputField::Update() {
+    if (!isFocused) return;
+    for (const auto& event : std::vector(Input::Events())) {
+        if (!isFocused) break;
+        if (event.kind == InputEvent::Text) {
+            composition.clear();
+            Type(event.text);
+        } else if (event.kind == InputEvent::Composition) {
+            composition = event.text;
+            Show();
+        } else if (event.kind == InputEvent::KeyDown && composition.empty()) {
+            OnKey(event.key);
+        }
+    }
+}
+
+void InputField::OnKey(Key key) {
+    const size_t length = Characters(text).size();
+    switch (key) {
+        case Key::Backspace:
+            return Erase(true);
+        case Key::Delete:
+            return Erase(false);
+        case Key::Left:
+            cursor -= cursor > 0;
+            break;
+        case Key::Right:
+            cursor += cursor < length;
+            break;
+        case Key::Home:
+            cursor = 0;
+            break;
+        case Key::End:
+            cursor = length;
+            break;
+        case Key::Enter:
+            if (isMultiline) return Type("\n");
+            [[fallthrough]];
+        case Key::Escape:
+            return LeaveField();
+        default:
+            return;
+    }
+    Show();
+}
+
+bool InputField::Accepts(char32_t typed) const {
+    if (typed == '\n') return isMultiline;
+    if (typed < ' ') return false;
+    const bool isDigit = typed >= '0' && typed <= '9';
+    if (kind == InputKind::WholeNumber) return isDigit || (typed == '-' && cursor == 0);
+    if (kind == InputKind::Number)
+        return isDigit || (typed == '-' && cursor == 0) || (typed == '.' && text.find('.') == std::string::npos);
+    return true;
+}
+
+void InputField::Type(std::string_view typed) {
+    auto characters = Characters(text);
+    const std::string before = text;
+    for (char32_t one : Characters(typed)) {
+        if (!Accepts(one)) continue;
+        if (validate) one = validate(text, cursor, one);
+        const size_t units = one >= 0x10000 ? 2 : 1;
+        if (one == 0 || (characterLimit > 0 && Utf16Length(text) + units > size_t(characterLimit))) continue;
+        characters.insert(cursor++, 1, one);
+        text = TextOf(characters);
+    }
+    Show();
+    if (text != before) changed(text);
+}
+
+void InputField::Erase(bool before) {
+    auto characters = Characters(text);
+    if (before ? cursor == 0 : cursor >= characters.size()) return;
+    if (before) --cursor;
+    characters.erase(cursor, 1);
+    text = TextOf(characters);
+    Show();
+    changed(text);
+}
+
+void InputField::Show() {
+    auto characters = Characters(text);
+    cursor = std::min(cursor, characters.size());
+    if (kind == InputKind::Password) characters.assign(characters.size(), U'•');
+    const auto unsettled = Characters(composition);
+    characters.insert(cursor, unsettled);
+    if (label) label->SetText(TextOf(characters));
+    if (hint) hint->Object().SetActive(characters.empty());
+    if (!cursorMark) return;
+    cursorMark->Object().SetActive(isFocused);
+    if (!isFocused || !label) return;
+    const auto bounds = label->Rect().Bounds();
+    const glm::vec2 place = label->Layout().CursorAt(static_cast<int>(cursor + unsettled.size()));
+    cursorMark->SetPosition(label->Rect().PointToWorld(glm::vec3(bounds.x + place.x, bounds.Top() + place.y, 0)));
+}
+
+void Dropdown::Enabled() {
+    Control::Enabled();
+    if (list) list->SetActive(false);
+    SetValueSilently(value);
+}
+
+void Dropdown::SetOptions(std::vector<std::string> texts) {
+    options = std::move(texts);
+    SetValueSilently(value);
+}
+
+void Dropdown::SetValueSilently(int index) {
+    value = std::clamp(index, 0, std::max(static_cast<int>(options.size()) - 1, 0));
+    if (caption) caption->SetText(options.empty() ? "" : options[size_t(value)]);
+}
+
+void Dropdown::SetValue(int index) {
+    const int before = value;
+    SetValueSilently(index);
+    if (value != before) changed(value);
+}
+
+void Dropdown::OnPointerClick(PointerEvent&) {
+    if (!CanBeUsed()) return;
+    if (IsOpen())
+        CloseList();
+    else
+        Open();
+}
+
+void Dropdown::Open() {
+    if (IsOpen() || !list) return;
+    opened = &list->Copy(list->Parent());
+    opened->SetName("Dropdown List");
+    auto* pattern = opened->GetBelow<Toggle>(Among::All);
+    if (pattern) {
+        auto& row = pattern->Object();
+        for (int i = 0; i < static_cast<int>(options.size()); ++i) {
+            auto& copy = row.Copy(row.Parent());
+            if (auto* text = copy.GetBelow<Label>(Among::All)) text->SetText(options[size_t(i)]);
+            auto& toggle = *copy.Get<Toggle>();
+            toggle.SetOnSilently(i == value);
+            toggle.changed.Add([chooser = Ref<Dropdown>(this), i](bool) {
+                if (!chooser) return;
+                chooser->CloseList();
+                chooser->SetValue(i);
+            });
+            copy.SetActive(true);
+        }
+        row.SetActive(false);
+    }
+    // Lies over everything else, and a press beside it closes it.
+    auto& canvas = opened->GetOrAdd<Canvas>();
+    canvas.SetSortsItself(true);
+    canvas.SetOrder(30000);
+    auto& beside = SceneObject::Make("Blocker", opened.Get());
+    beside.SetIndex(0);
+    beside.Rect().SetSize({100000, 100000});
+    beside.Add<Image>().SetColor(Color::clear);
+    beside.Add<Button>().OnClick(&Dropdown::CloseList, this);
+    opened->SetActive(true);
+}
+
+void Dropdown::CloseList() {
+    if (opened) opened->Destroy();
+    opened = nullptr;
+}
+
+}  // namespace engine

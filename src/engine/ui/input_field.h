@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/ui/control.h"
+
+namespace engine {
+
+class Label;
+
+enum class InputKind { Text, WholeNumber, Number, Password };
+ENUM_NAMES(InputKind, Text, WholeNumber, Number, Password)
+
+/// A text that the player types. What an input method has not settled yet shows, but is not part of the text. Lengths
+/// and the cursor count UTF-16 units.
+class InputField : public Control, public ClickHandler {
+    DESCRIBE(InputField, Control,
+             FIELDS(text, kind, characterLimit, isMultiline, isReadOnly, label, OPTIONAL(hint), OPTIONAL(cursorMark),
+                    changed, ended))
+
+ public:
+    BoundEvent<std::string> changed;
+    BoundEvent<std::string> ended;  ///< left the field, or pressed Enter
+
+    const std::string& Text() const { return text; }
+    /// Raises the event if that is new.
+    void SetText(std::string newText);
+    void SetTextSilently(std::string newText);
+    void SetCharacterLimit(int limit) { characterLimit = limit; }
+    void SetKind(InputKind newKind) { kind = newKind; }
+    void SetReadOnly(bool readOnly) { isReadOnly = readOnly; }
+
+    bool IsFocused() const { return isFocused; }
+    /// Begins typing, as if the player had clicked it.
+    void Focus();
+    void LeaveField();
+
+    /// May replace or refuse (0) each character that is typed.
+    std::function<char32_t(const std::string& text, size_t place, char32_t typed)> validate;
+
+    void OnPointerClick(PointerEvent& event) override;
+    void OnSelect() override;
+    void OnDeselect() override;
+
+ protected:
+    virtual void OnKey(Key key);
+
+ private:
+    void Created() override;
+    void Update() override;
+    void Disabled() override;
+    void Type(std::string_view typed);
+    void Erase(bool before);
+    void Show();
+    bool Accepts(char32_t typed) const;
+
+    std::string text;
+    InputKind kind = InputKind::Text;
+    int characterLimit = 0;  ///< 0: none
+    bool isMultiline = false, isReadOnly = false;
+    Ref<Label> label;
+    Ref<Graphic> hint;  ///< shows while there is no text
+    Ref<RectTransform> cursorMark;
+
+    size_t cursor = 0;  // before which character of the text
+    std::string composition;
+    bool isFocused = false;
+};
+
+/// One of several texts. The list is a copy of the template, open only until one is chosen or the player presses
+/// elsewhere.
+class Dropdown : public Control, public ClickHandler {
+    DESCRIBE(Dropdown, Control, FIELDS(options, value, caption, list, changed))
+
+ public:
+    BoundEvent<int> changed;
+
+    const std::vector<std::string>& Options() const { return options; }
+    /// Without an event; the value stays within them.
+    void SetOptions(std::vector<std::string> texts);
+    int Value() const { return value; }
+    void SetValue(int index);
+    void SetValueSilently(int index);
+
+    bool IsOpen() const { return static_cast<bool>(opened); }
+    virtual void Open();
+    virtual void CloseList();
+    SceneObject* OpenedList() const { return opened.Get(); }
+
+    void OnPointerClick(PointerEvent& event) override;
+    void OnDeselect() override {}
+
+ private:
+    void Enabled() override;
+    void Disabled() override { CloseList(); }
+
+    std::vector<std::string> options;
+    int value = 0;
+    Ref<Label> caption;
+    Ref<SceneObject> list;  ///< the template, inactive: its first toggle with a label is the row
+    Ref<SceneObject> opened;
+};
+
+}  // namespace engine
