@@ -3,12 +3,17 @@
 #include <cstdio>
 
 #include "app/command_line.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/disk_catalog.h"
 #include "engine/asset/picture_file.h"
 #include "engine/base/log.h"
+#include "engine/base/split_reader.h"
 #include "engine/device/window.h"
 #include "engine/render/renderer.h"
 #include "engine/scene/component_life.h"
+#include "engine/scene/component_type.h"
 #include "engine/scene/frame.h"
+#include "engine/ui/canvas.h"
 
 namespace client {
 namespace {
@@ -42,11 +47,27 @@ int TakePicture(const std::string& file) {
     return SavePicture(*Renderer::ReadScreen(), file) ? 0 : 1;
 }
 
+/// Opens screens or samples by name, one over the other, without the rest of the game.
+void OpenScreens(const std::string& names) {
+    auto& canvas = SceneObject::MakeAsleep("Canvas", nullptr, true);
+    canvas.Add<Canvas>();
+    canvas.SetActive(true);
+    for (const auto& name : Split(names, ',')) {
+        const auto* type = ComponentType::Find(name);
+        if (!Assets::GetCatalog().Has("UI/" + name + ".json") && (!type || !type->make))
+            throw BadOption("there is no screen " + name);
+        [](std::string address, Ref<SceneObject> parent)
+            -> Task<> { co_await Assets::Instantiate(address, parent); }("UI/" + name, &canvas).Forget();
+        Frame::Run(0);
+    }
+}
+
 }  // namespace
 
 int RunProgram(const CommandLine& line) {
     PrintTroubles();
-    if (!line.screen.empty()) throw BadOption("there is no screen " + line.screen);
+    Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+    if (!line.screen.empty()) OpenScreens(line.screen);
     if (!line.until.empty()) throw BadOption("there is no point " + line.until);
 
     Window::Open({.title = "Client"});

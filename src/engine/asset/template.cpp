@@ -297,24 +297,43 @@ class Builder {
     std::vector<Reference> references;
 };
 
+TemplateGenerator::Generate generate = nullptr;
+
+bool HasNodes(const json::value& file) {
+    const auto* members = file.if_object();
+    return !members || members->contains("components") || members->contains("children") ||
+           members->contains("template");
+}
+
 Task<AnyAsset> LoadTemplate(std::string address) {
     auto& catalog = Assets::GetCatalog();
-    const auto text = co_await catalog.Read(address + ".json");
-    if (!text) {
-        Log::Warning("there is no template {}", address);
-        co_return nullptr;
+    std::optional<json::value> file;
+    if (catalog.Has(address + ".json")) {
+        const auto text = co_await catalog.Read(address + ".json");
+        std::string error;
+        file = text ? ParseJson(*text, &error) : std::nullopt;
+        if (!file) {
+            Log::Warning("{}: {}", address, text ? error : "cannot be read");
+            co_return nullptr;
+        }
     }
-    std::string error;
-    auto file = ParseJson(*text, &error);
-    if (!file) {
-        Log::Warning("{}: {}", address, error);
-        co_return nullptr;
+    if (!file || !HasNodes(*file)) {
+        auto* made = generate ? generate(address, file.value_or(nullptr)) : nullptr;
+        if (made) co_return std::make_shared<Template>(*made);
+        if (!file) {
+            Log::Warning("there is no template {}", address);
+            co_return nullptr;
+        }
     }
     co_return co_await BuildTemplate(address, std::move(*file));
 }
 const AssetLoader templates{assetKind<Template>, &LoadTemplate};
 
 }  // namespace
+
+TemplateGenerator::TemplateGenerator(Generate how) {
+    generate = how;
+}
 
 Template::~Template() {
     if (pattern) pattern->DestroyNow();

@@ -35,6 +35,12 @@ class Template {
 template <>
 inline constexpr std::string_view assetKind<Template> = "Template";
 
+/// Makes templates that nobody has drawn: asked where a file is missing or has no nodes, null for an unknown address.
+struct TemplateGenerator {
+    using Generate = SceneObject* (*)(const std::string& address, const boost::json::value& file);
+    explicit TemplateGenerator(Generate generate);
+};
+
 /// Builds a template from its parsed file, once everything it names has been loaded. What is wrong in it costs one log
 /// line each, with the address and the place, and is left out.
 Task<std::shared_ptr<const Template>> BuildTemplate(std::string address, boost::json::value file);

@@ -70,7 +70,7 @@ void Toggle::Enabled() {
 }
 
 void Toggle::Show() {
-    if (mark) mark->SetAlpha(isOn ? 1 : 0);
+    if (mark) mark->Object().SetActive(isOn);
 }
 
 void Toggle::SetOnSilently(bool on) {

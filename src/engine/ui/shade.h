@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/ui/graphic.h"
+
+namespace engine {
+
+/// A rectangle that goes over from one colour at its upper edge to another at its lower one.
+class Shade : public Graphic {
+    DESCRIBE(Shade, Graphic, FIELDS(top, bottom))
+
+ public:
+    void SetColors(Color upper, Color lower) {
+        Change(top, upper);
+        Change(bottom, lower);
+    }
+    void Draw(DrawList& list) override;
+
+ private:
+    Color top = Color::white, bottom = Color::white;
+};
+
+}  // namespace engine

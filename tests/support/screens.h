@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/asset/template.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/generated/generated_panel.h"
+
+namespace engine {
+
+/// The canvas on which a test's screens stand.
+inline SceneObject& TestCanvas() {
+    if (auto* known = Scenes::Find("TestCanvas")) return *known;
+    auto& canvas = SceneObject::MakeAsleep("TestCanvas", nullptr, true);
+    canvas.Add<Canvas>();
+    canvas.SetActive(true);
+    return canvas;
+}
+
+/// Opens a screen or widget that nobody has drawn, in one line.
+template <class T>
+T& MakeScreen() {
+    const Template made(MakeGenerated(TypeOf<T>()));
+    return *made.Make(&TestCanvas()).template Get<T>();
+}
+
+}  // namespace engine
