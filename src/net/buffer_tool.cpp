@@ -28,25 +28,17 @@ void ThrowTooShort() {
     throw DecodeError("the bytes end in the middle of a value");
 }
 
-std::string_view GetRawString(ByteView from, size_t& pos) {
-    const uint8_t* begin = from.data() + pos;
-    const size_t left = from.size() - pos;
-    const void* end = left ? std::memchr(begin, 0, left) : nullptr;
-    if (!end) throw DecodeError("a text has no end");
-    const size_t size = static_cast<const uint8_t*>(end) - begin;
-    pos += size + 1;
-    return {reinterpret_cast<const char*>(begin), size};
-}
-
 namespace {
 
-/// How many bytes at the start are plain ASCII, in whole groups of eight.
+/// How many bytes at the start are plain ASCII without zeros.
 size_t PlainStart(std::string_view bytes) {
+    constexpr uint64_t ones = 0x0101010101010101, highBits = ones << 7;
     size_t size = 0;
     for (uint64_t eight = 0; size + 8 <= bytes.size(); size += 8) {
         std::memcpy(&eight, bytes.data() + size, 8);
-        if (eight & 0x8080808080808080) break;
+        if ((eight | (eight - ones)) & highBits) break;
     }
+    while (size < bytes.size() && static_cast<uint8_t>(bytes[size] - 1) < 0x7F) ++size;
     return size;
 }
 
@@ -67,6 +59,25 @@ size_t CharacterSize(std::string_view bytes) {
 
 }  // namespace
 
+std::string_view GetRawString(ByteView from, size_t& pos) {
+    const std::string_view rest(reinterpret_cast<const char*>(from.data()) + pos, from.size() - pos);
+    const std::string_view text = rest.substr(0, rest.find('\0'));
+    if (text.size() == rest.size()) throw DecodeError("a text has no end");
+    pos += text.size() + 1;
+    return text;
+}
+
+void GetString(ByteView from, size_t& pos, std::string& text) {
+    const std::string_view rest(reinterpret_cast<const char*>(from.data()) + pos, from.size() - pos);
+    const size_t plain = PlainStart(rest);
+    if (plain < rest.size() && rest[plain] == '\0') {
+        text.assign(rest.data(), plain);
+        pos += plain + 1;
+    } else {
+        DecodeUTF8ToStr(GetRawString(from, pos), text);
+    }
+}
+
 void DecodeUTF8ToStr(std::string_view bytes, std::string& text) {
     size_t valid = 0;
     while (valid < bytes.size()) {
@@ -75,7 +86,7 @@ void DecodeUTF8ToStr(std::string_view bytes, std::string& text) {
         if (size == 0) break;
         valid += size;
     }
-    text.assign(bytes, 0, valid);
+    text.assign(bytes.data(), valid);
     while (valid < bytes.size()) {
         const size_t size = CharacterSize(bytes.substr(valid));
         text += size ? bytes.substr(valid, size) : "\uFFFD";

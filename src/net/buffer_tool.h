@@ -46,6 +46,7 @@ inline int32_t GetLongHTN(ByteView from, size_t& pos) {
     const uint8_t* at = Take(from, pos, 4);
     return static_cast<int32_t>(uint32_t{at[0]} << 24 | at[1] << 16 | at[2] << 8 | at[3]);
 }
+void GetString(ByteView from, size_t& pos, std::string& text);
 /// The text as it came, which may be malformed.
 std::string_view GetRawString(ByteView from, size_t& pos);
 

@@ -10,8 +10,9 @@ namespace client {
 using engine::Log;
 
 void MudClientMgrBase::Register(NetPacketToClient& packet) {
-    if (!netPackets.emplace(packet.Id(), &packet).second)
-        throw std::invalid_argument(fmt::format("two packets have the number 0x{:X}", packet.Id()));
+    if (Find(packet.Id())) throw std::invalid_argument(fmt::format("two packets have the number 0x{:X}", packet.Id()));
+    netPackets.resize(std::max<size_t>(netPackets.size(), packet.Id() + 1));
+    netPackets[packet.Id()] = &packet;
 }
 
 void MudClientMgrBase::ResetFirstReceive(uint8_t connection, CipherMasks masks) {
@@ -25,16 +26,12 @@ void MudClientMgrBase::ResolvePacket(uint8_t connection, ByteView message) {
     const auto found = connections.find(connection);
     if (found == connections.end() || message.empty()) return;
     Incoming& to = found->second;
+    to.bytes.erase(to.bytes.begin(), to.bytes.begin() + to.read);
+    to.whole -= std::exchange(to.read, 0);
     const size_t before = to.bytes.size();
     to.bytes.insert(to.bytes.end(), message.begin(), message.end());
     const std::span arrived = std::span(to.bytes).subspan(before);
     to.cipher.DoDecryptData(arrived);
-    if (const size_t waiting = to.bytes.size() - to.read; waiting > MAX_READ_SIZE) {
-        Log::Error("<color=#FF0000>PacketSize exceeded MaxReadSize => {} > {} 【Skip Processing】</color>", waiting,
-                   MAX_READ_SIZE);
-        to.bytes.resize(to.whole);
-        return;
-    }
     if (!to.tagSeen) {
         ByteView rest = arrived;
         const ErrorVersionTag error = LPCTalkTool::CheckPacketVersionTag(rest);
@@ -46,6 +43,12 @@ void MudClientMgrBase::ResolvePacket(uint8_t connection, ByteView message) {
         }
         to.tagSeen = true;
         to.bytes.erase(to.bytes.begin() + before, to.bytes.end() - rest.size());
+    }
+    if (const size_t waiting = to.bytes.size(); waiting > MAX_READ_SIZE) {
+        Log::Error("<color=#FF0000>PacketSize exceeded MaxReadSize => {} > {} 【Skip Processing】</color>", waiting,
+                   MAX_READ_SIZE);
+        to.bytes.resize(to.whole);
+        return;
     }
     CutFrames(to);
 }
@@ -69,19 +72,19 @@ void MudClientMgrBase::ReadNetProtocol(uint8_t connection) {
     const auto found = connections.find(connection);
     if (found == connections.end()) return;
     Incoming& from = found->second;
-    Bytes frame;  // of its own, because a listener may close the connection
     for (int left = MAX_HANDLE_COUNT_PRE_UPDATE; left > 0 && from.read < from.whole; --left) {
         size_t pos = from.read;
-        const int length = BufferTool::GetShortHTN(from.bytes, pos);
-        frame.assign(from.bytes.begin() + from.read, from.bytes.begin() + from.read + length);
-        from.read += length;
-        const int protocolType = BufferTool::GetShortHTN(frame, pos = 2);
-        const int funcId = BufferTool::GetShortHTN(frame, pos);
-        HandOut(protocolType, static_cast<uint16_t>(funcId), ByteView(frame).subspan(pos));
+        from.read += BufferTool::GetShortHTN(from.bytes, pos);
+        const ByteView frame = ByteView(from.bytes).first(from.read);
+        const int protocolType = BufferTool::GetShortHTN(frame, pos);
+        const int funcId = static_cast<uint16_t>(BufferTool::GetShortHTN(frame, pos));
+        if (protocolType == PacketFrame::PROTOCOL_1) {
+            HandOut(protocolType, funcId, frame.subspan(pos));
+        } else {
+            const Bytes records(frame.begin() + pos, frame.end());  // of its own: a listener may close the connection
+            HandOut(protocolType, funcId, records);
+        }
     }
-    from.bytes.erase(from.bytes.begin(), from.bytes.begin() + from.read);
-    from.whole -= from.read;
-    from.read = 0;
 }
 
 void MudClientMgrBase::ClearBuffer(uint8_t connection) {
@@ -92,8 +95,7 @@ void MudClientMgrBase::ClearBuffer(uint8_t connection) {
 }
 
 NetPacketToClient* MudClientMgrBase::Find(int funcId) const {
-    const auto found = netPackets.find(funcId);
-    return found == netPackets.end() ? nullptr : found->second;
+    return static_cast<size_t>(funcId) < netPackets.size() ? netPackets[funcId] : nullptr;
 }
 
 void MudClientMgrBase::HandOut(int protocolType, int funcId, ByteView records) {

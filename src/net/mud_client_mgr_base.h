@@ -1,7 +1,7 @@
 #pragma once
 
 #include <map>
-#include <unordered_map>
+#include <vector>
 
 #include "net/mud_cryptogram_tool.h"
 #include "net/net_packet_to_client.h"
@@ -39,7 +39,7 @@ class MudClientMgrBase {
     NetPacketToClient* Find(int funcId) const;
 
     std::map<uint8_t, Incoming> connections;
-    std::unordered_map<int, NetPacketToClient*> netPackets;
+    std::vector<NetPacketToClient*> netPackets;  ///< by number, null where there is none
 };
 
 }  // namespace client

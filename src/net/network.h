@@ -1,5 +1,9 @@
 #pragma once
 
+#include <map>
+#include <memory>
+#include <vector>
+
 #include "core/singleton_base.h"
 #include "net/net_node.h"
 #include "net/protocol_func.h"

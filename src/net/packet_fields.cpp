@@ -14,7 +14,7 @@ void Put(const Values& value, Bytes& to) {
 }
 
 void Get(std::string& value, ByteView from, size_t& pos) {
-    BufferTool::DecodeUTF8ToStr(BufferTool::GetRawString(from, pos), value);
+    BufferTool::GetString(from, pos, value);
 }
 
 void Get(boost::json::array& value, ByteView from, size_t& pos) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 namespace engine {
 
@@ -17,26 +18,34 @@ class Subscription {
     int number = 0;
 };
 
-/// What events have in common whatever they pass on, so that a header full of events costs nothing.
+/// A listener may remove itself while it runs, so it is deleted only when no call runs any more.
+struct EventListeners {
+    struct Entry {
+        int number;
+        std::shared_ptr<void> listener;
+        bool removed = false;
+    };
+
+    void Tidy();
+
+    std::vector<Entry> entries;
+    int lastNumber = 0, calls = 0;
+    bool untidy = false;                   ///< something is removed, or the event is gone
+    std::shared_ptr<EventListeners> self;  ///< set while a call outlives its event
+};
+
+/// What events have in common whatever they pass on, so that a header full of events costs little.
 class EventBase {
  public:
+    EventBase() = default;
+    EventBase(const EventBase&) = delete;
+    ~EventBase();
+
     void Clear();
 
  protected:
-    /// Walks over those who listen when a call begins.
-    class Call {
-     public:
-        explicit Call(const EventBase& event);
-        ~Call();
-        void* Next();
-
-     private:
-        std::shared_ptr<EventListeners> listeners;  // also when a listener destroys the event
-        size_t next = 0, count = 0;
-    };
     Subscription AddListener(std::shared_ptr<void> listener);
 
- private:
     std::shared_ptr<EventListeners> listeners;
 };
 
@@ -51,8 +60,18 @@ class Event : public EventBase {
     Subscription Add(Listener listener) { return AddListener(std::make_shared<Listener>(std::move(listener))); }
 
     void operator()(Arguments... arguments) const {
-        Call call(*this);
-        while (void* listener = call.Next()) (*static_cast<Listener*>(listener))(arguments...);
+        if (!listeners) return;
+        struct Call {
+            explicit Call(EventListeners& running) : to(running) { ++to.calls; }
+            ~Call() {
+                if (--to.calls == 0 && to.untidy) to.Tidy();
+            }
+            EventListeners& to;  // not the event itself, which a listener may destroy
+        };
+        const Call call(*listeners);
+        const auto& entries = call.to.entries;
+        for (size_t i = 0, count = entries.size(); i < count; ++i)
+            if (!entries[i].removed) (*static_cast<const Listener*>(entries[i].listener.get()))(arguments...);
     }
 };
 

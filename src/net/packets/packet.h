@@ -32,14 +32,8 @@ struct PacketToClient : client::NetPacketToClient {
     void ReadArgs(client::ByteView from, size_t& pos) final {
         client::PacketFields::GetAll(static_cast<Packet&>(*this), from, pos);
     }
-    void Execute() final {
-        handler(static_cast<const Packet&>(*this));
-        OnExecute();
-    }
+    void Execute() override { handler(static_cast<const Packet&>(*this)); }
     void Reset() override { handler.Clear(); }
-
- private:
-    virtual void OnExecute() {}
 };
 
 namespace PacketId = client::ProtocolFunc::PacketId;
@@ -73,17 +67,16 @@ template <class Packet, int offset, class KeyType>
 struct CommandFromGameServer : FromGameServer<Packet, offset> {
     SubHandlers<Packet, KeyType> subHandlers;
 
+    void Execute() final {
+        const auto& packet = static_cast<const Packet&>(*this);
+        this->handler(packet);
+        const auto key = static_cast<KeyType>(packet.Key());
+        if (NameOf(key).empty()) throw std::out_of_range("there is no key " + std::to_string(packet.Key()));
+        subHandlers[key](packet);
+    }
     void Reset() final {
         this->handler.Clear();
         subHandlers.Clear();
-    }
-
- private:
-    void OnExecute() final {
-        const auto& packet = static_cast<const Packet&>(*this);
-        const auto key = static_cast<KeyType>(packet.Key());
-        if (NameOf(key).empty()) throw std::out_of_range(fmt::format("there is no key {}", packet.Key()));
-        subHandlers[key](packet);
     }
 };
 
