@@ -2,7 +2,24 @@
 
 #include <cstring>
 
+#include "engine/base/utf16.h"
+
 namespace client::BufferTool {
+namespace {
+
+/// How many bytes at the start are plain ASCII without zeros.
+size_t PlainStart(std::string_view bytes) {
+    constexpr uint64_t ones = 0x0101010101010101, highBits = ones << 7;
+    size_t size = 0;
+    for (uint64_t eight = 0; size + 8 <= bytes.size(); size += 8) {
+        std::memcpy(&eight, bytes.data() + size, 8);
+        if ((eight | (eight - ones)) & highBits) break;
+    }
+    while (size < bytes.size() && static_cast<uint8_t>(bytes[size] - 1) < 0x7F) ++size;
+    return size;
+}
+
+}  // namespace
 
 void PutByte(int value, Bytes& to) {
     to.push_back(static_cast<uint8_t>(value));
@@ -28,37 +45,6 @@ void ThrowTooShort() {
     throw DecodeError("the bytes end in the middle of a value");
 }
 
-namespace {
-
-/// How many bytes at the start are plain ASCII without zeros.
-size_t PlainStart(std::string_view bytes) {
-    constexpr uint64_t ones = 0x0101010101010101, highBits = ones << 7;
-    size_t size = 0;
-    for (uint64_t eight = 0; size + 8 <= bytes.size(); size += 8) {
-        std::memcpy(&eight, bytes.data() + size, 8);
-        if ((eight | (eight - ones)) & highBits) break;
-    }
-    while (size < bytes.size() && static_cast<uint8_t>(bytes[size] - 1) < 0x7F) ++size;
-    return size;
-}
-
-/// How many bytes at the start form one character; 0 when they form none.
-size_t CharacterSize(std::string_view bytes) {
-    if (bytes.empty()) return 0;
-    const auto byte = [bytes](size_t i) { return i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0; };
-    const auto follows = [byte](size_t i) { return (byte(i) & 0xC0) == 0x80; };
-    const int first = byte(0), second = byte(1);
-    if (first < 0x80) return 1;
-    if (first < 0xC2 || first > 0xF4 || !follows(1)) return 0;
-    if (first < 0xE0) return 2;
-    if (!follows(2) || (first == 0xE0 && second < 0xA0) || (first == 0xED && second > 0x9F)) return 0;
-    if (first < 0xF0) return 3;
-    if (!follows(3) || (first == 0xF0 && second < 0x90) || (first == 0xF4 && second > 0x8F)) return 0;
-    return 4;
-}
-
-}  // namespace
-
 std::string_view GetRawString(ByteView from, size_t& pos) {
     const std::string_view rest(reinterpret_cast<const char*>(from.data()) + pos, from.size() - pos);
     const std::string_view text = rest.substr(0, rest.find('\0'));
@@ -79,19 +65,8 @@ void GetString(ByteView from, size_t& pos, std::string& text) {
 }
 
 void DecodeUTF8ToStr(std::string_view bytes, std::string& text) {
-    size_t valid = 0;
-    while (valid < bytes.size()) {
-        valid += PlainStart(bytes.substr(valid));
-        const size_t size = CharacterSize(bytes.substr(valid));
-        if (size == 0) break;
-        valid += size;
-    }
-    text.assign(bytes.data(), valid);
-    while (valid < bytes.size()) {
-        const size_t size = CharacterSize(bytes.substr(valid));
-        text += size ? bytes.substr(valid, size) : "\uFFFD";
-        valid += std::max<size_t>(size, 1);
-    }
+    text.clear();
+    while (!bytes.empty()) engine::AppendCharacter(text, engine::TakeCharacter(bytes));
 }
 
 }  // namespace client::BufferTool

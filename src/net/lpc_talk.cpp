@@ -1,6 +1,6 @@
 #include "net/lpc_talk.h"
 
-#include <random>
+#include "engine/base/random.h"
 
 namespace client::LPCTalkTool {
 namespace {
@@ -8,22 +8,20 @@ namespace {
 constexpr size_t headSize = LPCTalk::VERSION_PACK_RANDOM_HEAD;
 constexpr int fieldsSize = 8;
 
-void PutRandom(int count, std::random_device& random, Bytes& to) {
-    std::uniform_int_distribution<int> byte(0, 255);
-    while (count-- > 0) BufferTool::PutByte(byte(random), to);
+void PutRandom(int count, Bytes& to) {
+    while (count-- > 0) BufferTool::PutByte(engine::Random::Range(0, 256), to);
 }
 
 }  // namespace
 
 Bytes ComposePacketVersionTag() {
-    std::random_device random;
     Bytes tag;
-    PutRandom(headSize, random, tag);
-    const int tail = std::uniform_int_distribution<int>(10, 23)(random);
+    PutRandom(headSize, tag);
+    const int tail = engine::Random::Range(10, 24);
     BufferTool::PutShortHTN(fieldsSize + tail, tag);
     BufferTool::PutShortHTN(LPCTalk::LT_VERSION, tag);
     BufferTool::PutLongHTN(LPCTalk::LPC_VERSION, tag);
-    PutRandom(tail, random, tag);
+    PutRandom(tail, tag);
     return tag;
 }
 

@@ -1,5 +1,4 @@
-#include <charconv>
-
+#include "engine/base/format.h"
 #include "net/packets/fight_messages.h"
 #include "net/packets/world_messages.h"
 
@@ -9,9 +8,7 @@ namespace {
 /// A number that may have come as text; the servers send both.
 int ToInt(const boost::json::value& value) {
     if (const auto* text = value.if_string()) {
-        int number = 0;
-        const auto [end, error] = std::from_chars(text->begin(), text->end(), number);
-        if (error == std::errc() && end == text->end()) return number;
+        if (const auto number = engine::ToNumber<int>(*text)) return *number;
         throw std::invalid_argument(fmt::format("\"{}\" is no number", std::string_view(*text)));
     }
     return value.to_number<int>();
