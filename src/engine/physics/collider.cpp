@@ -1,0 +1,132 @@
+#include "engine/physics/collider.h"
+
+#include <btBulletCollisionCommon.h>
+
+#include <algorithm>
+
+#include "engine/base/process_state.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+namespace {
+
+struct World {
+    btDefaultCollisionConfiguration configuration;
+    btCollisionDispatcher dispatcher{&configuration};
+    btDbvtBroadphase broadphase;
+    btCollisionWorld world{&dispatcher, &broadphase, &configuration};
+    std::vector<Collider*> colliders;
+};
+ProcessState<World> solids;
+
+btVector3 ToBullet(glm::vec3 vector) {
+    return {vector.x, vector.y, vector.z};
+}
+glm::vec3 FromBullet(const btVector3& vector) {
+    return {vector.x(), vector.y(), vector.z()};
+}
+
+Collider& ColliderOf(const btCollisionObject* object) {
+    return *static_cast<Collider*>(object->getUserPointer());
+}
+
+/// Leaves out what is on no layer of the mask.
+template <class Callback>
+struct OnLayers : Callback {
+    template <class... A>
+    explicit OnLayers(LayerMask mask, A&&... arguments) : Callback(std::forward<A>(arguments)...), layers(mask) {}
+    bool needsCollision(btBroadphaseProxy* proxy) const override {
+        const auto* object = static_cast<const btCollisionObject*>(proxy->m_clientObject);
+        return layers >> ColliderOf(object).Object().Layer() & 1;
+    }
+    LayerMask layers;
+};
+
+}  // namespace
+
+REGISTER(Collider)
+REGISTER(BoxCollider)
+REGISTER(SphereCollider)
+REGISTER(MeshCollider)
+
+Collider::~Collider() = default;
+MeshCollider::~MeshCollider() = default;
+
+void Collider::Enabled() {
+    shape = MakeShape();
+    solid = std::make_shared<btCollisionObject>();
+    solid->setCollisionShape(shape.get());
+    solid->setUserPointer(this);
+    scaleThen = {0, 0, 0};
+    solids->world.addCollisionObject(solid.get());
+    solids->colliders.push_back(this);
+}
+
+void Collider::Disabled() {
+    solids->world.removeCollisionObject(solid.get());
+    std::erase(solids->colliders, this);
+    solid.reset();
+}
+
+void Collider::Follow() {
+    const auto& transform = GetTransform();
+    const glm::vec3 place = transform.PointToWorld(Middle()), scale = glm::abs(transform.Scale());
+    const glm::quat turn = transform.Rotation();
+    const btTransform now(btQuaternion(turn.x, turn.y, turn.z, turn.w), ToBullet(place));
+    if (scale == scaleThen && now == solid->getWorldTransform()) return;
+    if (scale != scaleThen) shape->setLocalScaling(ToBullet(glm::max(scale, glm::vec3(1e-4f))));
+    scaleThen = scale;
+    solid->setWorldTransform(now);
+    solids->world.updateSingleAabb(solid.get());
+}
+
+std::shared_ptr<btCollisionShape> BoxCollider::MakeShape() const {
+    return std::make_shared<btBoxShape>(ToBullet(size / 2.0f));
+}
+
+std::shared_ptr<btCollisionShape> SphereCollider::MakeShape() const {
+    return std::make_shared<btSphereShape>(radius);
+}
+
+std::shared_ptr<btCollisionShape> MeshCollider::MakeShape() const {
+    auto mesh = std::make_shared<btTriangleMesh>();
+    for (size_t i = 0; i + 2 < corners.size(); i += 3)
+        mesh->addTriangle(ToBullet(corners[i]), ToBullet(corners[i + 1]), ToBullet(corners[i + 2]));
+    if (corners.size() < 3) mesh->addTriangle({0, 0, 0}, {0, 0, 0}, {0, 0, 0});
+    triangles = mesh;
+    return std::make_shared<btBvhTriangleMeshShape>(mesh.get(), true);
+}
+
+std::vector<RayHit> Physics::RaycastAll(const Ray& ray, float distance, LayerMask layers) {
+    for (auto* collider : solids->colliders) collider->Follow();
+    const btVector3 from = ToBullet(ray.origin), to = ToBullet(ray.At(distance));
+    OnLayers<btCollisionWorld::AllHitsRayResultCallback> found(layers, from, to);
+    solids->world.rayTest(from, to, found);
+    std::vector<RayHit> hits;
+    for (int i = 0; i < found.m_collisionObjects.size(); ++i)
+        hits.push_back({&ColliderOf(found.m_collisionObjects[i]), FromBullet(found.m_hitPointWorld[i]),
+                        FromBullet(found.m_hitNormalWorld[i]), found.m_hitFractions[i] * distance});
+    std::ranges::sort(hits, {}, &RayHit::distance);
+    return hits;
+}
+
+std::optional<RayHit> Physics::Raycast(const Ray& ray, float distance, LayerMask layers) {
+    const auto hits = RaycastAll(ray, distance, layers);
+    return hits.empty() ? std::nullopt : std::optional(hits.front());
+}
+
+std::optional<RayHit> Physics::SphereCast(const Ray& ray, float radius, float distance, LayerMask layers) {
+    for (auto* collider : solids->colliders) collider->Follow();
+    const btVector3 from = ToBullet(ray.origin), to = ToBullet(ray.At(distance));
+    OnLayers<btCollisionWorld::ClosestConvexResultCallback> found(layers, from, to);
+    const btSphereShape ball(radius);
+    solids->world.convexSweepTest(&ball, btTransform(btQuaternion::getIdentity(), from),
+                                  btTransform(btQuaternion::getIdentity(), to), found);
+    if (!found.hasHit()) return {};
+    return RayHit{&ColliderOf(found.m_hitCollisionObject), FromBullet(found.m_hitPointWorld),
+                  FromBullet(found.m_hitNormalWorld), found.m_closestHitFraction * distance};
+}
+
+}  // namespace engine

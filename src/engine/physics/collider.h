@@ -1,0 +1,93 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/ray.h"
+#include "engine/scene/component.h"
+#include "engine/scene/layers.h"
+
+class btCollisionObject;
+class btCollisionShape;
+
+namespace engine {
+
+/// A solid in the world that rays hit. It follows its object; a cast sees where it is at that moment.
+class Collider : public Component {
+    DESCRIBE(Collider, Component, FIELDS(isTrigger))
+
+ public:
+    ~Collider() override;
+    bool IsTrigger() const { return isTrigger; }
+
+ protected:
+    virtual std::shared_ptr<btCollisionShape> MakeShape() const = 0;
+    virtual glm::vec3 Middle() const { return {0, 0, 0}; }
+    void Enabled() override;
+    void Disabled() override;
+
+    bool isTrigger = false;
+
+ private:
+    friend class Physics;
+    void Follow();
+
+    std::shared_ptr<btCollisionShape> shape;
+    std::shared_ptr<btCollisionObject> solid;
+    glm::vec3 scaleThen{0, 0, 0};
+};
+
+class BoxCollider : public Collider {
+    DESCRIBE(BoxCollider, Collider, FIELDS(center, size))
+
+ public:
+    glm::vec3 center{0, 0, 0}, size{1, 1, 1};
+
+ private:
+    std::shared_ptr<btCollisionShape> MakeShape() const override;
+    glm::vec3 Middle() const override { return center; }
+};
+
+class SphereCollider : public Collider {
+    DESCRIBE(SphereCollider, Collider, FIELDS(center, radius))
+
+ public:
+    glm::vec3 center{0, 0, 0};
+    float radius = 0.5f;
+
+ private:
+    std::shared_ptr<btCollisionShape> MakeShape() const override;
+    glm::vec3 Middle() const override { return center; }
+};
+
+/// Triangles, three corners each.
+class MeshCollider : public Collider {
+    DESCRIBE(MeshCollider, Collider, FIELDS(corners))
+
+ public:
+    ~MeshCollider() override;
+    std::vector<glm::vec3> corners;
+
+ private:
+    std::shared_ptr<btCollisionShape> MakeShape() const override;
+    mutable std::shared_ptr<void> triangles;  // the shape reads them as long as it lives
+};
+
+struct RayHit {
+    Ref<Collider> collider;
+    glm::vec3 point{0, 0, 0}, normal{0, 1, 0};
+    float distance = 0;
+};
+
+/// Asks the world's colliders.
+class Physics {
+ public:
+    static std::optional<RayHit> Raycast(const Ray& ray, float distance, LayerMask layers = AllLayers);
+    /// All hits, the nearest first.
+    static std::vector<RayHit> RaycastAll(const Ray& ray, float distance, LayerMask layers = AllLayers);
+    /// The first thing that a moving ball touches.
+    static std::optional<RayHit> SphereCast(const Ray& ray, float radius, float distance, LayerMask layers = AllLayers);
+};
+
+}  // namespace engine

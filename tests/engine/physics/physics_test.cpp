@@ -1,0 +1,56 @@
+#include "engine/physics/collider.h"
+#include "engine/physics/shape.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/transform.h"
+#include "tests/support/engine_test.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+class PhysicsTest : public EngineTest {
+ protected:
+    template <class T>
+    static T& Make(glm::vec3 place, std::string_view layer = "Default") {
+        auto& object = SceneObject::Make("solid");
+        object.GetTransform().SetPosition(place);
+        object.SetLayer(layer);
+        return object.Add<T>();
+    }
+};
+
+TEST_F(PhysicsTest, RaysHitTheNearestColliderOfTheirLayersWhereItIsNow) {
+    auto& box = Make<BoxCollider>({0, 0, 10});
+    auto& ball = Make<SphereCollider>({0, 0, 5}, "pet");
+    const Ray ray{{0, 0, 0}, {0, 0, 1}};
+    auto hit = Physics::Raycast(ray, 100);
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(hit->collider, &ball);
+    EXPECT_NEAR(hit->distance, 4.5f, 0.01f);
+    EXPECT_EQ(Physics::Raycast(ray, 100, MaskOf({"Default"}))->collider, &box);
+    EXPECT_EQ(Physics::RaycastAll(ray, 100).size(), 2u);
+    EXPECT_FALSE(Physics::Raycast(ray, 3));
+    ball.GetTransform().SetPosition({5, 0, 5});
+    box.Object().SetActive(false);
+    EXPECT_FALSE(Physics::Raycast(ray, 100));
+    hit = Physics::SphereCast(ray, 5, 100);
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(hit->collider, &ball);
+    ball.Object().DestroyNow();
+    EXPECT_FALSE(Physics::SphereCast(ray, 5, 100));
+}
+
+TEST_F(PhysicsTest, FlatShapesAnswerAboutPoints) {
+    auto& box = Make<BoxShape>({0, 0, 0});
+    auto& circle = Make<CircleShape>({3, 0, 0});
+    EXPECT_TRUE(box.Contains({0.4f, 0.4f}));
+    EXPECT_FALSE(box.Contains({0.6f, 0}));
+    EXPECT_EQ(box.ClosestPoint({5, 0.25f}), glm::vec2(0.5f, 0.25f));
+    EXPECT_THAT(Shape::Hits({-5, 0}, {1, 0}, 100), ElementsAre(&box, &circle));
+    EXPECT_THAT(Shape::Hits({3, 0}, {0, 0}, 0), ElementsAre(&circle));
+    EXPECT_TRUE(Shape::Hits({-5, 0}, {-1, 0}, 100).empty());
+}
+
+}  // namespace
+}  // namespace engine
