@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "app/command_line.h"
+#include "app/road.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/picture_file.h"
@@ -13,6 +14,7 @@
 #include "engine/scene/component_life.h"
 #include "engine/scene/component_type.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
 
 namespace client {
@@ -47,31 +49,48 @@ int TakePicture(const std::string& file) {
     return SavePicture(*Renderer::ReadScreen(), file) ? 0 : 1;
 }
 
-/// Opens screens or samples by name, one over the other, without the rest of the game.
-void OpenScreens(const std::string& names) {
+/// Plays by itself to a named point, at the display's pace where somebody watches.
+void WalkTo(const std::string& point) {
+    const auto walk = Road::To(point).Walk();
+    while (!walk.IsDone() && !Window::WantsToClose()) {
+        if (Window::IsSeen()) Window::TakeEvents();
+        Frame::Run(1 / 60.0);
+        if (Window::IsSeen()) Window::WaitForFrame();
+    }
+    if (walk.IsDone()) walk.Result();
+}
+
+SceneObject& ScreenCanvas() {
+    if (auto* known = Scenes::Find("Canvas")) return *known;
     auto& canvas = SceneObject::MakeAsleep("Canvas", nullptr, true);
     canvas.Add<Canvas>();
     canvas.SetActive(true);
-    for (const auto& name : Split(names, ',')) {
-        const auto* type = ComponentType::Find(name);
-        if (!Assets::GetCatalog().Has("UI/" + name + ".json") && (!type || !type->make))
-            throw BadOption("there is no screen " + name);
-        [](std::string address, Ref<SceneObject> parent)
-            -> Task<> { co_await Assets::Instantiate(address, parent); }("UI/" + name, &canvas).Forget();
-        Frame::Run(0);
-    }
+    return canvas;
 }
 
 }  // namespace
 
+void OpenScreen(const std::string& name) {
+    const auto* type = ComponentType::Find(name);
+    if (!Assets::GetCatalog().Has("UI/" + name + ".json") && (!type || !type->make))
+        throw BadOption("there is no screen " + name);
+    [](std::string address, Ref<SceneObject> parent)
+        -> Task<> { co_await Assets::Instantiate(address, parent); }("UI/" + name, &ScreenCanvas()).Forget();
+}
+
 int RunProgram(const CommandLine& line) {
     PrintTroubles();
     Assets::Install(std::make_unique<DiskCatalog>("catalog"));
-    if (!line.screen.empty()) OpenScreens(line.screen);
-    if (!line.until.empty()) throw BadOption("there is no point " + line.until);
+    if (!line.screen.empty())
+        for (const auto& screen : Split(line.screen, ',')) {
+            OpenScreen(screen);
+            Frame::Run(0);  // one lies over the other as they are named
+        }
+    if (!line.until.empty()) Road::To(line.until);  // a point that does not exist is told before a window opens
 
     Window::Open({.title = "Client"});
     if (!Window::IsSeen()) std::fputs("There is no display: the client runs unseen.\n", stderr);
+    if (!line.until.empty()) WalkTo(line.until);
     if (!line.picture.empty()) return TakePicture(line.picture);
     Play();
     return 0;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace client {
 
 struct CommandLine;
@@ -7,5 +9,8 @@ struct CommandLine;
 /// Opens the window and runs frame after frame until the player closes it or the command line's wish is done. Returns
 /// the exit code. Raises BadOption for a screen or point that doesn't exist.
 int RunProgram(const CommandLine& line);
+
+/// Opens a screen or sample by its name alone, over what is open. Raises BadOption when there is none.
+void OpenScreen(const std::string& name);
 
 }  // namespace client

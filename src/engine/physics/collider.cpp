@@ -39,7 +39,7 @@ struct OnLayers : Callback {
     explicit OnLayers(LayerMask mask, A&&... arguments) : Callback(std::forward<A>(arguments)...), layers(mask) {}
     bool needsCollision(btBroadphaseProxy* proxy) const override {
         const auto* object = static_cast<const btCollisionObject*>(proxy->m_clientObject);
-        return layers >> ColliderOf(object).Object().Layer() & 1;
+        return layers.Has(ColliderOf(object).Object().Layer());
     }
     LayerMask layers;
 };

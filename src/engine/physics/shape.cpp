@@ -79,7 +79,7 @@ std::vector<Shape*> Shape::Hits(vec2 origin, vec2 direction, float distance, Lay
     std::vector<std::pair<float, Shape*>> hits;
     const bool hasDirection = glm::length(direction) > 1e-5f;
     for (auto* shape : *shapes) {
-        if (!(layers >> shape->Object().Layer() & 1)) continue;
+        if (!layers.Has(shape->Object().Layer())) continue;
         const auto outline = shape->WorldOutline();
         float nearest = IsInside(outline, origin) ? 0 : std::numeric_limits<float>::max();
         if (hasDirection) {

@@ -56,7 +56,7 @@ std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& fro
     std::vector<Found> found;
     const glm::mat4 toClip = from.ToClip();
     for (Seen& seen : state->subjects) {
-        if (!(camera.layers >> seen.component->Object().Layer() & 1)) continue;
+        if (!camera.layers.Has(seen.component->Object().Layer())) continue;
         const DrawList* picture = seen.subject->PictureFrom(from);
         if (!picture) continue;
         const glm::mat4 toWorld = seen.subject->PictureToWorld();

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <array>
+#include <vector>
+
+#include "engine/base/record.h"
 
 namespace engine {
 namespace {
@@ -27,11 +30,19 @@ std::string_view LayerName(int number) {
     return index < layers.size() ? layers[index] : std::string_view();
 }
 
-LayerMask MaskOf(std::initializer_list<std::string_view> names) {
-    LayerMask mask = 0;
+LayerMask MaskOf(std::span<const std::string_view> names) {
+    LayerMask mask{0};
     for (const auto name : names)
-        if (const auto number = LayerNumber(name)) mask |= 1u << *number;
+        if (const auto number = LayerNumber(name)) mask.bits |= 1u << *number;
     return mask;
+}
+
+bool FromJson(const boost::json::value& json, LayerMask& mask) {
+    std::vector<std::string> names;
+    if (!ReadValue(json, names)) return false;
+    const std::vector<std::string_view> views(names.begin(), names.end());
+    mask = MaskOf(views);
+    return true;
 }
 
 std::optional<int> SortingLayerNumber(std::string_view name) {

@@ -47,6 +47,7 @@ void Control::OnPointerUp(PointerEvent&) {
 }
 
 void Control::ShowState() {
+    if (disabledCover) disabledCover->SetActive(!isInteractable);
     auto* graphic = Target();
     if (!graphic) return;
     graphic->SetTint(!isInteractable ? look.disabled : isPressed ? look.pressed : look.normal);

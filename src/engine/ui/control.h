@@ -18,7 +18,7 @@ struct ControlLook {
 
 /// Base of what the player uses: it can be used or not, and shows when it is pressed.
 class Control : public Component, public PointerDownHandler, public SelectHandler {
-    DESCRIBE(Control, Component, FIELDS(isInteractable, OPTIONAL(target), look))
+    DESCRIBE(Control, Component, FIELDS(isInteractable, OPTIONAL(target), look, OPTIONAL(disabledCover)))
 
  public:
     /// Switched on, and all groups above let it be used. A control that is switched off as a component shows and is
@@ -45,6 +45,7 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
     bool isInteractable = true;
     Ref<Graphic> target;  ///< unset: the graphic on the same object
     ControlLook look;
+    Ref<SceneObject> disabledCover;  ///< shows while it cannot be used
 
  private:
     bool isPressed = false;

@@ -4,7 +4,9 @@
 #include "engine/asset/scene_loader.h"
 #include "engine/asset/sprite.h"
 #include "engine/asset/template.h"
+#include "engine/base/curve.h"
 #include "engine/scene/binding.h"
+#include "engine/scene/layers.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
@@ -29,7 +31,8 @@ struct Slot {
 };
 
 class Shop : public Component {
-    DESCRIBE(Shop, Component, FIELDS(title, mood, slots, friends, icon, byName, clicked), OPERATIONS(Buy, Close, Greet))
+    DESCRIBE(Shop, Component, FIELDS(title, mood, slots, friends, icon, byName, clicked, fade, seenBy),
+             OPERATIONS(Buy, Close, Greet))
 
  public:
     std::string title;
@@ -39,6 +42,8 @@ class Shop : public Component {
     std::shared_ptr<const TextAsset> icon;
     std::map<std::string, Ref<Shop>> byName;
     BoundEvent<int> clicked;
+    FloatCurve fade;
+    LayerMask seenBy;
     std::vector<std::string> seen;
 
     void Buy(int count) { seen.push_back(fmt::format("buy {}", count)); }
@@ -94,7 +99,7 @@ TEST_F(AssetsTest, ATemplateIsWholeBeforeItWakes) {
     catalog.files["Shop.json"] =
         R"({"name": "Shop", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
         "components": [{"type": "Shop", "title": "main", "mood": "Angry", "icon": "icon", "friends": ["Side", "."],
-            "slots": [{"node": "Side", "price": 5}], "byName": {"side": "Side"},
+            "slots": [{"node": "Side", "price": 5}], "byName": {"side": "Side"}, "fade": [{"at": 0, "value": 1}, {"at": 2, "value": 0}], "seenBy": ["pet"],
             "clicked": [{"operation": "Buy"}, {"operation": "Buy", "constant": 7}, {"target": "Side", "operation": "Close"},
                         {"operation": "Greet", "constant": "Side"}]}],
         "children": [{"name": "Side", "components": [{"type": "Shop", "title": "side"}]},
@@ -110,6 +115,8 @@ TEST_F(AssetsTest, ATemplateIsWholeBeforeItWakes) {
     EXPECT_EQ(shop.friends[0], &side);
     EXPECT_EQ(shop.slots[0].node, made->Find("Side"));
     EXPECT_EQ(shop.byName["side"], &side);
+    EXPECT_FLOAT_EQ(shop.fade.At(0.5f), 0.75f);
+    EXPECT_EQ(shop.seenBy, MaskOf({"pet"}));
     EXPECT_EQ(made->Find("Hidden")->Tag(), "TargetGoal");
     shop.clicked.Add(&Shop::Close, &shop);
     shop.clicked(3);

@@ -69,7 +69,7 @@ TEST_F(CameraTest, ShowsItsLayersInOrderAndItsOverlaysAfterwards) {
     auto& overlay = SceneObject::Make("UI Camera").Add<Camera>();
     overlay.isOverlay = true;
     overlay.layers = MaskOf({"UI"});
-    camera.layers = ~overlay.layers;
+    camera.layers = LayerMask{~overlay.layers.bits};
 
     ScreenPicture alone;
     Camera::AddViews(alone);

@@ -95,8 +95,11 @@ void PanelParts::DressButton(SceneObject& object, const std::string& caption, bo
     text.SetText(caption);
     if (auto* button = object.Get<Button>()) {
         SetField(*button, "target", Ref<Graphic>(&face));
-        SetField(*button, "look",
-                 ControlLook{.pressed = Color(0.9f, 0.93f, 0.98f), .disabled = Color(0.89f, 0.92f, 0.96f, 0.7f)});
+        auto& cover = Picture(object, "Disabled", PanelArt::Round(16), PanelArt::disabled.WithAlpha(0.75f));
+        cover.Rect().Fill();
+        cover.Object().SetActive(false);
+        SetField(*button, "disabledCover", Ref<SceneObject>(&cover.Object()));
+        SetField(*button, "look", ControlLook{.pressed = Color(0.9f, 0.93f, 0.98f), .disabled = Color::white});
     }
 }
 
