@@ -32,7 +32,7 @@ class AudioClip {
 /// Plays a clip. It counts as playing by the program's own clock, so all goes on as it should where nothing can be
 /// heard. Of clips longer than ten seconds only the one begun last is heard, as suits music.
 class AudioSource : public Component {
-    DESCRIBE(AudioSource, Component, FIELDS(volume, loops))
+    DESCRIBE(AudioSource, Component, FIELDS(OPTIONAL(clip), volume, loops))
 
  public:
     std::shared_ptr<const AudioClip> clip;

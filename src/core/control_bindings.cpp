@@ -1,0 +1,73 @@
+#include "core/control_bindings.h"
+
+#include "engine/task/waits.h"
+
+namespace client {
+
+std::string Extensions::SoundOf(ButtonClickSoundType type) {
+    switch (type) {
+        case ButtonClickSoundType::Common:
+            return "20001";
+        case ButtonClickSoundType::Close:
+            return "20002";
+        case ButtonClickSoundType::IncreaseAmount:
+            return "20004";
+        case ButtonClickSoundType::DecreaseAmount:
+            return "20005";
+        case ButtonClickSoundType::Block:
+            return "20006";
+        case ButtonClickSoundType::Confirm:
+            return "20007";
+        case ButtonClickSoundType::Training:
+            return "20300";
+        case ButtonClickSoundType::None:
+            break;
+    }
+    return {};
+}
+
+std::string Extensions::SoundOf(ToggleClickSoundType type) {
+    return type == ToggleClickSoundType::Common ? "20003" : "";
+}
+
+void Extensions::PlaySound(const std::string& id) {
+    if (IsValid(id)) AudioCtrl::GetInstance().Play(id);
+}
+
+void Extensions::On(Button& button, std::function<void()> clicked, const std::string& soundId) {
+    button.clicked.RemoveListeners();
+    button.clicked.Add(std::move(clicked));
+    button.clicked.Add([soundId] { PlaySound(soundId); });
+}
+
+void Extensions::On(Toggle& toggle, std::function<void(bool)> changed, const std::string& onSound,
+                    const std::string& offSound) {
+    toggle.changed.RemoveListeners();
+    toggle.changed.Add(std::move(changed));
+    toggle.changed.Add([onSound, offSound](bool isOn) { PlaySound(isOn ? onSound : offSound); });
+}
+
+void Extensions::On(ScrollArea& area, std::function<void(glm::vec2)> moved) {
+    area.changed.RemoveListeners();
+    area.changed.Add(std::move(moved));
+}
+
+void Extensions::On(Slider& slider, std::function<void(float)> changed) {
+    slider.changed.RemoveListeners();
+    slider.changed.Add(std::move(changed));
+}
+
+void Extensions::On(InputField& field, InputEvents event, std::function<void(const std::string&)> callback) {
+    auto& bound = event == InputEvents::Changed ? field.changed : field.ended;
+    bound.RemoveListeners();
+    bound.Add(std::move(callback));
+}
+
+Task<> ButtonExtension::Clear(Ref<Button> button, int milliseconds) {
+    if (!button) co_return;
+    button->SetInteractable(false);
+    co_await Delay(milliseconds / 1000.0);
+    if (button) button->SetInteractable(true);
+}
+
+}  // namespace client

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/task/task.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace client {
+
+using namespace engine;
+
+/// Writes the text of an id into the label on its object when that starts.
+class StringKey : public Component {
+    DESCRIBE(StringKey, Component, FIELDS(qq_ID))
+
+ public:
+    const std::string& QQ_ID() const { return qq_ID; }
+    void SetQQ_ID(std::string id) { qq_ID = std::move(id); }
+
+ private:
+    void Started() override;
+    std::string qq_ID;
+};
+
+/// The same once the texts are there, in a colour of its own; then it removes itself.
+class LocalizationText : public Component {
+    DESCRIBE(LocalizationText, Component, FIELDS(key, OPTIONAL(hexColor)))
+
+ private:
+    void Started() override { Show().Forget(); }
+    Task<> Show();
+    std::string key, hexColor;
+};
+
+/// Shows a picture that differs by language: its address ends in "_TW" or "_US". Then it removes itself.
+class Localization : public Component {
+    DESCRIBE(Localization, Component, FIELDS(OPTIONAL(image), key, IsMakePixelPerfect))
+
+ private:
+    void Started() override { Show().Forget(); }
+    Task<> Show();
+    Ref<Image> image;
+    std::string key;
+    bool IsMakePixelPerfect = false;
+};
+
+/// Moves its object to the place that fits the language; (0, 0) means that it stays.
+class LocalizationChangePos : public Component {
+    DESCRIBE(LocalizationChangePos, Component, FIELDS(loc1, loc3, OPTIONAL(go)))
+
+ private:
+    void Started() override;
+    glm::vec2 loc1{0, 0}, loc3{0, 0};  // for Chinese, for English
+    Ref<SceneObject> go;
+};
+
+/// Looks of texts by the names that assets use: "NotoSansCJKtc-Bold SDF_Txt_01" and others. Nothing for an unknown one.
+struct FontMaterials {
+    static constexpr const char* standard = "NotoSansCJKtc-Bold SDF_Txt_01";
+    static std::optional<TextOutline> GetTmpMaterial(std::string_view name);
+};
+
+namespace Extensions {
+
+/// Sets text and colour ("#FFD700").
+void TMPNormal(Label& label, const std::string& text, std::string_view hexColor);
+/// The same with a font material; bold but for the plain one.
+void TMPMaterial(Label& label, const std::string& text, std::string_view hexColor,
+                 std::string_view material = FontMaterials::standard, bool isBold = true);
+void TMPMaterial(Label& label, std::string_view material = FontMaterials::standard);
+
+}  // namespace Extensions
+
+}  // namespace client
