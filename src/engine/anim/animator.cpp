@@ -45,10 +45,10 @@ void Animator::SetFloat(const std::string& name, float value) {
 }
 
 std::vector<std::string> Animator::Parameters(ParameterKind kind) const {
+    if (!machine) return kind == ParameterKind::Trigger ? triggers : std::vector<std::string>();
     std::vector<std::string> names;
-    if (machine)
-        for (const auto& [name, own] : machine->parameters)
-            if (own == kind) names.push_back(name);
+    for (const auto& [name, own] : machine->parameters)
+        if (own == kind) names.push_back(name);
     return names;
 }
 
