@@ -1,0 +1,85 @@
+#include "core/object_tools.h"
+
+#include "engine/anim/animator.h"
+#include "engine/device/audio.h"
+#include "engine/physics/collider.h"
+#include "engine/scene/component_type.h"
+#include "engine/tween/tween.h"
+
+namespace client {
+
+namespace TransformExtension {
+
+Transform& Zero(Transform& transform, bool show) {
+    transform.SetLocalPosition({0, 0, 0});
+    transform.SetLocalRotation({1, 0, 0, 0});
+    transform.SetLocalScale({1, 1, 1});
+    transform.Object().SetActive(show);
+    return transform;
+}
+
+Transform& Flip(Transform& transform) {
+    transform.SetLocalScale(transform.LocalScale() * glm::vec3(-1, 1, 1));
+    return transform;
+}
+
+Transform& Scale(Transform& transform, float scale) {
+    transform.SetLocalScale(transform.LocalScale() * scale);
+    return transform;
+}
+
+Transform& SetRightFacing(Transform& transform, bool isRight) {
+    const auto scale = transform.LocalScale();
+    transform.SetLocalScale({isRight ? 1 : -1, scale.y, scale.z});
+    return transform;
+}
+
+Transform& SetPos(Transform& transform, glm::vec3 pos) {
+    transform.SetPosition(pos);
+    transform.SetLocalRotation({1, 0, 0, 0});
+    transform.SetLocalScale({1, 1, 1});
+    return transform;
+}
+
+Transform& PopInScale(Transform& transform, float maxScale, float time) {
+    transform.Object().SetActive(false);
+    transform.SetLocalScale({0, 0, 0});
+    transform.Object().SetActive(true);
+    Tween::Sequence(&transform)
+        .Append(TweenScale(transform, glm::vec3(maxScale), time / 2).SetEase(Ease::OutBack))
+        .Append(TweenScale(transform, glm::vec3(1), time / 2).SetEase(Ease::OutElastic));
+    return transform;
+}
+
+}  // namespace TransformExtension
+
+bool TransferValuesFrom(Component& component, const Component& other) {
+    if (&component.Type() != &other.Type()) return false;
+    for (const auto& field : component.Type().Fields()) field.type->Copy(field.In(other), field.In(component));
+    return true;
+}
+
+namespace Global::GameTools {
+
+void SetColliderEnabled(SceneObject& object, bool on) {
+    for (auto* collider : object.GetAllBelow<Collider>(Among::All)) collider->SwitchOn(on);
+}
+void StopSound(SceneObject& object) {
+    for (auto* source : object.GetAllBelow<AudioSource>()) source->Stop();
+}
+void StopAnimator(SceneObject& object) {
+    if (auto* animator = object.Get<Animator>()) animator->SwitchOn(false);
+}
+
+SceneObject* GetChildObject(SceneObject* object, std::string_view name) {
+    if (!object || object->Name() == name) return object;
+    return object->FindDeep(name);
+}
+SceneObject* GetParentObject(SceneObject* object, std::string_view name) {
+    while (object && object->Name() != name) object = object->Parent();
+    return object;
+}
+
+}  // namespace Global::GameTools
+
+}  // namespace client

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <map>
+#include <stdexcept>
+
+#include "engine/base/record.h"
+#include "engine/scene/layers.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/transform.h"
+
+namespace client {
+
+using namespace engine;
+
+/// Puts models, effects and figures in their place. Each gives back the transform that it was given.
+namespace TransformExtension {
+
+/// On its parent's origin, unturned and unscaled; then shown or hidden.
+Transform& Zero(Transform& transform, bool show);
+Transform& Flip(Transform& transform);
+Transform& Scale(Transform& transform, float scale);
+Transform& SetRightFacing(Transform& transform, bool isRight);
+/// In the world, unturned and unscaled.
+Transform& SetPos(Transform& transform, glm::vec3 pos);
+/// Grows from nothing over its size and back to it.
+Transform& PopInScale(Transform& transform, float maxScale, float time);
+
+}  // namespace TransformExtension
+
+namespace GameObjectUtility {
+
+/// A copy's component. Raises when the copy has none.
+template <class T>
+T& Instantiate(const SceneObject& pattern, SceneObject* parent) {
+    auto& copy = pattern.Copy(parent);
+    if (auto* component = copy.Get<T>()) return *component;
+    copy.Destroy();
+    throw std::invalid_argument("Can't find class " + std::string(Access::Name<T>()) + " on prefab " + pattern.Name());
+}
+
+/// The first one on or below the active object of that name. Raises without such an object.
+template <class T>
+T* GetComponentInChildren(const std::string& rootName) {
+    const auto* root = Scenes::Find(rootName);
+    if (!root) throw std::invalid_argument("GameObject (" + rootName + ") not found!");
+    return root->GetBelow<T>();
+}
+
+/// Shows one of several objects and hides the others. Raises for an unknown key, after hiding all.
+template <class T>
+void SetToggle(const T& on, const std::map<T, SceneObject*>& container) {
+    for (const auto& [key, object] : container) object->SetActive(false);
+    container.at(on)->SetActive(true);
+}
+
+}  // namespace GameObjectUtility
+
+/// Copies all described fields of one component to another of the same class; false when the classes differ.
+bool TransferValuesFrom(Component& component, const Component& other);
+
+namespace Global::GameTools {
+
+/// On the object and everything below it, inactive ones included.
+void SetColliderEnabled(SceneObject& object, bool on);
+void StopSound(SceneObject& object);
+void StopAnimator(SceneObject& object);
+
+/// The object itself, or the first one below it of that name.
+SceneObject* GetChildObject(SceneObject* object, std::string_view name);
+/// The object itself, or the nearest one above it of that name.
+SceneObject* GetParentObject(SceneObject* object, std::string_view name);
+inline bool IsParentObject(SceneObject* object, std::string_view name) {
+    return GetParentObject(object, name) != nullptr;
+}
+
+}  // namespace Global::GameTools
+
+inline bool Contains(LayerMask mask, const SceneObject& object) {
+    return mask.Has(object.Layer());
+}
+
+}  // namespace client

@@ -1,0 +1,216 @@
+// Numbers, times, flags, texts, files and pools: the small tools of the core.
+
+#include <cmath>
+#include <fstream>
+
+#include "core/data_tools.h"
+#include "core/delayed_calls.h"
+#include "core/extensions.h"
+#include "core/int_tool.h"
+#include "core/io_utility.h"
+#include "core/number_tools.h"
+#include "core/object_pool.h"
+#include "core/object_tools.h"
+#include "core/time_tools.h"
+#include "core/web_request.h"
+#include "engine/base/clock.h"
+#include "engine/ui/label.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/http_peer.h"
+
+namespace client {
+namespace {
+
+class ToolsTest : public EngineTest {};
+
+TEST_F(ToolsTest, CountsAreShortAndNeverRoundedUp) {
+    const std::pair<int64_t, const char*> cases[] = {{999, "999"},      {1000, "1K"},
+                                                     {1500, "1.5K"},    {12345, "12.3K"},
+                                                     {1999999, "1.9M"}, {1000000000, "1B"},
+                                                     {-5000, "-5000"}};
+    for (const auto& [number, text] : cases) EXPECT_EQ(UnitConverter::NumUnitToString(number), text);
+}
+
+TEST_F(ToolsTest, RoundsNumbersAsTheyRead) {
+    EXPECT_FLOAT_EQ(MathTool::Floor(2.999f, 2), 2.99f);
+    EXPECT_FLOAT_EQ(MathTool::Floor(0.7f * 10, 0), 7);
+    EXPECT_FLOAT_EQ(MathTool::Ceiling(-1.25f, 1), -1.2f);
+    EXPECT_FLOAT_EQ(MathTool::Rounding("2.345", 2), 2.35f);
+    EXPECT_FLOAT_EQ(MathTool::Rounding("abc", 2), 0);
+    EXPECT_FLOAT_EQ(MathTool::Multiply(std::vector{1.1f, 3.f}), 3.3f);
+    EXPECT_DOUBLE_EQ(MathUtility::Floor(-1.25, 1), -1.2);
+    EXPECT_DOUBLE_EQ(MathUtility::Ceiling(-1.25, 1), -1.3);
+    EXPECT_EQ(MathUtility::Round(2.97, 1), 3);
+    EXPECT_EQ(MathUtility::Round(1250, -2), 1300);
+}
+
+TEST_F(ToolsTest, BarsWithMilestonesFillSegmentBySegment) {
+    const std::vector milestones{10, 20, 40};
+    EXPECT_FLOAT_EQ(MathUtility::CalculateSegmentedProgress(0, milestones), 0);
+    EXPECT_FLOAT_EQ(MathUtility::CalculateSegmentedProgress(5, milestones), 1 / 6.f);
+    EXPECT_FLOAT_EQ(MathUtility::CalculateSegmentedProgress(30, milestones), 5 / 6.f);
+    EXPECT_FLOAT_EQ(MathUtility::CalculateSegmentedProgress(40, milestones), 1);
+    EXPECT_FLOAT_EQ(MathUtility::CalculateSegmentedProgress(15, milestones, true), 0.25f);
+    EXPECT_FLOAT_EQ(MathUtility::CalculateSegmentedProgress(5, milestones, true), 0);
+    EXPECT_THROW(MathUtility::CalculateSegmentedProgress(0, milestones, std::vector{0.5f}, false),
+                 std::invalid_argument);
+}
+
+TEST_F(ToolsTest, DurationsReadAsClocksAndDays) {
+    EXPECT_EQ(TimeHelper::FormatTime(86399, true), "23:59:59");
+    EXPECT_EQ(TimeHelper::FormatTime(90000, false), "25:00:00");
+    EXPECT_EQ(TimeHelper::FormatTime(59.9996, false), "00:01:00");
+    EXPECT_EQ(TimeHelper::FormatLockTimer(3661), "1時1分");
+    EXPECT_EQ(TimeHelper::FormatLockTimer(86400), "1天");
+}
+
+TEST_F(ToolsTest, ReadsTimesOfTaipei) {
+    const auto text = [](const char* raw) {
+        const auto time = DateTool::TryParseTaipeiDateTime(raw);
+        return time ? time->Format("yyyy-MM-dd HH:mm:ss") : "none";
+    };
+    EXPECT_EQ(text(" 1700000000 "), "2023-11-15 06:13:20");
+    EXPECT_EQ(text(" 2024-01-01 00:00"), "2024-01-01 00:00:00");
+    for (const char* wrong : {"", "  ", "abc", "999999999999999"}) EXPECT_EQ(text(wrong), "none");
+}
+
+TEST_F(ToolsTest, TheTimeOffsetMovesRemainingTimes) {
+    const int64_t now = TimeUtility::GetCurTimestamp(), hour = 3600'000;
+    TimeUtility::AddTimeSpan(hour);
+    EXPECT_EQ(TimeUtility::GetRemainingTimeSpan(now + 2 * hour), hour);
+    EXPECT_EQ(TimeUtility::GetRemainingTimeSpan(now + hour / 2), 0);
+    TimeUtility::AddTimeSpan(-hour);
+}
+
+TEST_F(ToolsTest, FlagsKeepTheirPlaces) {
+    EXPECT_EQ(IntTool::ParsingStringFlag("a1"), "10100001");
+    EXPECT_THROW(IntTool::ParsingStringFlag("0g"), std::invalid_argument);
+    EXPECT_EQ(IntTool::CombineInOne({0, 15}, 16), "8001");
+    EXPECT_EQ(IntTool::CombineInOne({}, 16), "0000");
+    EXPECT_EQ(IntTool::Base16Separted("8001"), (std::vector{0, 15}));
+    EXPECT_EQ(IntTool::Base16Separted("0800"), std::vector{4});
+    EXPECT_EQ(IntTool::ParsingToIntArr("1,,x,4"), (std::vector{1, 0, 0, 4}));
+    EXPECT_TRUE(IntTool::ParsingToIntArr("0").empty());
+}
+
+TEST_F(ToolsTest, GuidsBeginWithTheId) {
+    const std::pair<const char*, size_t> lengths[] = {{"", 6}, {"a", 8}, {"ab", 9}, {"abcd", 12}, {"abcdefghij", 12}};
+    for (const auto& [id, length] : lengths) EXPECT_EQ(CustomizeBase64::EncodeCBase64(id).size(), length) << id;
+    EXPECT_EQ(CustomizeBase64::EncodeCBase64("IT00001").substr(0, 9),
+              CustomizeBase64::EncodeCBase64("IT00001").substr(0, 9));
+}
+
+TEST_F(ToolsTest, MovesAndSlicesLists) {
+    std::vector<std::string> list{"a", "b", "c", "d", "e"};
+    Extensions::Move(list, 1, 3);
+    EXPECT_EQ(list, (std::vector<std::string>{"a", "c", "b", "d", "e"}));
+    EXPECT_THROW(Extensions::Move(list, 5, 0), std::out_of_range);
+    EXPECT_EQ(Extensions::Slice(std::string("0123456789"), 2, -3), "23456");
+    std::vector<int> empty;
+    EXPECT_EQ(Extensions::Pop(empty), 0);
+    EXPECT_EQ(Extensions::SelectToken<int>(*ParseJson(R"({"a":[5,7]})"), "a", 1), 7);
+}
+
+TEST_F(ToolsTest, BreaksLinesAfterVisibleCharacters) {
+    auto& label = SceneObject::MakeAsleep("Label", nullptr, true).Add<Label>();
+    label.SetText("一二<b>三四</b>五<br>六七");
+    Extensions::Break(label, 3);
+    EXPECT_EQ(label.Text(), "一二<b>三<br>四</b>五六<br>七");
+}
+
+TEST_F(ToolsTest, BsonComesBackAsItWas) {
+    const std::map<std::string, std::vector<double>> value{{"a", {1, 2.5}}, {"b", {}}};
+    const std::string bytes = BsonTool::ToBson(value);
+    EXPECT_EQ((BsonTool::FromBson<std::map<std::string, std::vector<double>>>(bytes)), value);
+    for (size_t length = 0; length < bytes.size(); ++length)
+        EXPECT_THROW((BsonTool::FromBson<std::map<std::string, std::vector<double>>>(bytes.substr(0, length))),
+                     std::invalid_argument);
+}
+
+TEST_F(ToolsTest, TextTools) {
+    EXPECT_EQ(StringExtensions::ToMD5("", false), "d41d8cd98f00b204e9800998ecf8427e");
+    EXPECT_EQ(StringExtensions::ParsingQQID("0"), "");
+    EXPECT_EQ(StringExtensions::ParsingQQID("<open"), "<open");
+    EXPECT_EQ(Distinct(std::vector<std::string>{"apple", "avocado", "banana"}, [](const auto& word) { return word[0]; }),
+              (std::vector<std::string>{"apple", "banana"}));
+}
+
+TEST_F(ToolsTest, OnlyGoodAnswersReachTheCallback) {
+    HttpPeer server;
+    std::vector<std::string> bodies;
+    for (const char* status : {"404 Not Found", "200 OK"}) {
+        WebRequestUtility::PostForm(server.Url(), {{"name", "小 火&"}}, [&](const auto& body) { bodies.push_back(body); });
+        EXPECT_TRUE(server.Receive().ends_with("name=%E5%B0%8F%20%E7%81%AB%26"));
+        server.Answer(fmt::format("HTTP/1.1 {}\r\nContent-Length: 2\r\n\r\nok", status));
+        StepUntil([] { return PromiseBase::Count() == 0; });
+    }
+    EXPECT_EQ(bodies, std::vector<std::string>{"ok"});
+}
+
+TEST_F(ToolsTest, FilesGoWithTheirCompanions) {
+    const auto folder = std::filesystem::temp_directory_path() / "io_utility_test";
+    const auto write = [&](const char* name) {
+        std::filesystem::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name) << name;
+    };
+    for (const char* name : {"from/a.txt", "from/a.txt.meta", "from/b.txt", "from/sub/c.txt"}) write(name);
+    IOUtility::CopyDirectory(folder / "from", folder / "to", ".meta");
+    EXPECT_TRUE(std::filesystem::exists(folder / "to/sub/c.txt"));
+    EXPECT_FALSE(std::filesystem::exists(folder / "to/a.txt.meta"));
+    IOUtility::DeleteFilesExcept(folder / "from", {"a.txt"});
+    EXPECT_TRUE(std::filesystem::exists(folder / "from/a.txt.meta"));
+    EXPECT_FALSE(std::filesystem::exists(folder / "from/b.txt"));
+    EXPECT_FALSE(std::filesystem::exists(folder / "from/sub"));
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(ToolsTest, PoolsHandOutWhatRestedLongest) {
+    auto& pool = ObjctPoolUtility::Create(SceneObject::Make("Home"));
+    pool.CreateCache("row", SceneObject::Make("Row"));
+    auto &first = pool.Take("row"), &second = pool.Take("row", "Second");
+    pool.EnQueue("row", first);
+    pool.EnQueue("row", first);
+    pool.EnQueue("row", second);
+    EXPECT_EQ(&pool.Take("row"), &first);
+    EXPECT_EQ(&pool.Take("row"), &second);
+    auto& third = pool.Take("row");
+    EXPECT_EQ(third.Name(), "Row");
+    pool.Collect("row");
+    EXPECT_EQ(&pool.Take("row"), &third);
+    pool.ClearAllCache();
+    EXPECT_THROW(pool.Take("row"), std::out_of_range);
+}
+
+TEST_F(ToolsTest, QueuedActionsRunInOrder) {
+    auto& invoke = SceneObject::Make("Invoke").Add<UpdateInvoke>();
+    std::string order;
+    invoke.Invoke([&] { order += "a"; }, 0.2f);
+    invoke.Invoke([&] { order += "b"; invoke.Invoke([&] { order += "c"; }, 0); }, 0.1f);
+    Step(0.5);
+    EXPECT_EQ(order, "");
+    Step(0.5);
+    EXPECT_EQ(order, "ab");
+    Step(0.5);
+    EXPECT_EQ(order, "ab");
+    Step(0.5);
+    EXPECT_EQ(order, "abc");
+}
+
+TEST_F(ToolsTest, DelayHelperFiresSoManyTimes) {
+    auto& helper = SceneObject::Make("Delay").Add<DelayHelper>();
+    int fired = 0;
+    helper.eventList.Add([&] { ++fired; });
+    std::vector<int> seconds;
+    for (int i = 0; i < 20; ++i) {
+        Step(0.5);
+        seconds.push_back(fired);
+    }
+    EXPECT_EQ(seconds[0], 1);
+    EXPECT_EQ(seconds[3], 1);
+    EXPECT_EQ(seconds[4], 2);
+    EXPECT_EQ(fired, 4);
+    EXPECT_FALSE(helper.IsSwitchedOn());
+}
+
+}  // namespace
+}  // namespace client
