@@ -1,0 +1,24 @@
+#include "game/pets/pet_card_data.h"
+
+#include "core/subscriptions.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+void PetCardData::SetData(const boost::json::array& jData) {
+    try {
+        const ArrayReader row = ArrayReader(jData).Array(0);
+        PetCardData card;
+        size_t place = 0;
+        Access::AllFields<PetCardData>([&](std::string_view, auto field) {
+            card.*field = row.Get<std::remove_cvref_t<decltype(card.*field)>>(place++);
+        });
+        *this = std::move(card);
+    } catch (const BadElement& error) {
+        Log::Error("{}", error.what());
+    }
+    Notify(NotifyKey::OnUpDataPetCardInfo);
+}
+
+}  // namespace client

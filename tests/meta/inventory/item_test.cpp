@@ -1,0 +1,68 @@
+#include "meta/inventory/item.h"
+
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "tests/support/engine_test.h"
+
+namespace client {
+namespace {
+
+class ItemTest : public EngineTest {
+ protected:
+    ItemTest() { Tables().Initialize(); }
+    static void Add(const char* id, int bagType, int category = 0) {
+        item_data row;
+        row.IT_ID = row.IT_ICON = id;
+        row.IT_BAG_TYPE = bagType;
+        row.IT_CATEGORY = category;
+        row.IT_ATTR01 = "5";
+        row.IT_ATTR02 = "x";
+        Tables().itemDataManager->Alter(row);
+    }
+};
+
+TEST_F(ItemTest, TheTableNamesTheKind) {
+    Add("IT1", 3, 446);
+    Add("IT2", 4);
+    Add("IT3", -1);
+    const auto material = std::dynamic_pointer_cast<MatItem>(ItemBase::NewItemBaseByGid("IT1"));
+    ASSERT_TRUE(material);
+    material->amount = 7;
+    material->ParsingItemBase("IT1");
+    EXPECT_EQ(material->amount, 7);
+    EXPECT_EQ(material->staminaExp, 5);
+    EXPECT_EQ(material->intinacyExp, 0) << "no number in the table";
+    EXPECT_TRUE(ItemBase::NewItemBaseByGid("IT2"));
+    EXPECT_FALSE(ItemBase::NewItemBaseByGid("IT3"));
+    EXPECT_FALSE(ItemBase::NewItemBaseByGid("PT1"));
+}
+
+TEST_F(ItemTest, MaterialsKnowWhatTheyCombineInto) {
+    const std::pair<int, const char*> cases[] = {{1020, "5"}, {1420, "5"}, {1450, ""}, {1060, ""}, {999, ""}};
+    for (const auto& [category, combined] : cases) {
+        Add("IT1", 3, category);
+        MatItem item;
+        item.ParsingItemBase("IT1");
+        EXPECT_EQ(item.combineGuid, combined) << category;
+    }
+}
+
+TEST_F(ItemTest, RecordsTakeAmountsByKind) {
+    Add("coin", 0);
+    Add("food", 3);
+    EXPECT_EQ(PacketItem::OfBag("coin", "coin", 0, 0, {}, 500).amount, 1);
+    EXPECT_EQ(PacketItem::OfBag("food", "food", 0, 0, {}, 500).amount, 500);
+    EXPECT_EQ(PacketItem::OfBag("none", "none", 0, 0, {}, 500).bagType, -1);
+    EXPECT_EQ(PacketItem::OfList("PT1", "PT1", 1, 0).bagType, int(BagType::RewardPet));
+}
+
+TEST_F(ItemTest, FramesHaveIconsOfTheirOwn) {
+    Add("f", 2, ItemCategory::Frame);
+    const Item item(boost::json::array{"f", 30});
+    EXPECT_EQ(item.amount, 30);
+    EXPECT_EQ(item.data.IconKey(), "CharIconFrame/f.png");
+    EXPECT_EQ(item.data.SmallIconKey(), "ItemIcon/.png");
+}
+
+}  // namespace
+}  // namespace client
