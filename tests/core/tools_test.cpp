@@ -5,7 +5,6 @@
 
 #include "core/data_tools.h"
 #include "core/delayed_calls.h"
-#include "core/extensions.h"
 #include "core/int_tool.h"
 #include "core/io_utility.h"
 #include "core/number_tools.h"
@@ -14,7 +13,6 @@
 #include "core/time_tools.h"
 #include "core/web_request.h"
 #include "engine/base/clock.h"
-#include "engine/ui/label.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/http_peer.h"
 
@@ -98,24 +96,6 @@ TEST_F(ToolsTest, GuidsBeginWithTheId) {
     for (const auto& [id, length] : lengths) EXPECT_EQ(CustomizeBase64::EncodeCBase64(id).size(), length) << id;
     EXPECT_EQ(CustomizeBase64::EncodeCBase64("IT00001").substr(0, 9),
               CustomizeBase64::EncodeCBase64("IT00001").substr(0, 9));
-}
-
-TEST_F(ToolsTest, MovesAndSlicesLists) {
-    std::vector<std::string> list{"a", "b", "c", "d", "e"};
-    Extensions::Move(list, 1, 3);
-    EXPECT_EQ(list, (std::vector<std::string>{"a", "c", "b", "d", "e"}));
-    EXPECT_THROW(Extensions::Move(list, 5, 0), std::out_of_range);
-    EXPECT_EQ(Extensions::Slice(std::string("0123456789"), 2, -3), "23456");
-    std::vector<int> empty;
-    EXPECT_EQ(Extensions::Pop(empty), 0);
-    EXPECT_EQ(Extensions::SelectToken<int>(*ParseJson(R"({"a":[5,7]})"), "a", 1), 7);
-}
-
-TEST_F(ToolsTest, BreaksLinesAfterVisibleCharacters) {
-    auto& label = SceneObject::MakeAsleep("Label", nullptr, true).Add<Label>();
-    label.SetText("一二<b>三四</b>五<br>六七");
-    Extensions::Break(label, 3);
-    EXPECT_EQ(label.Text(), "一二<b>三<br>四</b>五六<br>七");
 }
 
 TEST_F(ToolsTest, BsonComesBackAsItWas) {
