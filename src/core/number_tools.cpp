@@ -22,8 +22,9 @@ struct Decimal {
         if (!whole) return std::nullopt;
         return Decimal{*whole, point == std::string_view::npos ? 0 : int(text.size() - point - 1)};
     }
-    /// With the seven digits that a float is good for. Very large and very small ones read with an exponent.
+    /// With the seven digits that a float is good for. Nothing for very small ones, which read with an exponent.
     static std::optional<Decimal> Of(float number) {
+        if (std::abs(number) >= 1e7f && std::abs(number) < 1e18f) return Decimal{int64_t(number), 0};
         char text[32];
         snprintf(text, sizeof text, "%.7g", double(number));
         return Read(text);

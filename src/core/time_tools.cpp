@@ -5,6 +5,8 @@
 
 #include "core/string_tool.h"
 #include "engine/base/clock.h"
+#include "engine/base/process_state.h"
+#include "engine/base/split_reader.h"
 
 namespace client {
 
@@ -27,6 +29,23 @@ DateTime LocalTime(int64_t timestamp) {
     return DateTime::AtUnix(timestamp, Clock::ZoneOffset(timestamp));
 }
 
+/// Takes "Z" or an offset such as "+09:00" off the end of a time; in seconds.
+std::optional<int> TakeOffset(std::string_view& text) {
+    if (text.ends_with('Z')) {
+        text.remove_suffix(1);
+        return 0;
+    }
+    const size_t sign = text.find_last_of("+-");
+    if (sign == std::string_view::npos || sign < text.find(':')) return std::nullopt;  // a date's own dash
+    const SplitReader offset(text.substr(sign + 1), ':');
+    const int seconds = (offset.Number(0) * 60 + offset.Number(1)) * 60;
+    const bool isBehind = text[sign] == '-';
+    text = text.substr(0, sign);
+    return isBehind ? -seconds : seconds;
+}
+
+ProcessState<ServerClock> serverClock;
+
 }  // namespace
 
 int64_t DateTool::GetNowTimeStamp() {
@@ -41,7 +60,20 @@ std::optional<DateTime> DateTool::TryParseTaipeiDateTime(std::string_view raw) {
     }
     const size_t start = raw.find_first_not_of(" \t\r\n");
     if (start == std::string_view::npos) return std::nullopt;
-    return DateTime::Parse(raw.substr(start, raw.find_last_not_of(" \t\r\n") + 1 - start));
+    raw = raw.substr(start, raw.find_last_not_of(" \t\r\n") + 1 - start);
+    const auto offset = TakeOffset(raw);
+    auto time = DateTime::Parse(raw);
+    if (time && offset) time->milliseconds += (taipeiOffset - *offset) * 1000;
+    return time;
+}
+
+ServerClock& ServerClock::Last() {
+    return *serverClock;
+}
+
+int TimeHelper::GetCurrentServerTimestamp() {
+    const auto& last = ServerClock::Last();
+    return last.systemTimestamp + (GetUnixTimestamp() - last.systemTimestampRefreshTime);
 }
 
 std::string TimeHelper::FormatTime(double seconds, bool isShowDay) {
@@ -75,8 +107,9 @@ std::string TimeHelper::GetActivityDateTimeByTimestamp(int64_t timestamp) {
     return LocalTime(timestamp).Format("yyyy-MM-dd HH:mm");
 }
 
-int64_t TimeUtility::GetCurTimestamp() {
-    return Clock::UnixMilliseconds() + customSpan;
+DateTime TimeUtility::GetCurrentTimeOffset(bool isUtcTime) {
+    const int64_t now = Clock::UnixMilliseconds();
+    return {now + customSpan + (isUtcTime ? 0 : Clock::ZoneOffset(now / 1000) * int64_t{1000})};
 }
 
 int64_t TimeUtility::GetRemainingTimeSpan(int64_t endTime) {

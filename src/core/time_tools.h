@@ -19,9 +19,16 @@ struct DateTool {
     static double TimeDiff(DateTime d1, DateTime d2) { return double(d1.milliseconds - d2.milliseconds) / 1000; }
     static int64_t GetNowTimeStamp();
     static DateTime GetNowTaipei() { return TimeStampToTaipeiDateTime(GetNowTimeStamp()); }
-    /// A time stamp, or a date as a clock in Taipei shows it.
+    /// A time stamp, or a date as a clock in Taipei shows it unless the text names another offset ("Z", "+09:00").
     static std::optional<DateTime> TryParseTaipeiDateTime(std::string_view raw);
     static bool IsSameDate(DateTime d1, DateTime d2) { return d1.IsSameDate(d2); }
+};
+
+/// The last time that the game server told, in Unix seconds, and what the device's clock showed when it came.
+struct ServerClock {
+    int systemTimestamp = 0, systemTimestampRefreshTime = 0;
+
+    static ServerClock& Last();
 };
 
 /// Countdowns and durations as players read them, and the time on the server.
@@ -32,7 +39,10 @@ struct TimeHelper {
     static std::string SessionFormatTime(double seconds);
     static int GetTotalDays(int seconds) { return seconds / 86400; }
     static float CalculateProgress(float elapsedSeconds, float totalSeconds);
+    /// By the device's clock.
     static int GetUnixTimestamp() { return static_cast<int>(DateTool::GetNowTimeStamp()); }
+    /// What the game server's clock shows by now. All that begins or ends by its time compares with this.
+    static int GetCurrentServerTimestamp();
     /// Both in the device's own zone.
     static std::string GetDateByTimestamp(int64_t timestamp);
     static std::string GetActivityDateTimeByTimestamp(int64_t timestamp);
@@ -43,7 +53,8 @@ class TimeUtility {
  public:
     static constexpr float NORMAL_SPEED = 1;
 
-    static int64_t GetCurTimestamp();
+    static DateTime GetCurrentTimeOffset(bool isUtcTime);
+    static int64_t GetCurTimestamp() { return GetCurrentTimeOffset(true).milliseconds; }
     static int64_t GetElapsedTimeSpan(int64_t startTime) { return GetCurTimestamp() - startTime; }
     /// 0 when that time is over.
     static int64_t GetRemainingTimeSpan(int64_t endTime);

@@ -15,6 +15,7 @@
 #include "engine/base/clock.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/http_peer.h"
+#include "tests/support/stepped_time.h"
 
 namespace client {
 namespace {
@@ -22,9 +23,8 @@ namespace {
 class ToolsTest : public EngineTest {};
 
 TEST_F(ToolsTest, CountsAreShortAndNeverRoundedUp) {
-    const std::pair<int64_t, const char*> cases[] = {{999, "999"},      {1000, "1K"},
-                                                     {1500, "1.5K"},    {12345, "12.3K"},
-                                                     {1999999, "1.9M"}, {1000000000, "1B"},
+    const std::pair<int64_t, const char*> cases[] = {{999, "999"},     {1000, "1K"},      {1500, "1.5K"},
+                                                     {12345, "12.3K"}, {1999999, "1.9M"}, {1000000000, "1B"},
                                                      {-5000, "-5000"}};
     for (const auto& [number, text] : cases) EXPECT_EQ(UnitConverter::NumUnitToString(number), text);
 }
@@ -32,6 +32,7 @@ TEST_F(ToolsTest, CountsAreShortAndNeverRoundedUp) {
 TEST_F(ToolsTest, RoundsNumbersAsTheyRead) {
     EXPECT_FLOAT_EQ(MathTool::Floor(2.999f, 2), 2.99f);
     EXPECT_FLOAT_EQ(MathTool::Floor(0.7f * 10, 0), 7);
+    EXPECT_FLOAT_EQ(MathTool::Floor(12345678, 0), 12345678);
     EXPECT_FLOAT_EQ(MathTool::Ceiling(-1.25f, 1), -1.2f);
     EXPECT_FLOAT_EQ(MathTool::Rounding("2.345", 2), 2.35f);
     EXPECT_FLOAT_EQ(MathTool::Rounding("abc", 2), 0);
@@ -69,7 +70,17 @@ TEST_F(ToolsTest, ReadsTimesOfTaipei) {
     };
     EXPECT_EQ(text(" 1700000000 "), "2023-11-15 06:13:20");
     EXPECT_EQ(text(" 2024-01-01 00:00"), "2024-01-01 00:00:00");
+    EXPECT_EQ(text("2024-01-01T00:00:00Z"), "2024-01-01 08:00:00");
+    EXPECT_EQ(text("2024-01-01 00:00:00+09:00 "), "2023-12-31 23:00:00");
     for (const char* wrong : {"", "  ", "abc", "999999999999999"}) EXPECT_EQ(text(wrong), "none");
+}
+
+TEST_F(ToolsTest, TheServersClockGoesOnWithTheDevices) {
+    SteppedTime time;
+    time.Install();
+    ServerClock::Last() = {.systemTimestamp = 5000, .systemTimestampRefreshTime = TimeHelper::GetUnixTimestamp()};
+    time.Pass(90);
+    EXPECT_EQ(TimeHelper::GetCurrentServerTimestamp(), 5090);
 }
 
 TEST_F(ToolsTest, TheTimeOffsetMovesRemainingTimes) {
@@ -111,15 +122,17 @@ TEST_F(ToolsTest, TextTools) {
     EXPECT_EQ(StringExtensions::ToMD5("", false), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(StringExtensions::ParsingQQID("0"), "");
     EXPECT_EQ(StringExtensions::ParsingQQID("<open"), "<open");
-    EXPECT_EQ(Distinct(std::vector<std::string>{"apple", "avocado", "banana"}, [](const auto& word) { return word[0]; }),
-              (std::vector<std::string>{"apple", "banana"}));
+    EXPECT_EQ(
+        Distinct(std::vector<std::string>{"apple", "avocado", "banana"}, [](const auto& word) { return word[0]; }),
+        (std::vector<std::string>{"apple", "banana"}));
 }
 
 TEST_F(ToolsTest, OnlyGoodAnswersReachTheCallback) {
     HttpPeer server;
     std::vector<std::string> bodies;
     for (const char* status : {"404 Not Found", "200 OK"}) {
-        WebRequestUtility::PostForm(server.Url(), {{"name", "小 火&"}}, [&](const auto& body) { bodies.push_back(body); });
+        WebRequestUtility::PostForm(server.Url(), {{"name", "小 火&"}},
+                                    [&](const auto& body) { bodies.push_back(body); });
         EXPECT_TRUE(server.Receive().ends_with("name=%E5%B0%8F%20%E7%81%AB%26"));
         server.Answer(fmt::format("HTTP/1.1 {}\r\nContent-Length: 2\r\n\r\nok", status));
         StepUntil([] { return PromiseBase::Count() == 0; });
@@ -165,7 +178,12 @@ TEST_F(ToolsTest, QueuedActionsRunInOrder) {
     auto& invoke = SceneObject::Make("Invoke").Add<UpdateInvoke>();
     std::string order;
     invoke.Invoke([&] { order += "a"; }, 0.2f);
-    invoke.Invoke([&] { order += "b"; invoke.Invoke([&] { order += "c"; }, 0); }, 0.1f);
+    invoke.Invoke(
+        [&] {
+            order += "b";
+            invoke.Invoke([&] { order += "c"; }, 0);
+        },
+        0.1f);
     Step(0.5);
     EXPECT_EQ(order, "");
     Step(0.5);
