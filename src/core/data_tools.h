@@ -40,6 +40,15 @@ typename Map::mapped_type FindValue(const Map& dictionary, const typename Map::k
     Log::Error("Not found {} in {}", key, sourceName);
     return {};
 }
+/// The same for a map that is itself found under a key.
+template <class Map, class ParentKey>
+typename Map::mapped_type FindValue(const Map& dictionary, const typename Map::key_type& key,
+                                    const ParentKey& parentKey, std::string_view sourceName) {
+    const auto found = dictionary.find(key);
+    if (found != dictionary.end()) return found->second;
+    Log::Error("Not found ({}, {}) in {}", parentKey, key, sourceName);
+    return {};
+}
 
 }  // namespace DictionaryUtility
 

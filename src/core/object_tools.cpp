@@ -1,6 +1,8 @@
 #include "core/object_tools.h"
 
+#include "core/scene_extensions.h"
 #include "engine/anim/animator.h"
+#include "engine/base/log.h"
 #include "engine/device/audio.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/component_type.h"
@@ -53,6 +55,30 @@ Transform& PopInScale(Transform& transform, float maxScale, float time) {
 
 }  // namespace TransformExtension
 
+namespace GameObjectUtility {
+
+void DestroyChildren(SceneObject& parent) {
+    Extensions::DestroyAllChildren(parent);
+}
+void DestroyChildrenImmediate(SceneObject& parent) {
+    const std::vector<Ref<SceneObject>> children(parent.Children().rbegin(), parent.Children().rend());
+    for (const auto& child : children)
+        if (child) child->DestroyNow();
+}
+
+SceneObject* InstantiateObject(const Ref<SceneObject>& pattern, SceneObject* parent, bool worldPositionStays) {
+    try {
+        auto& copy = pattern->Copy(worldPositionStays ? pattern->Parent() : parent);
+        if (worldPositionStays) copy.SetParent(parent);
+        return &copy;
+    } catch (const std::exception& error) {
+        Log::Info("{}", error.what());
+        return nullptr;
+    }
+}
+
+}  // namespace GameObjectUtility
+
 bool TransferValuesFrom(Component& component, const Component& other) {
     if (&component.Type() != &other.Type()) return false;
     for (const auto& field : component.Type().Fields()) field.type->Copy(field.In(other), field.In(component));
@@ -69,6 +95,12 @@ void StopSound(SceneObject& object) {
 }
 void StopAnimator(SceneObject& object) {
     if (auto* animator = object.Get<Animator>()) animator->SwitchOn(false);
+}
+
+void FindAllObject() {
+    for (const auto* top : Scenes::Tops())
+        for (const auto* transform : top->GetAllBelow<Transform>())
+            Log::Info("{} is an active object", transform->Object().Name());
 }
 
 SceneObject* GetChildObject(SceneObject* object, std::string_view name) {

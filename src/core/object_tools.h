@@ -30,6 +30,20 @@ Transform& PopInScale(Transform& transform, float maxScale, float time);
 
 namespace GameObjectUtility {
 
+/// At the end of the frame.
+void DestroyChildren(SceneObject& parent);
+void DestroyChildrenImmediate(SceneObject& parent);
+/// Null, with a line in the log, when it cannot be copied.
+SceneObject* InstantiateObject(const Ref<SceneObject>& pattern, SceneObject* parent, bool worldPositionStays = false);
+
+template <class T>
+T& GetOrAddComponent(SceneObject& object) {
+    return object.GetOrAdd<T>();
+}
+inline void SetActive(const std::vector<SceneObject*>& objects, bool on) {
+    for (auto* object : objects) object->SetActive(on);
+}
+
 /// A copy's component. Raises when the copy has none.
 template <class T>
 T& Instantiate(const SceneObject& pattern, SceneObject* parent) {
@@ -56,6 +70,11 @@ void SetToggle(const T& on, const std::map<T, SceneObject*>& container) {
 
 }  // namespace GameObjectUtility
 
+/// Not for one that was never set.
+inline bool IsDestroyed(const Ref<SceneObject>& object) {
+    return object.WasDestroyed();
+}
+
 /// Copies all described fields of one component to another of the same class; false when the classes differ.
 bool TransferValuesFrom(Component& component, const Component& other);
 
@@ -65,6 +84,8 @@ namespace Global::GameTools {
 void SetColliderEnabled(SceneObject& object, bool on);
 void StopSound(SceneObject& object);
 void StopAnimator(SceneObject& object);
+/// Writes the name of every active object to the log.
+void FindAllObject();
 
 /// The object itself, or the first one below it of that name.
 SceneObject* GetChildObject(SceneObject* object, std::string_view name);

@@ -3,8 +3,10 @@
 #include <cmath>
 #include <fstream>
 
+#include "core/app_tools.h"
 #include "core/data_tools.h"
 #include "core/delayed_calls.h"
+#include "core/game_values.h"
 #include "core/int_tool.h"
 #include "core/io_utility.h"
 #include "core/number_tools.h"
@@ -15,6 +17,7 @@
 #include "engine/base/clock.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/http_peer.h"
+#include "tests/support/log_recorder.h"
 #include "tests/support/stepped_time.h"
 
 namespace client {
@@ -172,6 +175,38 @@ TEST_F(ToolsTest, PoolsHandOutWhatRestedLongest) {
     EXPECT_EQ(&pool.Take("row"), &third);
     pool.ClearAllCache();
     EXPECT_THROW(pool.Take("row"), std::out_of_range);
+}
+
+TEST_F(ToolsTest, GameValuesOfTypes) {
+    for (const int type : {-1, 0, 4, 9, 32}) EXPECT_FALSE(WeatherTool::IsWeatherEffectToWorld(type)) << type;
+    for (const int type : {1, 3, 5, 8, 31}) EXPECT_TRUE(WeatherTool::IsWeatherEffectToWorld(type)) << type;
+}
+
+TEST_F(ToolsTest, LongTextsAreLoggedWholeInPieces) {
+    const LogRecorder log;
+    std::string text;
+    for (int i = 0; i < 8001; ++i) text += "蛋";
+    Global::GameTools::LogLong(text);
+    ASSERT_EQ(log.lines.size(), 3u);
+    EXPECT_EQ(log.lines[2], "蛋");
+    EXPECT_EQ(log.lines[0] + log.lines[1] + log.lines[2], text);
+}
+
+TEST_F(ToolsTest, ObjectsAreCopiedInPlaceAndCleared) {
+    auto &left = SceneObject::Make("Left"), &right = SceneObject::Make("Right");
+    left.GetTransform().SetPosition({5, 0, 0});
+    Ref<SceneObject> pattern = &SceneObject::Make("Pattern", &left);
+    EXPECT_EQ(GameObjectUtility::InstantiateObject(pattern, &right)->GetTransform().Position().x, 0);
+    EXPECT_EQ(GameObjectUtility::InstantiateObject(pattern, &right, true)->GetTransform().Position().x, 5);
+
+    GameObjectUtility::DestroyChildren(left);
+    EXPECT_FALSE(IsDestroyed(pattern));
+    Step();
+    EXPECT_TRUE(IsDestroyed(pattern));
+    EXPECT_FALSE(IsDestroyed(nullptr));
+    EXPECT_EQ(GameObjectUtility::InstantiateObject(pattern, &right), nullptr);
+    GameObjectUtility::DestroyChildrenImmediate(right);
+    EXPECT_EQ(right.ChildCount(), 0);
 }
 
 TEST_F(ToolsTest, QueuedActionsRunInOrder) {

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/task/task.h"
+
+/// What the device and the program as a whole can do.
+namespace client::Global::GameTools {
+
+/// As the player set it on the device, "zh-TW".
+std::string GetLanguage();
+/// The same on every start, different on every device.
+std::string GetUUID();
+bool IsNetwork();
+void OpenURL(const std::string& url);
+
+/// Writes a long text to the log in pieces that it can show.
+void LogLong(std::string_view tag);
+
+/// Draws each `frameInterval`-th frame; with `vSyncCount` above 0 the display sets the pace.
+void SetFPSTargetFrameRate(int vSyncCount, int frameRate, int frameInterval);
+/// Seconds of play.
+engine::Task<> WaitSec(float sec);
+
+}  // namespace client::Global::GameTools
