@@ -35,8 +35,8 @@ void DelayHelper::Update() {
     if (delaySecs > 0) return;
     if (isSingle) Log::Info("[單次事件]");
     delaySecs = loopIntervalSecs;
-    eventList();
     if (--loops == 0) SwitchOn(false);
+    eventList();
 }
 
 void DelayHelper::Test01() {

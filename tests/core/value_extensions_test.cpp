@@ -13,6 +13,8 @@ TEST(ValueExtensions, NumbersComeFromTextsAndJsonOrRaise) {
     EXPECT_EQ(ToByte(std::string()), 0);
     EXPECT_EQ(ToShort(boost::json::value("300")), 300);
     EXPECT_EQ(ToInt(boost::json::value()), 0);
+    EXPECT_EQ(ToInt(2.5f) + ToInt(3.5f), 2 + 4);  // halves go to the even number
+    EXPECT_THROW(ToInt(3e9f), std::out_of_range);
     EXPECT_TRUE(ToBool(boost::json::value(2)));
     EXPECT_THROW(ToInt("x1"), std::invalid_argument);
     EXPECT_THROW(ToByte(256), std::out_of_range);
