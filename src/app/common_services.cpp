@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/notify_proxy.h"
+#include "data/state/data_center.h"
 #include "engine/base/process_state.h"
 #include "net/network.h"
 
@@ -19,6 +20,10 @@ ProcessState<State> state;
 
 NotifyProxy& CommonServices::NotifyProxy() {
     return ServiceInstance::Default().GetService<client::NotifyProxy>();
+}
+
+DataCenter& CommonServices::DataCenter() {
+    return ServiceInstance::Default().GetService<client::DataCenter>();
 }
 
 Network& CommonServices::Network() {

@@ -4,6 +4,7 @@
 
 namespace client {
 
+class DataCenter;
 class MudClientMgr;
 class MudServerMgr;
 class Network;
@@ -14,6 +15,8 @@ class NotifyProxy;
 class CommonServices {
  public:
     static client::NotifyProxy& NotifyProxy();
+
+    static client::DataCenter& DataCenter();
 
     static client::Network& Network();
     /// The packets that the client sends, and those that it receives.

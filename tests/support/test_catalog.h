@@ -1,5 +1,6 @@
 #pragma once
 
+#include <fstream>
 #include <map>
 
 #include "engine/asset/assets.h"
@@ -25,6 +26,12 @@ class TestCatalog final : public Catalog {
     std::map<std::string, int> failures;  ///< how many loads of an address still fail
     std::vector<std::string> reads;       ///< every address asked for
     int cacheClears = 0;
+
+    /// The game's own file.
+    void TakeFromDisk(const std::string& address) {
+        std::ifstream file("catalog/" + address, std::ios::binary);
+        files[address].assign(std::istreambuf_iterator<char>(file), {});
+    }
 
     void Hold(const std::string& address) { held[address]; }
     /// Ends the loads that wait for that address, in order, and those to come.

@@ -86,6 +86,9 @@ class GeneratedPanel : public Component {
 /// lies on the shelf, as templates do.
 SceneObject& MakeGenerated(const ComponentType& type, const boost::json::object& hints = {});
 
+/// Which class makes the template of a name; by default the one of that very name.
+void SetPanelClasses(std::function<std::string(const std::string& name)> classOf);
+
 /// How captions of hints become texts: by default the second of two languages, and a text id as it stands.
 void SetPanelTexts(std::function<std::string(const boost::json::value& caption)> translate);
 

@@ -22,6 +22,7 @@ namespace json = boost::json;
 
 using Translate = std::function<std::string(const json::value&)>;
 ProcessState<Translate> translate;
+ProcessState<std::function<std::string(const std::string&)>> classOf;
 
 std::string TextOf(const json::value& caption) {
     if (*translate) return (*translate)(caption);
@@ -566,6 +567,10 @@ void SetPanelTexts(Translate newTranslate) {
     *translate = std::move(newTranslate);
 }
 
+void SetPanelClasses(std::function<std::string(const std::string&)> newClassOf) {
+    *classOf = std::move(newClassOf);
+}
+
 SceneObject& MakeGenerated(const ComponentType& type, const json::object& hints) {
     return PanelBuilder(type, hints).Build();
 }
@@ -575,7 +580,8 @@ namespace {
 /// A template whose file is missing, or holds only hints, is made from the class of its name.
 SceneObject* Generate(const std::string& address, const json::value& file) {
     static const json::object none;
-    const auto* type = ComponentType::Find(address.substr(address.rfind('/') + 1));
+    const std::string name = address.substr(address.rfind('/') + 1);
+    const auto* type = ComponentType::Find(*classOf ? (*classOf)(name) : name);
     const auto* hints = file.if_object();
     if (!type || !type->make) return nullptr;
     return &MakeGenerated(*type, hints ? *hints : none);

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <string>
+
+namespace client {
+
+enum class AutoWalkMode { none = 0, walking = 1, walkEndCallUI = 2 };
+
+/// What the world, dialogues, the login and screens tell each other about the player's character.
+struct Const {
+    static Const& Get();
+
+    bool canMove = true;      ///< not during dialogues, scene events and films
+    bool isDialogue = false;  ///< a dialogue or the choice of a character is open
+    bool isFight = false;     ///< a battle scene is open
+
+    // Walking by itself, to an NPC or a place on the map.
+    AutoWalkMode autoWalk = AutoWalkMode::none;
+    bool isAutoWalkByMiniMapMode = false;
+    std::string AutoWalkByNpcID;
+    glm::vec3 aiStartPos{0, 0, 0}, aiTargetPos{0, 0, 0}, playerPos{0, 0, 0};
+    bool useAIWalkMode = true;
+    bool serverUseCNavigation = false;  ///< the server's wish to walk to an NPC does not teleport
+
+    // What is to happen after the next change of scene or walk.
+    std::string PendingGotoNpcID, PendingGotoUiEventKey, MoveToNpc;
+    bool isEventSwitchScene = false;
+    std::string switchSceneTargetName;  ///< of the object where the player appears
+    std::string WorldSpawnPos = "WorldSpwanPos";
+    glm::vec3 playerPosByBattleScene{0, 0, 0};
+
+    glm::vec3 touchTerrainPos{0, 0, 0};
+    int touchTerrainIndex = 0;
+    int monsterHitMode = 0;  ///< 0: monsters are met by a tap, else by touching them
+    float cameraAutoZoomSpeed = 0;
+    bool isCollection = false;  ///< stands where something can be gathered
+    float collectionCDTime = 0;
+    std::string guidID = "gm001";
+
+    int ReconnectServerId = 0;  ///< the login enters that server by itself
+};
+
+}  // namespace client

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/task/signal.h"
+#include "ui/framework/scene_transition.h"
+#include "ui/framework/ui_base.h"
+
+namespace engine {
+class Canvas;
+class Image;
+class Label;
+class Material;
+}  // namespace engine
+
+namespace client {
+
+/// The black curtain, which lies over everything else.
+class GlobalTransitionUI : public UIBase {
+    DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(rootCanvas, blackImage, loadingText))
+
+ public:
+    static constexpr int TopSortingOrder = 32760;
+
+    /// Covers the screen, or uncovers it, in real time. What comes in one way cannot go out by the same.
+    Task<> Enter(SceneTransitionStepArgs step);
+    Task<> Exit(SceneTransitionStepArgs step);
+    Task<> FadeBlack(float fromAlpha, float toAlpha, float seconds);
+    /// Transparent, in its place, with its own look.
+    void Reset();
+
+    void SetBlackAlpha(float alpha);
+    /// Whether it swallows touches.
+    void SetBlackRaycastTarget(bool isEnable);
+    void SetLoadingTextVisible(bool isVisible);
+
+ private:
+    void InitOnceComponents() override;
+    void OnShow(const Arg&) override { SetLoadingTextVisible(false); }
+    void OnHide() override { SetLoadingTextVisible(false); }
+
+    Task<> Slide(float side, bool isEnter, float seconds);
+    /// One of the brushes that paint the screen black and wipe it clean.
+    Task<> PaintWipe(int effect, bool isEnter, float seconds);
+    Task<> PlayLoadingText(CancelToken token);
+
+    Ref<Canvas> rootCanvas;
+    Ref<Image> blackImage;
+    Ref<Label> loadingText;
+    std::shared_ptr<Material> paint;  // made at the first use of a brush
+    std::optional<CancelSource> loadingTextSource;
+};
+
+}  // namespace client

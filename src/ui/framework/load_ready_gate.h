@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/task/cancellation.h"
+#include "engine/task/task.h"
+
+namespace client {
+
+using namespace engine;
+
+/// A screen whose content loads after it is shown; the curtain waits for that.
+struct IUITransitionLoadReady {
+    virtual Task<> WaitUITransitionReady(CancelToken token) = 0;
+    /// What is still loading, for logs.
+    virtual std::string GetUITransitionReadyDebugText() const = 0;
+
+ protected:
+    ~IUITransitionLoadReady() = default;
+};
+
+/// The same for a page of the list of activities.
+struct IActivityListLoadReady {
+    virtual Task<> WaitActivityListReady(CancelToken token) = 0;
+
+ protected:
+    ~IActivityListLoadReady() = default;
+};
+
+/// Counts what a screen loads, from one show to the next. It is ready until the first Reset.
+///
+///     gate.Reset("GiftUI");  gate.Track(LoadIcons(), "icons");  gate.CompleteWhenIdle();
+class UITransitionLoadReadyGate {
+ public:
+    explicit UITransitionLoadReadyGate(std::string owner = "UITransitionLoadReadyGate");
+
+    /// Begins anew; what still loads counts no more, and whoever waits goes on waiting.
+    void Reset(std::string owner);
+    void Track(Task<> loadTask, std::string label = {});
+    /// Nothing more will come: it is ready when all has ended, also badly.
+    void CompleteWhenIdle();
+    void CompleteNow();
+    bool IsReady() const;
+    Task<> WaitAsync(CancelToken token) const { return Wait(state, std::move(token)); }
+    std::string GetDebugText() const;
+
+ private:
+    struct State {
+        std::string ownerName;
+        int readyVersion = 0, nextLoadId = 0;
+        bool isReadyRegistrationClosed = true;
+        std::map<int, std::string> pendingLoadLabels;
+        bool IsReady() const { return isReadyRegistrationClosed && pendingLoadLabels.empty(); }
+    };
+    static Task<> Follow(std::shared_ptr<State> state, Task<> loadTask, int loadId);
+    static Task<> Wait(std::shared_ptr<State> state, CancelToken token);
+
+    std::shared_ptr<State> state = std::make_shared<State>();
+};
+
+}  // namespace client

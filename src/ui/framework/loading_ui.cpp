@@ -1,0 +1,105 @@
+#include "ui/framework/loading_ui.h"
+
+#include "core/scene_extensions.h"
+#include "engine/anim/animator.h"
+#include "engine/asset/scene_loader.h"
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scenes.h"
+#include "engine/task/waits.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+
+namespace client {
+
+REGISTER(LoadingUI)
+REGISTER(LoadingScreenUI)
+
+namespace {
+
+constexpr const char* sceneName = "Loading";
+
+/// Whether the scene is wanted, and whether it is there.
+struct LoadingScene : ProcessWide {
+    void Show(const std::function<void()>& action) {
+        if (!std::exchange(isWanted, true)) Load(action).Forget();
+    }
+    void Hide() {
+        isWanted = false;
+        Scenes::Close(sceneName);
+    }
+
+    Task<> Load(std::function<void()> action) {
+        if (!co_await LoadScene(sceneName, SceneLoad::Added)) {
+            Log::Error("the scene {} is missing", sceneName);
+            isWanted = false;
+        }
+        if (!isWanted) Scenes::Close(sceneName);  // it was hidden while it loaded
+        if (action) action();                     // whoever waits must go on in any case
+    }
+
+    bool isWanted = false;
+};
+ProcessState<LoadingScene> scene;
+
+}  // namespace
+
+void LoadingUI::RegisterShowLoadingUI() {
+    auto& bus = CommonServices::NotifyProxy();
+    bus.AddListener<&LoadingScene::Show>(&*scene, NotifyKey::SHOW_LOADING_UI);
+    bus.AddListener<&LoadingScene::Hide>(&*scene, NotifyKey::HIDE_LOADING_UI);
+}
+
+bool LoadingUI::Showing() {
+    return scene->isWanted;
+}
+
+Task<> LoadingUI::ShowAndWait() {
+    if (Showing()) co_return;
+    const auto isThere = std::make_shared<bool>(false);
+    Notify(NotifyKey::SHOW_LOADING_UI, std::function<void()>([isThere] { *isThere = true; }));
+    co_await Until([isThere] { return *isThere; });
+}
+
+void LoadingUI::SetProgress(float part, std::string info, std::string speed) {
+    Notify(NotifyKey::SET_LOADING_BAR, part);
+    Notify(NotifyKey::SET_LOADING_UI_DATA, LoadingViewData{std::move(info), std::move(speed)});
+}
+
+void LoadingUI::Enabled() {
+    loadBar->SetSize(0);
+    subscriptions.Listen<&LoadingUI::SetBar>(NotifyKey::SET_LOADING_BAR);
+    subscriptions.Listen<&LoadingUI::SetTexts>(NotifyKey::SET_LOADING_UI_DATA);
+}
+
+void LoadingUI::SetBar(float value) {
+    barTween.Kill();
+    if (value == 0 || value == 1)
+        loadBar->SetSize(value);
+    else
+        barTween = TweenValue<float>(this, loadBar->Size(), value, 0.3f, [this](float size) { loadBar->SetSize(size); });
+}
+
+void LoadingUI::SetTexts(const LoadingViewData& data) {
+    Info->SetText(data.info);
+    speed->SetText(data.speed);
+}
+
+void LoadingScreenUI::OnShow(const Arg&) {
+    Extensions::ResetAllTrigger(*animator);
+}
+
+void LoadingScreenUI::OnClose() {
+    Extensions::ResetAllTrigger(*animator);
+    animator->SetTrigger("Close");
+}
+
+Task<> LoadingScreenUI::CloseLoadingSence() {
+    OnClose();
+    co_await Until([this] { return isDone; }, this);
+    isDone = false;
+    Object().SetActive(false);
+}
+
+}  // namespace client

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/subscriptions.h"
+#include "engine/tween/tween.h"
+#include "ui/framework/ui_base.h"
+
+namespace engine {
+class Animator;
+class Label;
+class ScrollBar;
+}  // namespace engine
+
+namespace client {
+
+/// The scene "Loading", laid over everything while the program loads: a bar and what is being loaded. Who loads tells it
+/// over the event bus.
+class LoadingUI : public Component {
+    DESCRIBE(LoadingUI, Component, FIELDS(loadBar, Info, speed))
+
+ public:
+    struct LoadingViewData {
+        std::string info, speed;
+    };
+
+    /// Lets the event bus show and hide it.
+    static void RegisterShowLoadingUI();
+    static bool Showing();
+    /// Asks for it, if it is not there, and goes on when it is.
+    static Task<> ShowAndWait();
+    static void SetProgress(float part, std::string info, std::string speed = {});
+
+ private:
+    void Enabled() override;
+    void SetBar(float value);
+    void SetTexts(const LoadingViewData& data);
+
+    Ref<ScrollBar> loadBar;
+    Ref<Label> Info, speed;
+    Tween barTween;
+    Subscriptions subscriptions{this};
+};
+
+/// A loading screen with an animation that uncovers the new scene.
+class LoadingScreenUI : public UIBase {
+    DESCRIBE(LoadingScreenUI, UIBase, FIELDS(animator), OPERATIONS(SetFinish))
+
+ public:
+    /// Goes on when the animation is over.
+    Task<> CloseLoadingSence();
+    /// The animations call it at their end.
+    void SetFinish() { isDone = true; }
+    /// Whether the screen is covered, or uncovered again; Take resets it.
+    bool TakeIsDone() { return std::exchange(isDone, false); }
+
+ private:
+    void OnShow(const Arg& obj) override;
+    void OnClose() override;
+
+    Ref<Animator> animator;
+    bool isDone = false;
+};
+
+}  // namespace client

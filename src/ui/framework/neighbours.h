@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/neighbour.h"
+
+namespace client {
+
+// What the screen manager asks of other parts of the game.
+
+/// The player's character in the plaza.
+struct IMyCharacter : Neighbour<IMyCharacter> {
+    virtual void StopMePlayerMove(bool safe) = 0;
+};
+
+/// The visible objects of the scene behind the screens.
+struct ISceneObjects : Neighbour<ISceneObjects> {
+    virtual void SetSceneObjRootActiveForUITransition(bool isActive) = 0;
+};
+
+/// The hub, the screen on which the player stands while no other is open.
+struct IMainUI {
+    /// The back key, with nothing else open.
+    virtual void OnEscape() = 0;
+    virtual bool IsBlockingGameKeyboardInput() const = 0;
+
+ protected:
+    ~IMainUI() = default;
+};
+
+/// A screen with its own answer to a tap beside it.
+struct INormalBlockBlankClose {
+    virtual bool TryInvokeNormalBlockBlankClose() = 0;
+
+ protected:
+    ~INormalBlockBlankClose() = default;
+};
+
+}  // namespace client

@@ -1,0 +1,101 @@
+#include "ui/framework/ui_base.h"
+
+#include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
+#include "engine/device/screen.h"
+#include "engine/scene/binding.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+
+REGISTER(UIBase)
+REGISTER(UnbuiltUI)
+
+void UIBase::Init() {
+    if (std::exchange(isInit, true)) return;
+    InitOnceComponents();
+    InitOnceEvents();
+}
+
+Task<> UIBase::OnPreLoad(Arg, CancelToken) {
+    co_return;
+}
+
+void UIBase::Show(const Arg& obj) {
+    Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
+    Object().SetActive(true);
+    ApplySafeArea();
+    OnShow(obj);
+}
+
+void UIBase::Display() {
+    Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
+    Object().SetActive(true);
+    OnDisplay();
+}
+
+void UIBase::Hide() {
+    OnHide();
+    Object().SetActive(false);
+}
+
+void UIBase::Close() {
+    const Ref<UIBase> self(this);
+    const auto before = std::exchange(beforeClose, {}), after = std::exchange(afterClose, {});
+    for (auto action = before.rbegin(); action != before.rend(); ++action) GuardListener(*action);
+    if (auto* manager = UIManager::Instance()) manager->ScreenCloses(*this);
+    for (const auto& action : after) GuardListener(action);
+    if (self) OnClose();
+}
+
+void UIBase::ApplySafeArea() {
+    const auto& sides = Settings().safeArea;
+    const auto& safe = Screen::SafeArea();
+    const glm::vec2 screen(Screen::Now().size);
+    Rect().SetAnchors({sides.left ? safe.x / screen.x : 0, sides.bottom ? safe.y / screen.y : 0},
+                      {sides.right ? (safe.x + safe.width) / screen.x : 1,
+                       sides.top ? (safe.y + safe.height) / screen.y : 1});
+    Rect().SetOffsets({0, 0}, {0, 0});
+}
+
+bool UIBase::TryConsumeUIManagerBack() {
+    return UseDefaultBackTransition() && TryConsumeBackWithUITransition();
+}
+
+void UIBase::OnBack() {
+    auto* manager = UIManager::Instance();
+    if (!manager) return;
+    if (Settings().isPopup || Settings().isFixed)
+        manager->Close(type);
+    else
+        manager->Back();
+}
+
+bool UIBase::TryBeginUITransition(std::string_view transitionName, std::string_view debugContext) {
+    if (!std::exchange(isUITransitionInProgress, true)) return true;
+    Log::Warning("[{}] {} 轉場尚未完成，忽略重複操作。{}{}", Type().name, transitionName,
+                 debugContext.empty() ? "" : " ", debugContext);
+    return false;
+}
+
+bool UIBase::TryConsumeBackWithUITransition(std::function<void()> beforeBackAction) {
+    if (TryBeginUITransition("back")) BackWithTransition(std::move(beforeBackAction)).Forget();
+    return true;
+}
+
+Task<> UIBase::BackWithTransition(std::function<void()> beforeBackAction) {
+    const ScopeExit end([this] { EndUITransition(); });
+    if (auto* manager = UIManager::Instance())
+        co_await manager->BackWithUITransition(this, std::move(beforeBackAction));
+}
+
+void UnbuiltUI::OnShow(const Arg&) {
+    Log::Warning("{} is not available yet", NameOf(type));
+    if (auto* title = Object().FindDeep<Label>("Title")) title->SetText(std::string(NameOf(type)));
+}
+
+}  // namespace client

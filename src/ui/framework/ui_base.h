@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/base/arg.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
+#include "engine/task/task.h"
+#include "ui/framework/screen_table.h"
+
+namespace client {
+
+using namespace engine;
+
+/// Base of all screens. The screen manager builds a screen, shows and hides it, and closes it; a screen overrides what
+/// it needs to hear of:
+///
+///     built → InitOnceComponents, InitOnceEvents → OnPreLoad → OnShow … OnHide … OnDisplay … → OnClose
+class UIBase : public Component {
+    DESCRIBE(UIBase, Component, OPERATIONS(OnBack))
+
+ public:
+    UIType type = UIType::None;
+    const ScreenSettings& Settings() const { return SettingsOf(type); }
+
+    void Init();
+    Task<> PreLoad(Arg obj, CancelToken token) { return OnPreLoad(std::move(obj), std::move(token)); }
+    /// To the front of its layer, with what its caller gave it.
+    void Show(const Arg& obj);
+    /// To the front again, as it was.
+    void Display();
+    void Hide();
+    /// Closes it for good, unless it is one of those that are kept. The screens below stay as they are.
+    void Close();
+
+    /// Run once at the next close: before what the screen manager does then, or after it.
+    void InsertCloseAction(std::function<void()> action) { beforeClose.push_back(std::move(action)); }
+    void AddCloseAction(std::function<void()> action) { afterClose.push_back(std::move(action)); }
+
+    /// From its show to its close, hidden or not.
+    bool IsDisplayed() const { return display.has_value(); }
+    /// Cancelled at its close.
+    CancelToken DisplayToken() { return display ? display->Token() : Token(); }
+
+    /// Offered every back press while it is the top normal screen. True when the screen deals with it itself.
+    virtual bool TryConsumeUIManagerBack();
+
+ protected:
+    virtual void InitOnceComponents() {}
+    virtual void InitOnceEvents() {}
+    /// Loads what it shows, before its first show.
+    virtual Task<> OnPreLoad(Arg obj, CancelToken token);
+    virtual void OnShow(const Arg&) {}
+    virtual void OnDisplay() {}
+    virtual void OnHide() {}
+    virtual void OnClose() {}
+    /// Whether a back press leaves it behind the curtain.
+    virtual bool UseDefaultBackTransition() const { return false; }
+    /// Its back button: closes a popup, or goes back to the screen below.
+    virtual void OnBack();
+
+    /// False, with a line in the log, while another transition of this screen runs.
+    bool TryBeginUITransition(std::string_view transitionName, std::string_view debugContext = {});
+    void EndUITransition() { isUITransitionInProgress = false; }
+    /// True in any case: a press during a transition is swallowed.
+    bool TryConsumeBackWithUITransition(std::function<void()> beforeBackAction = {});
+
+ private:
+    friend class UIManager;
+    void ApplySafeArea();
+    Task<> BackWithTransition(std::function<void()> beforeBackAction);
+
+    bool isInit = false, isUITransitionInProgress = false;
+    std::vector<std::function<void()>> beforeClose, afterClose;
+    std::optional<CancelSource> display;
+};
+
+/// Stands in for a screen whose class is not built yet, and says so.
+class UnbuiltUI : public UIBase {
+    DESCRIBE(UnbuiltUI, UIBase)
+
+ private:
+    void OnShow(const Arg& obj) override;
+};
+
+}  // namespace client

@@ -1,0 +1,191 @@
+#include <algorithm>
+
+#include "app/common_services.h"
+#include "app/config.h"
+#include "app/const.h"
+#include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
+#include "net/network.h"
+#include "net/packet_frame.h"
+#include "ui/framework/neighbours.h"
+#include "ui/framework/ui_manager.h"
+
+// Which screens are open, in which order, and how they go.
+namespace client {
+
+namespace {
+
+using Layer = ScreenSettings::LayerType;
+
+bool IsFramed(const UIBase* ui) {
+    return ui && (ui->Settings().isFixedRatio || ui->Settings().layer == Layer::FixedRatio);
+}
+
+}  // namespace
+
+UIType UIManager::GetMainHubUIType() const {
+    return CommonServices::curSceneName() == Config::SceneName::Main ? UIType::MainUI2D : UIType::MainUI3D;
+}
+
+UIBase* UIManager::Top(std::vector<UIType>& stack) {
+    while (!stack.empty()) {
+        if (auto* ui = GetUI(stack.back())) return ui;
+        Log::Error("UIManager - found stale stack type {}.", NameOf(stack.back()));
+        stack.pop_back();
+    }
+    return nullptr;
+}
+
+void UIManager::RemoveStackType(std::vector<UIType>& stack, UIType type) {
+    std::erase(stack, type);
+}
+
+// ---- a screen begins and ends to be displayed
+
+void UIManager::BeginDisplay(UIBase& ui) {
+    ui.display.emplace(std::vector{ui.Token()});
+    const auto& settings = ui.Settings();
+    if (!settings.isFixed) (settings.isPopup ? popupTypes : normalTypes).push_back(ui.type);
+    if (!settings.isPopup && (settings.layer == Layer::Background || settings.layer == Layer::FixedRatio))
+        normalBlock->SetActive(IsFramed(&ui));
+}
+
+void UIManager::ScreenCloses(UIBase& ui) {
+    const auto settings = ui.Settings();
+    const bool wasDisplayed = ui.IsDisplayed();
+    if (wasDisplayed) ui.display->Cancel();
+    ui.display.reset();
+
+    if (GetUI(ui.type) == &ui) {
+        if (ShouldKeepLoaded(ui.type)) {
+            ui.Object().SetActive(false);
+        } else if (!settings.dontDestroy) {
+            ui.Object().Destroy();
+            uiBases.erase(ui.type);
+        }
+    }
+    if (!wasDisplayed) return;
+    if (!settings.isFixed) RemoveStackType(settings.isPopup ? popupTypes : normalTypes, ui.type);
+    if (settings.isPopup) return;
+    RefreshNormalBlock();
+    if (!settings.isFixed) CheckShowMainUi();
+}
+
+void UIManager::RefreshNormalBlock() {
+    const auto* top = TopNormalUI();
+    normalBlock->SetActive(IsFramed(top ? top : GetUI(GetMainHubUIType())));
+}
+
+void UIManager::CheckHideMainUi(UIBase& ui) {
+    if (normalTypes.empty() || ui.Settings().isPopup) return;
+    if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+    const auto hub = GetMainHubUIType();
+    // A dialogue is held in front of the flat hub.
+    const bool keepsHub = ui.Settings().layer == Layer::Foreground ||
+                          (hub == UIType::MainUI2D && (ui.type == UIType::DialogueUI ||
+                                                       (ui.type == hub && CheckIsShowing(UIType::DialogueUI) &&
+                                                        normalTypes.back() == UIType::DialogueUI)));
+    if (!keepsHub) Hide(hub);
+}
+
+void UIManager::CheckShowMainUi() {
+    if (!normalTypes.empty()) return;
+    Const::Get().canMove = true;
+    if (GetUI(GetMainHubUIType())) Display(GetMainHubUIType());
+    RefreshNormalBlock();
+    const bool isSilent = std::exchange(suppressNextMainUiBackward, false);
+    if (!isSilent && CommonServices::Network().IsConnected(GAME_SERVER_ID))
+        CommonServices::ServerManager().SClick.SendData("backward", CommonServices::DataCenter().playerData.area);
+    UnlockDialogueTouch("回到 MainUI");
+}
+
+// ---- showing one after the other
+
+Task<bool> UIManager::ShowFirst(UIType type, Arg obj, bool doShowLoading) {
+    CloseNormalAll();
+    co_return co_await Show(type, std::move(obj), doShowLoading);
+}
+
+Task<bool> UIManager::ShowNext(UIType type, Arg obj, bool doShowLoading) {
+    const Ref<UIBase> previous = normalTypes.empty() ? nullptr : GetUI(normalTypes.back());
+    const bool shown = co_await Show(type, std::move(obj), doShowLoading);
+    if (shown && previous && previous.Get() != GetUI(type) && previous.Get() == GetUI(previous->type)) previous->Hide();
+    co_return shown;
+}
+
+UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
+    if (!creating.IsFree()) return UIType::None;
+    if (auto* top = TopNormalUI()) {
+        if (top != backConsumerToIgnore && top->TryConsumeUIManagerBack()) return UIType::None;
+        top->Close();
+    }
+    auto* below = TopNormalUI();
+    if (!below) return UIType::None;
+    below->Display();
+    return below->type;
+}
+
+bool UIManager::CloseTopPopup() {
+    auto* top = creating.IsFree() ? TopPopupUI() : nullptr;
+    if (top) top->Close();
+    return top != nullptr;
+}
+
+// ---- closing and hiding
+
+void UIManager::Close(UIType type) {
+    CancelConstruction(type);
+    auto* ui = GetUI(type);
+    const bool rests = ui && ShouldKeepLoaded(type) && !ui->Object().IsSwitchedOn() && !ui->IsDisplayed();
+    if (ui && !rests) ui->Close();
+}
+
+void UIManager::CloseNormalAll() {
+    while (auto* ui = TopNormalUI()) ui->Close();
+}
+
+void UIManager::ClosePopupAll() {
+    while (auto* ui = TopPopupUI()) ui->Close();
+}
+
+void UIManager::CloseAll(const std::vector<UIType>& except) {
+    const auto isKept = [&](UIType type) { return std::ranges::find(except, type) != except.end(); };
+    for (const auto& [type, work] : std::map(constructions))
+        if (!isKept(type)) CancelConstruction(type);
+    for (const auto& [type, ui] : std::map(uiBases))
+        if (ui && !isKept(type)) Close(type);
+}
+
+void UIManager::CloseMainHubUIs() {
+    Close(UIType::MainUI3D);
+    Close(UIType::MainUI2D);
+}
+
+void UIManager::Display(UIType type) {
+    if (auto* ui = GetUI(type))
+        ui->Display();
+    else
+        Log::Warning("UIManager - Display {} does not exist.", NameOf(type));
+}
+
+void UIManager::Hide(UIType type) {
+    if (auto* ui = GetUI(type)) ui->Hide();
+}
+
+void UIManager::HideNormalAll() {
+    for (const auto& [type, ui] : std::map(uiBases))
+        if (ui && !ui->Settings().isPopup) ui->Hide();
+}
+
+void UIManager::HidePopupAll() {
+    for (const auto& [type, ui] : std::map(uiBases))
+        if (ui && ui->Settings().isPopup) ui->Hide();
+}
+
+void UIManager::HideAll() {
+    HideNormalAll();
+    HidePopupAll();
+}
+
+}  // namespace client

@@ -1,0 +1,71 @@
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/generated/generated_panel.h"
+#include "engine/ui/image.h"
+#include "engine/ui/pointer.h"
+#include "ui/framework/ui_manager.h"
+
+// The objects on which all screens stand.
+namespace client {
+
+namespace {
+
+/// Lies behind normal screens that stand in the 16 : 9 frame: nothing behind it can be touched, and a short tap closes
+/// the screen.
+class NormalBlock : public Component, public PointerDownHandler {
+    DESCRIBE(NormalBlock, Component)
+
+ private:
+    void OnPointerDown(PointerEvent&) override {}
+    void OnPointerUp(PointerEvent& event) override {
+        constexpr float NormalBlockBlankClickThreshold = 15;
+        const bool isTap = glm::distance(event.pressedAt, event.position) <= NormalBlockBlankClickThreshold;
+        if (isTap && event.under.Get() == &Object()) UI().TryInvokeTopNormalBlankClose();
+    }
+};
+REGISTER(NormalBlock)
+
+SceneObject& Layer(SceneObject& root, const char* name) {
+    auto& layer = SceneObject::Make(name, &root);
+    layer.Rect().Fill();
+    return layer;
+}
+
+/// Nothing to see, but it takes all touches.
+SceneObject& Blocker(SceneObject& root, const char* name) {
+    auto& blocker = Layer(root, name);
+    blocker.Rect().Fill({-2000, -2000}, {-2000, -2000});
+    blocker.Add<Image>().SetColor(Color::clear);
+    blocker.SetActive(false);
+    return blocker;
+}
+
+}  // namespace
+
+UIManager& UIManager::Make() {
+    auto& root = SceneObject::MakeAsleep("UIManager", nullptr, true);
+    root.Add<Canvas>();
+    auto& manager = root.Add<UIManager>();
+    root.SetActive(true);
+    return manager;
+}
+
+void UIManager::OnAwake() {
+    if (background) return;  // a drawn one brings its layers along
+    background = &Layer(Object(), "Background");
+    normalBlock = &Blocker(Object(), "NormalBlock");
+    normalBlock->Add<NormalBlock>();
+    fixedRatio = &Layer(Object(), "FixedRatio");
+    fixedRatio->Rect().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    fixedRatio->Rect().SetSizeDelta({1280, 720});
+    foreground = &Layer(Object(), "Foreground");
+    popup = &Layer(Object(), "Popup");
+    loading = &Blocker(Object(), "Loading");
+    SetPanelClasses([](const std::string& name) {
+        UIType type = UIType::None;
+        return FromName(name, type) ? ScreenClassOf(type) : name;
+    });
+}
+
+}  // namespace client
