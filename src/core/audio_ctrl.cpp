@@ -1,6 +1,6 @@
 #include "core/audio_ctrl.h"
 
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 #include "core/audio_config.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"

@@ -1,6 +1,6 @@
 #include "core/string_manager.h"
 
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 #include "core/colorize.h"
 #include "core/string_tool.h"
 #include "engine/asset/assets.h"

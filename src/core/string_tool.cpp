@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <clocale>
 
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"

@@ -1,4 +1,4 @@
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 #include "core/audio_ctrl.h"
 #include "core/control_bindings.h"
 #include "tests/support/engine_test.h"

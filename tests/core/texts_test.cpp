@@ -1,4 +1,4 @@
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "data/tables/game_data_manager.h"

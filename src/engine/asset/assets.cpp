@@ -158,10 +158,10 @@ bool Assets::Release(const AnyAsset& asset) {
     return true;
 }
 
-Task<Ref<SceneObject>> Assets::Instantiate(std::string address, Ref<SceneObject> parent) {
+Task<Ref<SceneObject>> Assets::Instantiate(std::string address, Ref<SceneObject> parent, CancelToken token) {
     const auto pattern = co_await Load<Template>(address);
     if (!pattern) co_return nullptr;
-    if (parent.WasDestroyed()) {
+    if (parent.WasDestroyed() || token.IsCancelled()) {
         Release(pattern);
         co_return nullptr;
     }

@@ -36,9 +36,9 @@ class Assets {
     /// Gives back one load. False, and nothing happens, for what the catalog never handed out.
     static bool Release(const AnyAsset& asset);
 
-    /// A copy of the template at that address, awake if the template is; null when there is none. It holds the template
-    /// until it is destroyed.
-    static Task<Ref<SceneObject>> Instantiate(std::string address, Ref<SceneObject> parent);
+    /// A copy of the template at that address, awake if the template is; null when there is none, or when the token was
+    /// cancelled meanwhile. It holds the template until it is destroyed.
+    static Task<Ref<SceneObject>> Instantiate(std::string address, Ref<SceneObject> parent, CancelToken token = {});
     /// Destroys such a copy. False for any other object, which stays.
     static bool ReleaseInstance(const Ref<SceneObject>& object);
 

@@ -22,27 +22,38 @@ class OwnedImages {
     explicit OwnedImages(Component* owner);
     OwnedImages(const OwnedImages&) = delete;
 
-    /// The image is hidden until its picture is there, and stays so for an empty address or a missing picture. True
-    /// when this request's picture shows.
-    Task<bool> ShowAsync(Ref<Image> image, std::string address) { return Load(state, image, std::move(address)); }
-    void Show(const Ref<Image>& image, std::string address) { ShowAsync(image, std::move(address)).Forget(); }
+    /// The image is hidden until its picture is there, and stays so for an empty address or a missing picture.
+    void Show(const Ref<Image>& image, std::string address) { LoadAsync(image, std::move(address)).Forget(); }
+    /// The same; ends with true when the picture shows. A cancelled request shows nothing, but leaves others alone that
+    /// want the same.
+    Task<bool> LoadAsync(Ref<Image> image, std::string address, CancelToken token = {}) {
+        return Load(state, image, std::move(address), token);
+    }
+    /// Hides the image ahead of a later load, unless it shows that very picture.
+    void Prepare(const Ref<Image>& image, const std::string& address) { state->Prepare(image, address); }
+    Task<bool> LoadPreparedAsync(Ref<Image> image, CancelToken token = {});
     /// Takes over a picture that the caller has loaded.
     void Adopt(const Ref<Image>& image, std::string address, std::shared_ptr<const Sprite> sprite);
-    void Clear(const Ref<Image>& image) { Show(image, {}); }
+
+    void Clear(const Ref<Image>& image) { state->Prepare(image, {}); }
+    /// Gives the picture back without hiding the image.
+    void Release(const Ref<Image>& image) { state->Release(image); }
     void ReleaseAll();
 
  private:
     struct Request {
         std::string address;
-        int number = 0;
-        std::shared_ptr<const Sprite> sprite;
+        std::shared_ptr<const Sprite> sprite;  // null until it is there
     };
     struct State {
+        void Prepare(const Ref<Image>& image, const std::string& address);
+        void Release(const Ref<Image>& image);
+        bool Shows(const Ref<Image>& image) const;
+
         std::unordered_map<Ref<Image>, Request> requests;
-        int lastNumber = 0;
         bool isOver = false;
     };
-    static Task<bool> Load(std::shared_ptr<State> state, Ref<Image> image, std::string address);
+    static Task<bool> Load(std::shared_ptr<State> state, Ref<Image> image, std::string address, CancelToken token);
     static void GiveBack(const Ref<Image>& image, Request& request);
 
     std::shared_ptr<State> state = std::make_shared<State>();

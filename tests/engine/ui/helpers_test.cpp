@@ -3,6 +3,7 @@
 #include "engine/ui/owned_images.h"
 #include "engine/ui/template_rows.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/pictures.h"
 #include "tests/support/screens.h"
 #include "tests/support/test_catalog.h"
 
@@ -25,22 +26,16 @@ REGISTER(Gallery)
 class HelpersTest : public EngineTest {
  protected:
     HelpersTest() {
-        for (const char* name : {"a", "b"}) catalog.files[std::string(name) + ".png"] = picture;
+        for (const char* name : {"a", "b"}) catalog.files[std::string(name) + ".png"] = onePixel;
     }
-    // One white pixel.
-    const std::string picture{
-        "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\1\0\0\0\1\x08\0\0\0\0:~\x9bU\0\0\0\nIDATx\x9c"
-        "c\xf8\x0f\0\1\1\1\0\x1b\xb6\xeeV\0\0\0\0IEND\xae"
-        "B`\x82",
-        67};
     TestCatalog& catalog = TestCatalog::Install();
     Gallery& gallery = MakeScreen<Gallery>();
 };
 
 TEST_F(HelpersTest, TheNewestPictureWinsAndAllGoBack) {
     catalog.Hold("a.png");
-    const auto first = gallery.images.ShowAsync(gallery.icon, "a");
-    const auto second = gallery.images.ShowAsync(gallery.icon, "b");
+    const auto first = gallery.images.LoadAsync(gallery.icon, "a");
+    const auto second = gallery.images.LoadAsync(gallery.icon, "b");
     Step();
     Step();
     EXPECT_TRUE(second.Result());
@@ -54,6 +49,20 @@ TEST_F(HelpersTest, TheNewestPictureWinsAndAllGoBack) {
     gallery.Object().DestroyNow();
     Step();
     Step();
+    EXPECT_THAT(Assets::Held(), IsEmpty());
+}
+
+TEST_F(HelpersTest, ACancelledRequestLeavesAnotherForTheSamePictureAlone) {
+    catalog.Hold("a.png");
+    const CancelSource first;
+    gallery.images.LoadAsync(gallery.icon, "a", first.Token()).Forget();
+    const auto second = gallery.images.LoadAsync(gallery.icon, "a");
+    first.Cancel();
+    catalog.Finish("a.png");
+    Step();
+    EXPECT_TRUE(second.Result());
+    EXPECT_EQ(gallery.icon->SpriteName(), "a");
+    gallery.images.Clear(gallery.icon);
     EXPECT_THAT(Assets::Held(), IsEmpty());
 }
 

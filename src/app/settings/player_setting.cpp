@@ -1,4 +1,4 @@
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 
 #include <algorithm>
 

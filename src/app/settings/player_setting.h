@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "app/local_record.h"
+#include "app/settings/local_record.h"
 #include "engine/base/event.h"
 
 namespace client {
