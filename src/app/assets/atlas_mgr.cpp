@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/flow/persistent_root.h"
+#include "app/persistent_root.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"

@@ -1,4 +1,4 @@
-#include "app/flow/persistent_root.h"
+#include "app/persistent_root.h"
 
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
@@ -9,7 +9,7 @@ REGISTER(MyPersistentRoot)
 REGISTER(DontDestory)
 
 void DontDestory::Created() {
-    Scenes::KeepOverLoads(Object());
+    engine::Scenes::KeepOverLoads(Object());
 }
 
 }  // namespace client
