@@ -79,10 +79,10 @@ namespace AttributeName {
 constexpr const char* AttributeNameDic[] = {"PU000020", "PU000021", "PU000023", "PU000022", "PU000024", "PU000025"};
 constexpr const char* AttributeIconNameDic[] = {"comn_icon_state_01", "comn_icon_state_02", "comn_icon_state_04",
                                                 "comn_icon_state_03", "comn_icon_state_05", "comn_icon_state_06"};
-constexpr const char* AttributeNameDic_21[] = {
-    "PU000020", "PU000021", "PU000023", "PU000022", "PU000024", "PU000025", "PU000026",
-    "PU000027", "PU000028", "PU000029", "PU000030", "PU000031", "PU000032", "PU000033",
-    "PU000034", "PU000035", "PU000036", "PU000037", "PU000038", "PU000039", "PU000040"};
+constexpr const char* AttributeNameDic_21[] = {"PU000020", "PU000021", "PU000023", "PU000022", "PU000024", "PU000025",
+                                               "PU000026", "PU000027", "PU000028", "PU000029", "PU000030", "PU000031",
+                                               "PU000032", "PU000033", "PU000034", "PU000035", "PU000036", "PU000037",
+                                               "PU000038", "PU000039", "PU000040"};
 }  // namespace AttributeName
 
 }  // namespace Config

@@ -139,7 +139,8 @@ class BsonReader {
                 return Object(depth + 1);
             case Array: {
                 boost::json::array list;
-                Elements(depth + 1, [&](std::string_view, boost::json::value value) { list.push_back(std::move(value)); });
+                Elements(depth + 1,
+                         [&](std::string_view, boost::json::value value) { list.push_back(std::move(value)); });
                 return list;
             }
             case Flag:
@@ -186,7 +187,8 @@ std::string StringExtensions::ToMD5(std::string_view input, bool uppercase) {
     if (!EVP_Digest(input.data(), input.size(), digest, &length, EVP_md5(), nullptr))
         throw std::runtime_error("no MD5 here");
     std::string text;
-    for (unsigned i = 0; i < length; ++i) text += uppercase ? fmt::format("{:02X}", digest[i]) : fmt::format("{:02x}", digest[i]);
+    for (unsigned i = 0; i < length; ++i)
+        text += uppercase ? fmt::format("{:02X}", digest[i]) : fmt::format("{:02x}", digest[i]);
     return text;
 }
 

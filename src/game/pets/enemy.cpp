@@ -45,8 +45,8 @@ void Learn(std::map<int, Skill>& skills, const std::vector<std::string>& ids, si
 template <class Enemy>
 void LogValues(std::string_view kind, const Enemy& enemy) {
     const auto& quality = enemy.fightQuality;
-    Log::Info("{} - ID: {}, HP: {}, ATK: {}, DEF: {}, MATK: {}, MDEF: {}, SPD: {}", kind, enemy.data.Id(), quality.MaxHp,
-              quality.PhysicalAttack, quality.PhysicalDefense, quality.MagicAttack, quality.MagicDefense,
+    Log::Info("{} - ID: {}, HP: {}, ATK: {}, DEF: {}, MATK: {}, MDEF: {}, SPD: {}", kind, enemy.data.Id(),
+              quality.MaxHp, quality.PhysicalAttack, quality.PhysicalDefense, quality.MagicAttack, quality.MagicDefense,
               quality.Speed);
 }
 

@@ -81,11 +81,10 @@ std::array<int, 21> FightQuality::ToAttr21() const {
 }
 
 int FightQuality::DefenseScore() const {
-    const float resist = float(ResistParalysisRate + ResistFlinchRate + ResistBlindRate + ResistChaosRate +
-                               ResistAngerRate) / 5000 + 1;
+    const float resist =
+        float(ResistParalysisRate + ResistFlinchRate + ResistBlindRate + ResistChaosRate + ResistAngerRate) / 5000 + 1;
     const float dodge = float(DodgeRate) / 1000 + 1;
-    const float injury =
-        float(PhysicalInjuryRate + WaterInjuryRate + FireInjuryRate + WindInjuryRate) / 4000 + 1;
+    const float injury = float(PhysicalInjuryRate + WaterInjuryRate + FireInjuryRate + WindInjuryRate) / 4000 + 1;
     const float guard = float(PhysicalDefense + MagicDefense) * 0.4f * resist * dodge / injury;
     return int(float(MaxHp) * 0.8f + guard);
 }

@@ -54,9 +54,8 @@ Task<> GlobalTransitionUI::Exit(SceneTransitionStepArgs step) {
 
 Task<> GlobalTransitionUI::FadeBlack(float fromAlpha, float toAlpha, float seconds) {
     SetBlackAlpha(fromAlpha);
-    co_await Run(this, seconds, [this, fromAlpha, toAlpha](float part) {
-        SetBlackAlpha(fromAlpha + (toAlpha - fromAlpha) * part);
-    });
+    co_await Run(this, seconds,
+                 [this, fromAlpha, toAlpha](float part) { SetBlackAlpha(fromAlpha + (toAlpha - fromAlpha) * part); });
 }
 
 Task<> GlobalTransitionUI::Slide(float side, bool isEnter, float seconds) {

@@ -78,7 +78,8 @@ void LoadingUI::SetBar(float value) {
     if (value == 0 || value == 1)
         loadBar->SetSize(value);
     else
-        barTween = TweenValue<float>(this, loadBar->Size(), value, 0.3f, [this](float size) { loadBar->SetSize(size); });
+        barTween =
+            TweenValue<float>(this, loadBar->Size(), value, 0.3f, [this](float size) { loadBar->SetSize(size); });
 }
 
 void LoadingUI::SetTexts(const LoadingViewData& data) {

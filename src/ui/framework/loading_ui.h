@@ -12,8 +12,8 @@ class ScrollBar;
 
 namespace client {
 
-/// The scene "Loading", laid over everything while the program loads: a bar and what is being loaded. Who loads tells it
-/// over the event bus.
+/// The scene "Loading", laid over everything while the program loads: a bar and what is being loaded. Who loads tells
+/// it over the event bus.
 class LoadingUI : public Component {
     DESCRIBE(LoadingUI, Component, FIELDS(loadBar, Info, speed))
 

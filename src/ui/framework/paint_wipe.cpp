@@ -10,7 +10,7 @@ namespace {
 
 /// How the five brushes and the mirrored last one differ.
 struct Brush {
-    bool splits = false;   ///< from the middle to both sides
+    bool splits = false;  ///< from the middle to both sides
     int stripes = 0;
     bool isDouble = false;  ///< a second colour follows the first
     bool isStroke = false, isMirrored = false;
@@ -56,16 +56,19 @@ Task<> GlobalTransitionUI::PaintWipe(int effect, bool isEnter, float seconds) {
     blackImage->SetMaterial(paint);
     SetBlackAlpha(brush.isStroke && isEnter ? 0 : 1);
     const std::string progress = isEnter ? "_PaintProgress" : "_EraseProgress";
-    co_await Tween::Make(this, seconds, [this, brush, isEnter, progress](float part) {
-        if (brush.isDouble) {
-            // The second layer starts when a fifth of the way is gone, and both need four fifths.
-            paint->SetFloat(progress + "A", EaseOutCubic(part / 0.8f));
-            paint->SetFloat(progress + "B", EaseOutCubic((part - 0.2f) / 0.8f));
-            return;
-        }
-        paint->SetFloat(progress, EaseOutCubic(part));
-        if (brush.isStroke) SetBlackAlpha(isEnter ? EaseOutCubic(part) : 1 - EaseOutCubic(part));
-    }).SetEase(Ease::Linear).SetUnscaled();
+    co_await Tween::Make(this, seconds,
+                         [this, brush, isEnter, progress](float part) {
+                             if (brush.isDouble) {
+                                 // The second layer starts when a fifth of the way is gone, and both need four fifths.
+                                 paint->SetFloat(progress + "A", EaseOutCubic(part / 0.8f));
+                                 paint->SetFloat(progress + "B", EaseOutCubic((part - 0.2f) / 0.8f));
+                                 return;
+                             }
+                             paint->SetFloat(progress, EaseOutCubic(part));
+                             if (brush.isStroke) SetBlackAlpha(isEnter ? EaseOutCubic(part) : 1 - EaseOutCubic(part));
+                         })
+        .SetEase(Ease::Linear)
+        .SetUnscaled();
     if (brush.splits && isEnter) paint->SetFloat("_SplitMode", 1);
 }
 

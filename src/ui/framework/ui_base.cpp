@@ -56,9 +56,9 @@ void UIBase::ApplySafeArea() {
     const auto& sides = Settings().safeArea;
     const auto& safe = Screen::SafeArea();
     const glm::vec2 screen(Screen::Now().size);
-    Rect().SetAnchors({sides.left ? safe.x / screen.x : 0, sides.bottom ? safe.y / screen.y : 0},
-                      {sides.right ? (safe.x + safe.width) / screen.x : 1,
-                       sides.top ? (safe.y + safe.height) / screen.y : 1});
+    Rect().SetAnchors(
+        {sides.left ? safe.x / screen.x : 0, sides.bottom ? safe.y / screen.y : 0},
+        {sides.right ? (safe.x + safe.width) / screen.x : 1, sides.top ? (safe.y + safe.height) / screen.y : 1});
     Rect().SetOffsets({0, 0}, {0, 0});
 }
 

@@ -100,8 +100,7 @@ Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoad
         } else if (const auto ui = co_await Add(type, doShowLoading, {}); ui && !ui->IsDisplayed()) {
             ui->Hide();
         }
-        LoadingUI::SetProgress(float(i + 1) / float(types.size()),
-                               Format("讀取資料 {0}/{1}", i + 1, types.size()));
+        LoadingUI::SetProgress(float(i + 1) / float(types.size()), Format("讀取資料 {0}/{1}", i + 1, types.size()));
     }
 }
 
@@ -165,8 +164,7 @@ Task<Ref<UIBase>> UIManager::Create(UIType type, bool doShowLoading, CancelToken
         loadingInputBlockers -= doShowLoading;
         ApplyLoadingState();
     });
-    const auto object =
-        co_await Assets::Instantiate("UI/" + std::string(NameOf(type)), &ContainerOf(SettingsOf(type)));
+    const auto object = co_await Assets::Instantiate("UI/" + std::string(NameOf(type)), &ContainerOf(SettingsOf(type)));
     if (!object) co_return nullptr;
     auto* ui = object->Get<UIBase>();
     if (!ui) Log::Error("UIManager - Create {}: 沒有UIBase", NameOf(type));

@@ -35,8 +35,8 @@ struct UIJourney {
     bool showLoadingScreen = true, showLoadingText = false;
 };
 
-/// Builds, shows, stacks and closes all screens; there is one of each type at most. Normal screens hide the hub and come
-/// back in the order in which they were opened; popups lie over them.
+/// Builds, shows, stacks and closes all screens; there is one of each type at most. Normal screens hide the hub and
+/// come back in the order in which they were opened; popups lie over them.
 ///
 ///     UI().Show(UIType::MailUI).Forget();
 ///     co_await UI().ShowNextWithUITransition(UIType::BookUI, bookId);
@@ -73,8 +73,8 @@ class UIManager : public SingletonBase<UIManager> {
     Task<bool> ShowFirst(UIType type, Arg obj = {}, bool doShowLoading = true);
     /// Hides the screen below, which comes back with Back().
     Task<bool> ShowNext(UIType type, Arg obj = {}, bool doShowLoading = true);
-    /// Closes the top normal screen and shows the one below, whose type it gives; None when there is none. The screen may
-    /// deal with the press itself, unless it is the one to ignore.
+    /// Closes the top normal screen and shows the one below, whose type it gives; None when there is none. The screen
+    /// may deal with the press itself, unless it is the one to ignore.
     UIType Back(const UIBase* backConsumerToIgnore = nullptr);
     bool CloseTopPopup();
 

@@ -19,7 +19,8 @@ namespace {
 /// Where an object is drawn: its canvas, then its place in the tree.
 std::pair<int, std::vector<int>> DrawingPlace(const UIBase& ui) {
     std::vector<int> path;
-    for (const auto* object = &ui.Object(); object->Parent(); object = object->Parent()) path.push_back(object->Index());
+    for (const auto* object = &ui.Object(); object->Parent(); object = object->Parent())
+        path.push_back(object->Index());
     std::ranges::reverse(path);
     const auto* canvas = Canvas::Of(ui.Object());
     return {canvas ? canvas->Order() : 0, path};
@@ -45,8 +46,8 @@ UIBase* UIManager::TopVisibleNormalUI() const {
     UIBase* top = nullptr;
     for (const auto& [type, ui] : uiBases) {
         if (!ui || !ui->IsLive()) continue;
-        const bool isNormal = std::ranges::find(normalTypes, type) != normalTypes.end() ||
-                              ui->Object().Parent() == foreground.Get();
+        const bool isNormal =
+            std::ranges::find(normalTypes, type) != normalTypes.end() || ui->Object().Parent() == foreground.Get();
         if (isNormal && (!top || DrawingPlace(*ui) > DrawingPlace(*top))) top = ui.Get();
     }
     return top;

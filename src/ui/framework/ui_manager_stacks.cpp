@@ -83,9 +83,9 @@ void UIManager::CheckHideMainUi(UIBase& ui) {
     const auto hub = GetMainHubUIType();
     // A dialogue is held in front of the flat hub.
     const bool keepsHub = ui.Settings().layer == Layer::Foreground ||
-                          (hub == UIType::MainUI2D && (ui.type == UIType::DialogueUI ||
-                                                       (ui.type == hub && CheckIsShowing(UIType::DialogueUI) &&
-                                                        normalTypes.back() == UIType::DialogueUI)));
+                          (hub == UIType::MainUI2D &&
+                           (ui.type == UIType::DialogueUI || (ui.type == hub && CheckIsShowing(UIType::DialogueUI) &&
+                                                              normalTypes.back() == UIType::DialogueUI)));
     if (!keepsHub) Hide(hub);
 }
 

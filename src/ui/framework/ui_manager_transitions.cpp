@@ -15,10 +15,8 @@ namespace {
 using Id = SceneTransitionAnimationId;
 
 SceneTransition Covered(AsyncAction action, bool showLoadingText, Id enter = Id::Default, Id exit = Id::Default) {
-    return {.event = std::move(action),
-            .enter = {0.1f, enter},
-            .exit = {0.2f, exit},
-            .showLoadingText = showLoadingText};
+    return {
+        .event = std::move(action), .enter = {0.1f, enter}, .exit = {0.2f, exit}, .showLoadingText = showLoadingText};
 }
 
 }  // namespace
@@ -196,7 +194,8 @@ Task<bool> UIManager::PlayUIEnterUntilLoadingTransition(UIJourney journey) {
     const auto show = [this, pending, shown] {
         return [](Ref<UIManager> manager, std::shared_ptr<PendingUILoadingTransition> pending,
                   std::shared_ptr<bool> shown) -> Task<> {
-            *shown = co_await manager->ShowNextReadyForTransition(pending->journey.targetType, *pending->request, false);
+            *shown =
+                co_await manager->ShowNextReadyForTransition(pending->journey.targetType, *pending->request, false);
         }(this, pending, shown);
     };
     auto play = Covered(show, pending->journey.showLoadingText);
@@ -208,7 +207,8 @@ Task<bool> UIManager::PlayUIEnterUntilLoadingTransition(UIJourney journey) {
 
 Task<> UIManager::ShowNextWithLoadingTransition(UIType type, Arg obj) {
     const auto pending = pendingUILoadingTransition;
-    if (pending && pending->acceptRequests && pending->journey.targetType == type && pending->journey.matchesArgs(obj)) {
+    if (pending && pending->acceptRequests && pending->journey.targetType == type &&
+        pending->journey.matchesArgs(obj)) {
         if (!pending->request) pending->request = obj;
         co_return co_await Until([pending] { return pending->isOver; });
     }

@@ -17,8 +17,13 @@ class CreaturesTest : public EngineTest {
  protected:
     CreaturesTest() {
         Tables().Initialize();
-        Tables().beastBaseManager->Alter(
-            {.bt_ID = "BT1", .pet_model = "fox", .pet_tag = 3, .pet_race = 1, .base_hp = 1000, .base_patk = 100, .base_pdef = 15});
+        Tables().beastBaseManager->Alter({.bt_ID = "BT1",
+                                          .pet_model = "fox",
+                                          .pet_tag = 3,
+                                          .pet_race = 1,
+                                          .base_hp = 1000,
+                                          .base_patk = 100,
+                                          .base_pdef = 15});
         pet.pt_ID = "PT1";
         pet.bt_ID = "BT1";
         pet.pt_rank = 3;
@@ -166,7 +171,8 @@ TEST_F(CreaturesTest, PoolsTellTheChancesOfDraws) {
 }
 
 TEST_F(CreaturesTest, EnemiesGrow) {
-    Tables().mobBaseManager->Alter({.mo_ID = "M", .bt_ID = "BT1", .effect_id = "0", .grow_hp = 50, .default_skill = "SK2,SK1,SK1"});
+    Tables().mobBaseManager->Alter(
+        {.mo_ID = "M", .bt_ID = "BT1", .effect_id = "0", .grow_hp = 50, .default_skill = "SK2,SK1,SK1"});
     EXPECT_EQ(Mob("M", 20).fightQuality.Hp, 2100);
     EXPECT_EQ(Mob("M", 21).fightQuality.Hp, 2350);
     EXPECT_EQ(Mob("M", 0).fightQuality.PhysicalDefense, 13);

@@ -186,14 +186,29 @@ TEST_F(UIManagerTest, AScreenThatNeverGetsReadyLeavesTheOldOne) {
 
 TEST_F(UIManagerTest, TransitionsFollowEachOtherWhateverFails) {
     std::string order;
-    SceneTransition failing{.event = []() -> Task<> { throw std::runtime_error("broken"); co_return; }};
-    failing.afterExitAction = [&order] { order += "a"; return Task<>(); };
+    SceneTransition failing{.event = []() -> Task<> {
+        throw std::runtime_error("broken");
+        co_return;
+    }};
+    failing.afterExitAction = [&order] {
+        order += "a";
+        return Task<>();
+    };
     SceneTransition timed{.event = [] { return []() -> Task<> { co_await Delay(1000); }(); }};
     timed.wait.maximumWaitSeconds = 1;
-    timed.exitParallelAction = []() -> Task<> { throw std::runtime_error("broken too"); co_return; };
-    timed.afterExitAction = [&order] { order += "never"; return Task<>(); };
+    timed.exitParallelAction = []() -> Task<> {
+        throw std::runtime_error("broken too");
+        co_return;
+    };
+    timed.afterExitAction = [&order] {
+        order += "never";
+        return Task<>();
+    };
     const std::vector<Task<>> all{ui.PlaySceneTransition(failing), ui.PlaySceneTransition(timed),
-                                  ui.PlayUITransition([&order] { order += "c"; return Task<>(); })};
+                                  ui.PlayUITransition([&order] {
+                                      order += "c";
+                                      return Task<>();
+                                  })};
     for (int i = 0; i < 200 && !all.back().IsDone(); ++i) Step(0.05);
     EXPECT_TRUE(all.back().IsDone());
     EXPECT_EQ(order, "ac");
