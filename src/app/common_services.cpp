@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "app/analytics_neighbour.h"
+#include "app/main_flow.h"
 #include "core/notify_proxy.h"
 #include "data/state/data_center.h"
 #include "engine/base/process_state.h"
@@ -11,6 +13,7 @@ namespace client {
 namespace {
 
 struct State {
+    client::MainFlowManager flow;
     std::string curSceneName = "Init";
     bool enterAreaRequested = false;
 };
@@ -24,6 +27,14 @@ NotifyProxy& CommonServices::NotifyProxy() {
 
 DataCenter& CommonServices::DataCenter() {
     return ServiceInstance::Default().GetService<client::DataCenter>();
+}
+
+MainFlowManager& CommonServices::MainFlowManager() {
+    return state->flow;
+}
+
+void CommonServices::Initialize() {
+    if (auto* analytics = IAnalytics::Current()) analytics->Start();
 }
 
 Network& CommonServices::Network() {

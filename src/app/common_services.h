@@ -5,6 +5,7 @@
 namespace client {
 
 class DataCenter;
+class MainFlowManager;
 class MudClientMgr;
 class MudServerMgr;
 class Network;
@@ -22,6 +23,10 @@ class CommonServices {
     /// The packets that the client sends, and those that it receives.
     static MudServerMgr& ServerManager();
     static MudClientMgr& ClientManager();
+
+    static client::MainFlowManager& MainFlowManager();
+    /// Starts what lies outside the game.
+    static void Initialize();
 
     /// The scene that the client is in, or is loading.
     static std::string& curSceneName();

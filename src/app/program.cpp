@@ -7,6 +7,7 @@
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/picture_file.h"
+#include "engine/asset/scene_loader.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/device/window.h"
@@ -16,6 +17,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
+#include "ui/framework/ui_manager.h"
 
 namespace client {
 namespace {
@@ -71,6 +73,7 @@ SceneObject& ScreenCanvas() {
 }  // namespace
 
 void OpenScreen(const std::string& name) {
+    if (UIType type; FromName(name, type) && type != UIType::None) return UI().Show(type).Forget();
     const auto* type = ComponentType::Find(name);
     if (!Assets::GetCatalog().Has("UI/" + name + ".json") && (!type || !type->make))
         throw BadOption("there is no screen " + name);
@@ -86,6 +89,7 @@ int RunProgram(const CommandLine& line) {
             OpenScreen(screen);
             Frame::Run(0);  // one lies over the other as they are named
         }
+    if (line.screen.empty()) LoadScene("Init").Forget();
     if (!line.until.empty()) Road::To(line.until);  // a point that does not exist is told before a window opens
 
     Window::Open({.title = "Client"});

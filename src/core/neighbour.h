@@ -10,17 +10,17 @@ namespace client {
 template <class Interface>
 class Neighbour {
  public:
-    static Interface* Current() { return current; }
+    static Interface* Current() { return static_cast<Interface*>(current); }
 
  protected:
-    Neighbour() { current = static_cast<Interface*>(this); }
+    Neighbour() { current = this; }
     ~Neighbour() {
-        if (current == static_cast<Interface*>(this)) current = nullptr;
+        if (current == this) current = nullptr;
     }
     Neighbour(const Neighbour&) = delete;
 
  private:
-    static inline Interface* current = nullptr;
+    static inline Neighbour* current = nullptr;
 };
 
 }  // namespace client

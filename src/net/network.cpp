@@ -85,6 +85,10 @@ void Network::CloseAllConnection() {
     CloseConnection(LOGIN_SERVER_ID);
 }
 
+void Network::Flush(uint8_t id) {
+    while (IsConnected(id) && ServerManager().HasData(id)) nodes[id]->Send(ServerManager().GetData(id));
+}
+
 void Network::ClearBuff(uint8_t id) {
     ServerManager().ClearBuffer(id);
     ClientManager().ClearBuffer(id);

@@ -190,6 +190,9 @@ bool Window::IsSeen() {
 bool Window::IsFocused() {
     return !opened || opened->isFocused;
 }
+void Window::AskToClose() {
+    if (opened) opened->wantsToClose = true;
+}
 bool Window::WantsToClose() {
     return opened && opened->wantsToClose;
 }

@@ -25,6 +25,8 @@ class Window {
     static bool IsFocused();
     /// The player closed it, or the system ends the program.
     static bool WantsToClose();
+    /// The program wants to end, as if the player had closed it.
+    static void AskToClose();
     static void SetSize(int width, int height, bool fullScreen);
 
     /// Shows what was drawn since the last call.

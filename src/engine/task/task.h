@@ -64,7 +64,7 @@ class PromiseBase {
             object = const_cast<std::remove_const_t<Owner>*>(&owner);
             object->Keep();
         } else if constexpr (requires { owner.weak_from_this(); }) {
-            shared = std::const_pointer_cast<std::remove_const_t<Owner>>(owner.shared_from_this());
+            shared = std::const_pointer_cast<void>(std::shared_ptr<const void>(owner.shared_from_this()));
         }
     }
     std::coroutine_handle<> Finished(std::coroutine_handle<> coroutine);

@@ -6,7 +6,6 @@
 #include "engine/scene/binding.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
 
@@ -95,7 +94,7 @@ Task<> UIBase::BackWithTransition(std::function<void()> beforeBackAction) {
 
 void UnbuiltUI::OnShow(const Arg&) {
     Log::Warning("{} is not available yet", NameOf(type));
-    if (auto* title = Object().FindDeep<Label>("Title")) title->SetText(std::string(NameOf(type)));
+    if (titleText) titleText->SetText(std::string(NameOf(type)));
 }
 
 }  // namespace client

@@ -6,6 +6,10 @@
 #include "engine/task/task.h"
 #include "ui/framework/screen_table.h"
 
+namespace engine {
+class Label;
+}
+
 namespace client {
 
 using namespace engine;
@@ -75,10 +79,12 @@ class UIBase : public Component {
 
 /// Stands in for a screen whose class is not built yet, and says so.
 class UnbuiltUI : public UIBase {
-    DESCRIBE(UnbuiltUI, UIBase)
+    DESCRIBE(UnbuiltUI, UIBase, FIELDS(OPTIONAL(titleText)))
 
  private:
     void OnShow(const Arg& obj) override;
+
+    Ref<Label> titleText;
 };
 
 }  // namespace client

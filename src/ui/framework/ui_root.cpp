@@ -1,3 +1,6 @@
+#include "app/player_setting.h"
+#include "core/string_tool.h"
+#include "engine/base/record.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
@@ -62,6 +65,14 @@ void UIManager::OnAwake() {
     foreground = &Layer(Object(), "Foreground");
     popup = &Layer(Object(), "Popup");
     loading = &Blocker(Object(), "Loading");
+    SetPanelTexts([](const boost::json::value& caption) {
+        const auto* both = caption.if_array();
+        std::string text;
+        if (!both) return ReadText(caption, text) ? StringTool::Text(text) : text;
+        const size_t language = PlayerSetting::Localization::Language() == 0 ? 0 : 1;
+        if (language < both->size()) ReadText((*both)[language], text);
+        return text;
+    });
     SetPanelClasses([](const std::string& name) {
         UIType type = UIType::None;
         return FromName(name, type) ? ScreenClassOf(type) : name;

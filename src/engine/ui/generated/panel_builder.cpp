@@ -262,6 +262,7 @@ class PanelBuilder {
         if (name.ends_with("UI")) name.resize(name.size() - 2);
         const auto* title = hints.if_contains("title");
         panel->title->SetText(title ? TextOf(*title) : InWords(name));
+        if (ownTitle) ownTitle->type->Set(ownTitle->value, panel->title.Get());
         AddLists();
         for (auto& button : panel->buttons) button.button->Object().SetParent(ButtonParent(button), false);
         if (panel->back)
@@ -314,6 +315,10 @@ class PanelBuilder {
     }
 
     void AddRow(const References::Place& place, const ComponentType& made) {
+        if (IsKind<Label>(made) && place.name == "titleText") {
+            ownTitle = place;
+            return;
+        }
         PanelField field;
         field.kind = KindOf(made);
         field.caption = CaptionFor(place.name);
@@ -558,6 +563,7 @@ class PanelBuilder {
     Component* screen = nullptr;
     GeneratedPanel* panel = nullptr;
     std::vector<Waiting> waiting;
+    std::optional<References::Place> ownTitle;  // a field for the title itself
     int buttonCount = 0;
 };
 

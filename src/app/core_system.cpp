@@ -1,0 +1,70 @@
+#include "app/core_system.h"
+
+#include "app/common_services.h"
+#include "app/config.h"
+#include "app/player_setting.h"
+#include "app/start_up_states.h"
+#include "core/string_tool.h"
+#include "engine/base/log.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/net/http.h"
+#include "engine/scene/register.h"
+#include "net/mud_server_mgr.h"
+#include "net/network.h"
+#include "net/packet_frame.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+
+namespace client {
+
+REGISTER(CoreSystem)
+REGISTER(Init)
+
+void CoreSystem::SetTargetFrameRate(int vSyncCount, int frameRate, int frameInterval) {
+    Screen::SetFramePace({.verticalSyncs = vSyncCount, .rate = frameRate, .interval = frameInterval});
+}
+
+void CoreSystem::OnAwake() {
+    if (Instance() != this) return;
+    SetTargetFrameRate(0, PlayerSetting::Display::targetFrameRate(), 1);
+    if (!loadPath.empty()) CheckOnline().Forget();
+}
+
+void CoreSystem::Started() {
+    PlayerSetting::Init();
+    PlayerSetting::Volume::Init();
+}
+
+Task<> CoreSystem::CheckOnline() {
+    const size_t host = loadPath.find("://"), end = loadPath.find('/', host == std::string::npos ? 0 : host + 3);
+    const std::string root = loadPath.substr(0, end);
+    const double start = Clock::RealTime();
+    const auto answer = co_await SendHttp({.url = root, .method = "HEAD", .timeout = Config::OnlineTestWaitTime}, this);
+    const double seconds = Clock::RealTime() - start;
+    if (answer.outcome == HttpAnswer::Outcome::Success) {
+        Log::Info("成功連線到根目錄 {}，耗時：{:.2f} 秒", root, seconds);
+        co_return;
+    }
+    Log::Error("無法連線到根目錄 {}：{}，耗時：{:.2f} 秒", root, answer.error, seconds);
+    ShowConfirm(ConfirmMessageArgs{
+        .title = Text("410012"), .content = "連線失敗", .confirm = [] {}, .confirmText = Text("410002")});
+}
+
+void CoreSystem::CheckQuitGame() {
+    if (UI().GetUI(UIType::ConfirmMessage)) return UI().Close(UIType::ConfirmMessage);
+    ShowConfirm(
+        ConfirmMessageArgs{.title = "提示", .content = "是否離開遊戲?", .confirm = [] { Window::AskToClose(); }});
+}
+
+void CoreSystem::Quit() {
+    CommonServices::ServerManager().SInput.SendData("quit");
+    CommonServices::Network().Flush(GAME_SERVER_ID);
+    Log::Info("離開遊戲");
+}
+
+void Init::Started() {
+    CommonServices::MainFlowManager().Set<InitState>();
+}
+
+}  // namespace client

@@ -1,0 +1,90 @@
+#include "app/in_game_states.h"
+
+#include "app/common_services.h"
+#include "app/config.h"
+#include "core/subscriptions.h"
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "engine/scene/scenes.h"
+#include "engine/task/waits.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "world/maps/neighbours.h"
+#include "world/maps/scene_data_manager.h"
+#include "world/maps/scene_loader.h"
+
+namespace client {
+
+namespace {
+
+struct State {
+    bool waitSignalOne = true;
+};
+ProcessState<State> state;
+
+template <size_t count>
+bool IsAmong(const std::string_view (&names)[count], std::string_view name) {
+    return std::ranges::find(names, name) != std::end(names);
+}
+
+}  // namespace
+
+bool& EnterGameState::WaitSignalOne() {
+    return state->waitSignalOne;
+}
+
+bool EnterGameState::Is3DScene(std::string_view name) {
+    static constexpr std::string_view scenes[] = {"MainScene", "Scene001", "Scene002", "Scene003",
+                                                  "Scene004",  "Scene005", "Scene051", "Scene053"};
+    return IsAmong(scenes, name);
+}
+
+Task<> CreateCharState::Enter() {
+    return SceneDataManager::LoadSceneWithGlobalTransition({.sceneName = "Scene000",
+                                                            .beforeLoadScene =
+                                                                [] {
+                                                                    UI().CloseMainHubUIs();
+                                                                    UI().CloseNormalAll();
+                                                                    UI().ClosePopupAll();
+                                                                },
+                                                            .showLoadingText = true,
+                                                            .beforeTransitionExit =
+                                                                [] {
+                                                                    return [](Task<bool> show) -> Task<> {
+                                                                        co_await show;
+                                                                    }(UI().ShowNext(UIType::CreateChar3dUI, {}, false));
+                                                                }});
+}
+
+Task<> EnterGameState::Enter() {
+    co_await Until([] { return !WaitSignalOne() && Is3DScene(Scenes::CurrentName()); });
+    CommonServices::MainFlowManager().Set<InGameSceneState>();
+}
+
+Task<> InGameSceneState::Enter() {
+    static constexpr std::string_view sceneNeedLookMe[] = {"Scene001", "Scene002", "Scene005", "Scene003",
+                                                           "Scene004", "Scene051", "Scene053"};
+    const auto& scene = Scenes::CurrentName();
+    const bool needsLook = IsAmong(sceneNeedLookMe, scene);
+    if (needsLook) {
+        if (auto* weather = IWeatherCtrl::Current()) weather->Show(scene == Config::SceneName::Plaza);
+        CommonServices::ServerManager().SLook.SendData("me");
+    }
+    if (needsLook || Config::SceneName::IsFightScene(scene))
+        if (auto* characters = ICharacterCtrl::Current()) characters->RemoveAll();
+    return {};
+}
+
+Task<> FarmState::Enter() {
+    co_await SceneLoader::LoadSceneAsync("FarmScene_Mode5", Token());
+    Notify(NotifyKey::HIDE_LOADING_UI);
+}
+
+Task<> PlazaState::Enter() {
+    // The farm also ends because another scene is on its way already.
+    if (CommonServices::curSceneName() == "FarmScene_Mode5")
+        co_await SceneLoader::LoadSceneAsync(Config::SceneName::Plaza, Token());
+    Notify(NotifyKey::HIDE_LOADING_UI);
+}
+
+}  // namespace client

@@ -1,0 +1,44 @@
+#include "app/main_flow.h"
+
+#include "app/common_services.h"
+#include "app/login_neighbour.h"
+#include "app/persistent_root.h"
+#include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "engine/scene/scenes.h"
+#include "net/network.h"
+#include "net/server_state.h"
+#include "ui/framework/neighbours.h"
+#include "ui/framework/ui_manager.h"
+#include "world/maps/scene_data_manager.h"
+
+namespace client {
+
+void MainFlowManager::SetState(std::shared_ptr<MainFlowState> newState) {
+    Log::Info("SetState {}", newState->Name());
+    if (const auto old = std::exchange(currentState, nullptr)) old->Exit();
+    currentState = newState;
+    newState->Enter().Forget();
+}
+
+void MainFlowManager::RestartGame() {
+    Log::Warning("[RestartGame] 設置重啟標記");
+    isRestarting = true;
+    DataCenter::ClearData();
+    DataCenter::isOnDoneLogoAnimation = false;
+    if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+    UI().CloseAll();
+    if (auto* login = ILogin::Current()) login->RePair();
+
+    auto& dataCenter = CommonServices::DataCenter();
+    dataCenter.Release();
+    dataCenter.Initialize();
+    ServerState::SetState(ServerState::NONE);
+    CommonServices::Network().CloseAllConnection();
+
+    for (auto* object : Scenes::KeptObjects())
+        if (object->Get<MyPersistentRoot>()) object->Destroy();
+    SceneDataManager::LoadScene("Init");
+}
+
+}  // namespace client

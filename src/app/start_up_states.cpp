@@ -1,0 +1,75 @@
+#include "app/start_up_states.h"
+
+#include "app/catalog_update.h"
+#include "app/common_services.h"
+#include "app/const.h"
+#include "app/in_game_states.h"
+#include "app/preload_manager.h"
+#include "core/string_manager.h"
+#include "core/subscriptions.h"
+#include "core/timer.h"
+#include "data/state/data_center.h"
+#include "data/tables/game_data_manager.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/task/waits.h"
+#include "ui/framework/loading_ui.h"
+#include "ui/framework/ui_manager.h"
+#include "world/maps/scene_loader.h"
+
+namespace client {
+
+namespace {
+
+constexpr const char* preparing = "初始化遊戲資料";
+constexpr int steps = 3;
+
+}  // namespace
+
+Task<> InitState::Enter() {
+    co_await Until([] { return StringManager::Instance() && StringManager::Instance()->DoneInitialize(); }, Token());
+    RealTime::InitStartupTime();
+    LoadingUI::RegisterShowLoadingUI();
+    try {
+        CommonServices::Initialize();
+    } catch (const std::exception& error) {
+        Log::Error("{}", error.what());
+    }
+    CommonServices::MainFlowManager().Set<LoginState>();
+}
+
+Task<> LoginState::Enter() {
+    EnterGameState::WaitSignalOne() = true;
+    co_await LoadingUI::ShowAndWait();
+    if (!CommonServices::MainFlowManager().IsRestarting()) {
+        PreloadManager::UpdateLoadingBar(0, steps, 0, preparing);
+        co_await PreloadManager::DownloadResource("LoginUI");
+    }
+    PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
+    co_await SceneLoader::LoadSceneAsync("LoginPage", Token());
+}
+
+Task<> LoadDataState::Enter() {
+    auto& flow = CommonServices::MainFlowManager();
+    co_await LoadingUI::ShowAndWait();
+    PreloadManager::UpdateLoadingBar(0, steps, 0, preparing);
+    while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame();
+    co_await StringManager::Instance()->LoadQQData();
+    if (!flow.IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
+    PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
+    co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys);
+
+    co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
+                          UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
+                         false, false);
+    co_await Tables().ReadData([](int current, int total) {
+        LoadingUI::SetProgress(float(current) / float(total), Format("讀取資料 {0}/{1}", current, total));
+    });
+
+    flow.SetRestarting(false);
+    if (Const::Get().ReconnectServerId == 0) CommonServices::DataCenter().InitData();
+    if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
+    if (callback) callback();
+}
+
+}  // namespace client

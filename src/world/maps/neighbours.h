@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/neighbour.h"
+
+namespace client {
+
+/// The sky and what falls from it.
+struct IWeatherCtrl : Neighbour<IWeatherCtrl> {
+    virtual void Show(bool on) = 0;
+    virtual void SetWeatherEffectsActiveForUITransition(bool isActive) = 0;
+};
+
+/// The characters in the scene.
+struct ICharacterCtrl : Neighbour<ICharacterCtrl> {
+    /// All of them, the player's own included.
+    virtual void RemoveAll() = 0;
+    /// Name plates whose character is gone.
+    virtual void RemoveOrphanedPlates() = 0;
+    /// Of the player's own character: another after it was made anew; 0 while there is none.
+    virtual int64_t GetMePlayerId() const = 0;
+    virtual bool IsMePlayerActive() const = 0;
+    /// Looks anew for someone to talk to near the player.
+    virtual void FindNearNpcButton() = 0;
+    /// The walkable places around the player, as the server wants to know them.
+    virtual std::string GetAreaHightBug() const = 0;
+};
+
+}  // namespace client

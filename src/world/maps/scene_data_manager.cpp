@@ -1,0 +1,156 @@
+#include "world/maps/scene_data_manager.h"
+
+#include <stdexcept>
+
+#include "app/common_services.h"
+#include "app/config.h"
+#include "app/const.h"
+#include "core/subscriptions.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/scene_loader.h"
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "engine/base/record.h"
+#include "engine/scene/scenes.h"
+#include "engine/task/waits.h"
+#include "ui/framework/loading_ui.h"
+#include "ui/framework/ui_manager.h"
+#include "world/maps/neighbours.h"
+#include "world/maps/scene_loader.h"
+#include "world/maps/scene_root_ctrl.h"
+
+namespace client {
+
+namespace {
+
+constexpr const char* fightSceneName = "FightArea";
+
+/// The scene that is on its way, so that a second request waits for the same load.
+struct Running {
+    std::string sceneName;
+    Task<> load;
+};
+ProcessState<Running> running;
+
+Task<> Load(std::string sceneName, bool isAddMode) {
+    const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
+    if (sceneName != fightSceneName) Const::Get().isFight = false;
+    UI().CloseMainHubUIs();
+    Log::Info("[SceneDataManager] 切換場景 curSceneName :{} ", sceneName);
+    if (!co_await engine::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone)) {
+        CommonServices::curSceneName() = before;
+        co_await SceneLoader::ShowSceneUI(before);
+        throw std::runtime_error("場景載入失敗：" + sceneName);
+    }
+    co_await SceneLoader::ShowSceneUI(sceneName);
+    if (auto* characters = ICharacterCtrl::Current()) characters->RemoveOrphanedPlates();
+    Notify(NotifyKey::RefreshMainTopBar);
+}
+
+int64_t CaptureCurrentMePlayerId() {
+    const auto* characters = ICharacterCtrl::Current();
+    return characters ? characters->GetMePlayerId() : 0;
+}
+
+}  // namespace
+
+Task<> SceneDataManager::LoadSceneWithMainUI(std::string sceneName, bool isAddMode) {
+    if (running->load.IsDone() || running->sceneName != sceneName) {
+        running->sceneName = sceneName;
+        running->load = Load(sceneName, isAddMode);
+    }
+    co_await Task<>(running->load);
+}
+
+void SceneDataManager::LoadScene(const std::string& sceneName, bool isShowSenceLoading, bool isAddMode) {
+    LoadWithLoadingScreen(sceneName, isShowSenceLoading, isAddMode).Forget();
+}
+
+Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isShowSenceLoading, bool isAddMode) {
+    if (isShowSenceLoading && co_await UI().Show(UIType::LoadingScreenUI, {}, false)) {
+        const Ref<LoadingScreenUI> cover = UI().GetComponent<LoadingScreenUI>(UIType::LoadingScreenUI);
+        co_await Until([cover] { return !cover || cover->TakeIsDone(); });
+    }
+    std::exception_ptr error;
+    try {
+        co_await LoadSceneWithMainUI(sceneName, isAddMode);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (error) {
+        Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);
+        std::rethrow_exception(error);
+    }
+}
+
+Task<> SceneDataManager::LoadSceneWithGlobalTransition(SceneChange change) {
+    const auto beforeExit = change.beforeTransitionExit;
+    const bool showLoadingText = change.showLoadingText;
+    return UI().PlaySceneTransition({.event =
+                                         [change, beforeExit] {
+                                             return [](SceneChange change, AsyncAction beforeExit) -> Task<> {
+                                                 co_await LoadCovered(change);
+                                                 if (beforeExit) co_await beforeExit();
+                                             }(change, beforeExit);
+                                         },
+                                     .enter = {0.2f},
+                                     .exit = {0.4f},
+                                     .showLoadingText = showLoadingText});
+}
+
+Task<> SceneDataManager::LoadSceneBehindExistingTransition(SceneChange change) {
+    return LoadCovered(std::move(change));
+}
+
+Task<> SceneDataManager::LoadCovered(SceneChange change) {
+    const int64_t me = CaptureCurrentMePlayerId();
+    if (change.beforeLoadScene) change.beforeLoadScene();
+    co_await LoadSceneWithMainUI(change.sceneName, change.isAddMode);
+    if (change.waitBasic3DReady) co_await WaitForSceneTransitionReady(change.sceneName, me);
+}
+
+void SceneDataManager::SceneEventLoadScene(int sceneEventID) {
+    const auto text = Assets::ReadNow("Scenes/sceneEvents.json");
+    const auto json = text ? ParseJson(*text) : std::nullopt;
+    std::vector<SceneEventType> events;
+    if (json) ReadValue(*json, events);
+    if (sceneEventID < 0 || size_t(sceneEventID) >= events.size()) {
+        Log::Error("there is no scene event {}", sceneEventID);
+        return;
+    }
+    const auto& event = events[size_t(sceneEventID)];
+    auto& world = Const::Get();
+    world.isEventSwitchScene = true;
+    world.canMove = false;
+    world.switchSceneTargetName = event.toGameObjectName;
+    [](std::string sceneName) -> Task<> {
+        if (co_await engine::LoadScene(sceneName)) co_return;
+        Const::Get().isEventSwitchScene = false;
+        Const::Get().canMove = true;
+        Log::Error("場景載入失敗：{}", sceneName);
+    }(event.toSceneName)
+                                     .Forget();
+}
+
+bool SceneDataManager::IsBasic3DSceneReady(const std::string& sceneName, int64_t previousMePlayerId) {
+    if (Scenes::CurrentName() != sceneName || !UI().CheckIsShowing(UI().GetMainHubUIType())) return false;
+    if (sceneName == Config::SceneName::Main) return true;
+    const auto* root = SceneRootCtrl::Instance();
+    const auto* characters = ICharacterCtrl::Current();
+    if (!root || !root->IsSceneVisible() || !characters || !characters->IsMePlayerActive()) return false;
+    return previousMePlayerId == 0 || characters->GetMePlayerId() != previousMePlayerId;
+}
+
+Task<> SceneDataManager::WaitForSceneTransitionReady(std::string sceneName, int64_t previousMePlayerId) {
+    constexpr double timeoutSeconds = 8;
+    const double end = Clock::UnscaledTime() + timeoutSeconds;
+    const auto isReady = [=] { return IsBasic3DSceneReady(sceneName, previousMePlayerId); };
+    if (!isReady()) co_await Until([=] { return isReady() || Clock::UnscaledTime() >= end; });
+    if (!isReady())
+        Log::Warning("[SceneDataManager] 等待基本場景就緒逾時 scene:{}, timeout:{}s, active:{}, mainUI:{}", sceneName,
+                     timeoutSeconds, Scenes::CurrentName(), UI().CheckIsShowing(UI().GetMainHubUIType()));
+    co_await UI().WaitUITransitionReady(UI().GetMainHubUIType());
+    co_await EndOfFrame();
+}
+
+}  // namespace client

@@ -1,0 +1,67 @@
+#include "world/maps/scene_loader.h"
+
+#include <map>
+#include <stdexcept>
+
+#include "app/common_services.h"
+#include "app/config.h"
+#include "app/const.h"
+#include "core/subscriptions.h"
+#include "engine/asset/scene_loader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/scene/scenes.h"
+#include "ui/framework/loading_ui.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+
+const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) {
+    static const std::map<std::string, std::vector<UIType>> sceneUIs{
+        {"Logo", {UIType::LogoUI}},
+        {"LoginPage", {UIType::LoginUI, UIType::MarqueeUI, UIType::PopupMsgUI}},
+        {"MainScene", {UIType::MainUI2D}},
+        {"Scene001", {UIType::MainUI3D}},
+        {"Scene002", {UIType::MainUI3D}},
+        {"Scene005", {UIType::MainUI3D}},
+        {"Scene051", {UIType::MainUI3D}},
+        {"Scene003", {UIType::MainUI3D}},
+        {"Scene004", {UIType::FightIslandBattleUI}},
+    };
+    static const std::vector<UIType> none;
+    const auto found = sceneUIs.find(sceneName);
+    return found == sceneUIs.end() ? none : found->second;
+}
+
+Task<> SceneLoader::ShowSceneUI(std::string sceneName) {
+    const auto& screens = ScreensOf(sceneName);
+    if (screens.empty()) {
+        if (!Config::SceneName::IsFightScene(sceneName)) Log::Warning("[UIManager] {} 不存在", sceneName);
+        co_return;
+    }
+    co_await UI().ShowUI(screens, true, false);
+    Const::Get().isFight = false;
+    Const::Get().canMove = true;
+}
+
+Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
+    if (Scenes::CurrentName() == sceneName) co_return;
+    co_await LoadingUI::ShowAndWait();
+    token.ThrowIfCancelled();
+    const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
+    UI().CloseAll();
+    LoadingUI::SetProgress(0, Format("讀取場景 {0}%", 0));
+    for (const auto& open : Scenes::Names())
+        if (open != "Loading") Scenes::Close(open);
+    if (!co_await LoadScene(sceneName, SceneLoad::Added)) {
+        CommonServices::curSceneName() = before;
+        Notify(NotifyKey::HIDE_LOADING_UI);
+        throw std::runtime_error("there is no scene " + sceneName);
+    }
+    LoadingUI::SetProgress(1, Format("讀取場景 {0}%", 100));
+    co_await ShowSceneUI(sceneName);
+    if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
+    Notify(NotifyKey::FORWARD_GAME_ASSET_READY);
+}
+
+}  // namespace client

@@ -1,0 +1,67 @@
+#include "world/maps/scene_root_ctrl.h"
+
+#include <algorithm>
+
+#include "app/common_services.h"
+#include "app/const.h"
+#include "app/in_game_states.h"
+#include "core/audio_ctrl.h"
+#include "core/string_tool.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/world_tables.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "net/mud_server_mgr.h"
+#include "world/maps/neighbours.h"
+
+namespace client {
+
+REGISTER(SceneRootCtrl)
+
+void SceneRootCtrl::Started() {
+    PlayBGM();
+    CommonServices::MainFlowManager().Set<EnterGameState>();
+    if (const auto npc = std::exchange(Const::Get().MoveToNpc, ""); IsValid(npc))
+        CommonServices::ServerManager().SClick.SendData("lobby_map", npc);
+}
+
+bool SceneRootCtrl::UseWeather() const {
+    return std::ranges::find(sceneUseWeather, Scenes::CurrentName()) != sceneUseWeather.end();
+}
+
+void SceneRootCtrl::PlayBGM(const std::string& id) {
+    const auto* area = IsValid(id) && Tables().area_baseMgr ? Tables().area_baseMgr->GetData(id) : nullptr;
+    if (!area) return;
+    auto& audio = AudioCtrl::GetInstance();
+    audio.StopAll();
+    audio.Play(area->area_bgm, true, AudioType::BGM);
+}
+
+void SceneRootCtrl::ShowScene(bool on) {
+    auto& world = Const::Get();
+    if (!on) {
+        if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+    } else {
+        const auto& scenes = sceneReturnCanWalk;
+        if (std::ranges::find(scenes, CommonServices::curSceneName()) != scenes.end()) world.canMove = true;
+        if (world.autoWalk == AutoWalkMode::walking) {
+            world.autoWalk = AutoWalkMode::none;
+            world.isAutoWalkByMiniMapMode = false;
+            world.AutoWalkByNpcID.clear();
+        }
+    }
+    if (auto* weather = IWeatherCtrl::Current()) weather->Show(UseWeather());
+    if (sceneObjRoot) sceneObjRoot->SetActive(on);
+    if (auto* characters = ICharacterCtrl::Current(); characters && on) characters->FindNearNpcButton();
+}
+
+void SceneRootCtrl::SetSceneObjRootActiveForUITransition(bool isActive) {
+    if (!sceneObjRoot) {
+        Log::Error("[SceneRootCtrl] sceneObjRoot 未綁定，無法切換 UI 轉場用場景顯示");
+        return;
+    }
+    if (auto* weather = IWeatherCtrl::Current()) weather->SetWeatherEffectsActiveForUITransition(isActive);
+    sceneObjRoot->SetActive(isActive);
+}
+
+}  // namespace client

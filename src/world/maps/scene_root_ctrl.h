@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/singleton_base.h"
+#include "ui/framework/neighbours.h"
+
+namespace client {
+
+/// The top of a scene: plays its music, and shows or hides what is in it.
+class SceneRootCtrl : public SingletonBase<SceneRootCtrl>, public ISceneObjects {
+    DESCRIBE(SceneRootCtrl, SingletonBase<SceneRootCtrl>,
+             FIELDS(OPTIONAL(sceneEventRoot), OPTIONAL(sceneObjRoot), bgmID, sceneReturnCanWalk, sceneUseWeather))
+
+ public:
+    SceneRootCtrl() { dontDestroy = false; }
+
+    bool UseWeather() const;
+    /// Without an id, the scene's own.
+    void PlayBGM(const std::string& id);
+    void PlayBGM() { PlayBGM(bgmID); }
+    /// For the player: the scene comes back from behind a screen, or goes.
+    void ShowScene(bool on);
+    void SetSceneObjRootActiveForUITransition(bool isActive) override;
+    bool IsSceneVisible() const { return sceneObjRoot && sceneObjRoot->IsActive(); }
+
+ private:
+    void Started() override;
+
+    Ref<SceneObject> sceneEventRoot;  ///< places where the player can appear
+    Ref<SceneObject> sceneObjRoot;
+    std::string bgmID = "1";                                  ///< of the table of areas
+    std::vector<std::string> sceneReturnCanWalk{"Scene004"};  ///< where showing the scene lets the player walk
+    std::vector<std::string> sceneUseWeather{"Scene001"};
+};
+
+}  // namespace client

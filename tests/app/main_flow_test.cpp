@@ -1,0 +1,102 @@
+#include "app/main_flow.h"
+
+#include "app/common_services.h"
+#include "app/in_game_states.h"
+#include "app/preload_manager.h"
+#include "app/start_up_states.h"
+#include "core/string_manager.h"
+#include "data/state/data_center.h"
+#include "engine/asset/disk_catalog.h"
+#include "engine/asset/scene_loader.h"
+#include "engine/scene/scenes.h"
+#include "net/packet_frame.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/fake_server.h"
+#include "tests/support/log_recorder.h"
+#include "tests/support/test_catalog.h"
+#include "ui/framework/loading_ui.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "world/maps/scene_data_manager.h"
+
+namespace client {
+namespace {
+
+using testing::HasSubstr;
+
+/// The program with its own catalog, from the first scene on.
+class MainFlowTest : public EngineTest {
+ protected:
+    void Start() {
+        Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+        engine::LoadScene("Init").Forget();
+        ASSERT_TRUE(StepUntil([] { return AtLogin(); }));
+    }
+    static bool AtLogin() {
+        return Scenes::CurrentName() == "LoginPage" && UI().CheckIsShowing(UIType::LoginUI) && !LoadingUI::Showing();
+    }
+};
+
+TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
+    Start();
+    std::vector<size_t> held;
+    std::vector<int> coroutines;
+    for (int run = 0; run < 10; ++run) {
+        bool isLoaded = false;
+        const auto state = std::make_shared<LoadDataState>();
+        state->callback = [&] { isLoaded = true; };
+        CommonServices::MainFlowManager().SetState(state);
+        ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
+        EXPECT_FALSE(LoadingUI::Showing());
+        CommonServices::MainFlowManager().RestartGame();
+        Step();
+        ASSERT_TRUE(StepUntil([] { return AtLogin(); }));
+        for (int i = 0; i < 12; ++i) Step(1);  // the time limits of what was built have run out
+        held.push_back(Assets::Held().size());
+        coroutines.push_back(PromiseBase::Count());
+    }
+    EXPECT_EQ(held.front(), held.back());
+    EXPECT_EQ(coroutines[1], coroutines.back());
+}
+
+TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {
+    Start();
+    FakeServer server;
+    CommonServices::DataCenter();
+    SceneDataManager::LoadScene("Scene001");
+    ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "Scene001"; }));
+    for (int i = 0; i < 5; ++i) Step();
+    EXPECT_TRUE(CommonServices::MainFlowManager().GetFlow<EnterGameState>());
+    DataPacket::CSignal complete;
+    complete.signalId = 1;
+    server.Send(complete);
+    for (int i = 0; i < 5; ++i) Step();
+    EXPECT_TRUE(CommonServices::MainFlowManager().GetFlow<InGameSceneState>());
+    EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("SSignal(2)", "SLook(me)"));
+}
+
+TEST_F(MainFlowTest, AMissingSceneLeavesTheOldOne) {
+    Start();
+    const auto load = SceneDataManager::LoadSceneWithMainUI("Scene099");
+    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    EXPECT_THROW(load.Result(), std::runtime_error);
+    EXPECT_EQ(CommonServices::curSceneName(), "LoginPage");
+    EXPECT_EQ(Scenes::CurrentName(), "LoginPage");
+}
+
+TEST_F(MainFlowTest, BundlesAreDownloadedWithTheConsentOfThePlayer) {
+    auto& catalog = TestCatalog::Install();
+    catalog.missingBytes = {{"Fight", 3 << 20}, {"UI", 512 << 10}};
+    catalog.failures["UI"] = 1;
+    LogRecorder log;
+    const auto load = PreloadManager::CalculateKeysDownload(PreloadManager::keys);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));
+    EXPECT_FALSE(load.IsDone());
+    UI().Close(UIType::ConfirmOptions);
+    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    EXPECT_FALSE(catalog.missingBytes.contains("Fight"));
+    EXPECT_THAT(log.lines, testing::Contains(HasSubstr("[UI] failed")));
+}
+
+}  // namespace
+}  // namespace client
