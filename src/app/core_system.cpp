@@ -2,7 +2,7 @@
 
 #include "app/common_services.h"
 #include "app/config.h"
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"

@@ -1,4 +1,4 @@
-#include "app/player_setting.h"
+#include "app/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/record.h"
 #include "engine/scene/rect_transform.h"
