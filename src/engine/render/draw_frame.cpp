@@ -2,6 +2,7 @@
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/render/camera.h"
+#include "engine/render/glyph_page.h"
 #include "engine/render/renderer.h"
 #include "engine/render/view.h"
 #include "engine/scene/frame.h"
@@ -16,11 +17,21 @@ std::vector<Add>& Sources() {
     return *sources;
 }
 
-void DrawFrame() {
+ScreenPicture Collect(bool isDrawn) {
     ScreenPicture picture;
     Camera::AddViews(picture);  // also without a window: some code waits until it is seen
-    if (!Window::IsOpen() || Clock::Frame() % std::max(Screen::FramePace().interval, 1) != 0) return;
+    if (!isDrawn) return picture;
     for (const Add add : Sources()) add(picture);
+    return picture;
+}
+
+void DrawFrame() {
+    const bool isDrawn = Window::IsOpen() && Clock::Frame() % std::max(Screen::FramePace().interval, 1) == 0;
+    const int glyphs = GlyphPage::Revision();
+    auto picture = Collect(isDrawn);
+    if (!isDrawn) return;
+    // When a text found the page of glyphs full and began it anew, the canvases before it fill again with new ones.
+    if (GlyphPage::Revision() != glyphs) picture = Collect(isDrawn);
     Renderer::Show(picture);
 }
 

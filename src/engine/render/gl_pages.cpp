@@ -78,15 +78,16 @@ const Texture& WhiteTexture() {
 }
 
 GLuint GlyphsOnCard() {
-    constexpr int size = GlyphPage::size;
-    static const GLuint texture = [] {
-        GLuint made = 0;
-        glGenTextures(1, &made);
-        glBindTexture(GL_TEXTURE_2D, made);
+    static GLuint texture = 0;
+    static int size = 0;
+    if (size != GlyphPage::Size()) {
+        size = GlyphPage::Size();
+        glDeleteTextures(1, &texture);
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, size, size);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        return made;
-    }();
+    }
     const GlyphPage::Rows rows = GlyphPage::TakeChanges();
     if (rows.count == 0) return texture;
     glBindTexture(GL_TEXTURE_2D, texture);

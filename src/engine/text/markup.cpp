@@ -9,6 +9,8 @@ namespace engine {
 namespace {
 
 constexpr char32_t spritePlace = 0xFFFC;
+constexpr size_t longestTag = 1000;  // beyond that a '<' is just a sign, however long the text is
+constexpr float largestSize = 500;
 
 struct Tag {
     std::string name, value;
@@ -26,6 +28,13 @@ std::string_view Unquoted(std::string_view text) {
     while (!text.empty() && isEdge(text.front())) text.remove_prefix(1);
     while (!text.empty() && isEdge(text.back())) text.remove_suffix(1);
     return text;
+}
+
+/// What stands in quotes, or up to a blank: other values of the tag may follow.
+std::string_view FirstWord(std::string_view text) {
+    const char quote = text.starts_with('"') || text.starts_with('\'') ? text.front() : ' ';
+    if (quote != ' ') text.remove_prefix(1);
+    return text.substr(0, text.find(quote));
 }
 
 Tag ReadTag(std::string_view inside) {
@@ -48,19 +57,22 @@ class Reader {
 
     /// False when it is no tag of ours.
     bool Apply(const Tag& tag, int source) {
-        if (tag.name == "br") {
+        const bool isBare = tag.value.empty();  // "a <b or c> d" is no tag
+        if (tag.isEnd && !isBare) return false;
+        if (tag.name == "br" && isBare && !tag.isEnd) {
             Add('\n', source);
         } else if (tag.name == "sprite" && !tag.isEnd) {
-            TextRun run = Now();
+            const TextRun around = Now();
+            TextRun run = around;
             const auto equals = tag.value.find('=');
-            run.sprite = Unquoted(std::string_view(tag.value).substr(equals == std::string::npos ? 0 : equals + 1));
+            run.sprite = FirstWord(std::string_view(tag.value).substr(equals == std::string::npos ? 0 : equals + 1));
+            if (run.sprite.empty()) return false;
             Begin(run);
             Add(spritePlace, source);
-            run.sprite.clear();
-            Begin(run);
+            Begin(around);
         } else if (tag.name == "link") {
             return Link(tag);
-        } else if (tag.name == "b" || tag.name == "i" || tag.name == "color" || tag.name == "size") {
+        } else if (((tag.name == "b" || tag.name == "i") && isBare) || tag.name == "color" || tag.name == "size") {
             return Style(tag);
         } else {
             return false;
@@ -101,7 +113,7 @@ class Reader {
             if (tag.name == "b") run.isBold = true;
             if (tag.name == "i") run.isItalic = true;
             if (color) run.color = color;
-            if (tag.name == "size") run.size = isPart ? -*size / 100 : *size;  // negative: a part of the text's own
+            if (tag.name == "size") run.size = isPart ? -std::min(*size / 100, 10.f) : std::min(*size, largestSize);
         }
         Begin(run);
         return true;
@@ -138,7 +150,8 @@ MarkedText MarkedText::Read(std::string_view source, bool hasTags) {
     Reader reader(text);
     int place = 0;
     while (!source.empty()) {
-        const auto end = hasTags && source.front() == '<' ? source.find('>') : std::string_view::npos;
+        const bool mayBeTag = hasTags && source.front() == '<';
+        const auto end = mayBeTag ? source.substr(0, longestTag).find('>') : std::string_view::npos;
         if (end != std::string_view::npos && reader.Apply(ReadTag(source.substr(1, end - 1)), place)) {
             place += static_cast<int>(Utf16Length(source.substr(0, end + 1)));
             source.remove_prefix(end + 1);

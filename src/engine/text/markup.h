@@ -13,7 +13,7 @@ namespace engine {
 struct TextRun {
     std::optional<Color> color;
     bool isBold = false, isItalic = false;
-    float size = 0;      ///< 0: the text's own
+    float size = 0;      ///< 0: the text's own; below 0: so much of it, -0.5 for half
     int link = -1;       ///< place in MarkedText::links
     std::string sprite;  ///< a name or number: the run's only character is a picture
     friend bool operator==(const TextRun&, const TextRun&) = default;

@@ -7,169 +7,216 @@ namespace {
 
 constexpr std::u32string_view opening = U"(（[［{｛「『【〔《〈“‘";
 constexpr std::u32string_view closing = U")）]］}｝」』】〕》〉”’、，。．,.!！?？:：;；%％…·～";
-
-bool IsWide(char32_t code) {
-    return (code >= 0x2E80 && code < 0xD7A4) || (code >= 0xF900 && code < 0xFB00) ||
-           (code >= 0xFE30 && code < 0xFE50) || (code >= 0xFF00 && code < 0xFFEF) || code >= 0x20000 || code == 0xFFFC;
-}
+constexpr float tolerance = 0.01f;  // what sums of widths may miss a box by
 
 bool IsIn(char32_t code, std::u32string_view marks) {
     return marks.find(code) != std::u32string_view::npos;
 }
 
+bool IsBlank(char32_t code) {
+    return code <= ' ' || code == U'\u3000' || code == U'\u200B';
+}
+
+/// Chinese characters and their like: lines break beside them without a blank.
+bool IsWide(char32_t code) {
+    return (code >= 0x2E80 && code < 0xD7A4) || (code >= 0xF900 && code < 0xFB00) ||
+           (code >= 0xFE30 && code < 0xFE50) || (code >= 0xFF00 && code < 0xFFEF) || code >= 0x1F000 || code == 0xFFFC;
+}
+
 bool MayBreakBetween(char32_t before, char32_t after) {
-    if (IsIn(after, closing) || IsIn(before, opening) || after == ' ') return false;
-    return before == ' ' || before == '-' || IsWide(before) || IsWide(after);
+    if (IsIn(after, closing) || IsIn(before, opening) || IsBlank(after)) return false;
+    const bool isHyphen = before == '-' && !(after >= '0' && after <= '9');  // no minus
+    return IsBlank(before) || isHyphen || IsWide(before) || IsWide(after);
 }
 
 }  // namespace
 
 void TextLayout::SetText(std::string_view source, bool hasTags) {
     text = MarkedText::Read(source, hasTags);
-    shaped.clear();
-    firstShaped.clear();
-    const auto& characters = text.characters;
-    for (size_t first = 0; first < characters.size();) {
-        // Shaped together: the same run, up to a new line or a picture.
-        size_t last = first;
-        std::u32string piece;
-        while (last < characters.size() && characters[last].run == characters[first].run &&
-               characters[last].code != '\n')
-            piece += characters[last++].code;
-        const int run = characters[first].run;
-        const auto& look = text.runs[static_cast<size_t>(run)];
-        if (!look.sprite.empty() || piece.empty()) {
-            shaped.push_back({0, int(first), look.sprite.empty() ? 0.0f : 1.0f, 0, 0, run});
-            ++first;
-            continue;
-        }
-        for (const auto& glyph : Font::Shape(piece, look.isBold))
-            shaped.push_back({glyph.glyph, int(first + glyph.character), glyph.advance, glyph.x, glyph.y, run});
-        first = last;
-    }
-    for (size_t i = 0; i < shaped.size(); ++i)
-        while (int(firstShaped.size()) <= shaped[i].character) firstShaped.push_back(int(i));
-    firstShaped.resize(characters.size() + 1, int(shaped.size()));
+    shapings = {};
 }
 
-float TextLayout::SizeOf(const TextRun& run, float base) const {
-    if (run.size == 0) return base;
-    return run.size > 0 ? run.size : -run.size * base;
+const TextRun& TextLayout::RunOf(int character) const {
+    return text.runs[size_t(text.characters[size_t(character)].run)];
+}
+
+float TextLayout::SizeOf(int character, float base) const {
+    const float own = RunOf(character).size;
+    return own == 0 ? base : own > 0 ? own : -own * base;
+}
+
+const TextLayout::Shaping& TextLayout::Shaped(bool isBold) const {
+    auto& kept = shapings[isBold];
+    if (kept) return *kept;
+    Shaping& shaping = kept.emplace();
+    const auto& characters = text.characters;
+    shaping.characters.resize(characters.size() + 1);
+
+    // Shaped together: the same run, up to a new line.
+    std::u32string piece;
+    for (size_t first = 0; first < characters.size(); first += std::max<size_t>(piece.size(), 1)) {
+        piece.clear();
+        for (size_t i = first; i < characters.size() && characters[i].run == characters[first].run; ++i) {
+            if (characters[i].code == '\n') break;
+            piece += characters[i].code;
+        }
+        const auto& look = RunOf(int(first));
+        if (!look.sprite.empty()) {
+            shaping.glyphs.push_back({0, uint32_t(first), 1, 0, 0});
+            continue;
+        }
+        for (ShapedGlyph glyph : Font::Shape(piece, isBold || look.isBold)) {
+            glyph.character += uint32_t(first);
+            shaping.glyphs.push_back(glyph);
+        }
+    }
+
+    size_t glyph = 0;
+    for (size_t i = 0; i <= characters.size(); ++i) {
+        auto& character = shaping.characters[i];
+        character.firstGlyph = int(glyph);
+        for (; glyph < shaping.glyphs.size() && shaping.glyphs[glyph].character <= i; ++glyph)
+            character.advance += shaping.glyphs[glyph].advance;
+        // What has no glyph of its own belongs to the character before.
+        const bool standsAlone = int(glyph) > character.firstGlyph;
+        character.mayBeginLine = i > 0 && i < characters.size() && standsAlone &&
+                                 MayBreakBetween(characters[i - 1].code, characters[i].code);
+    }
+    return shaping;
+}
+
+float TextLayout::AdvanceOf(int character, const TextStyle& style, float base) const {
+    const float own = Shaped(style.isBold).characters[size_t(character)].advance;
+    return own > 0 ? own * SizeOf(character, base) + style.characterSpacing : 0;
 }
 
 TextLayout::Measured TextLayout::Measure(const TextStyle& style, float base, float width) const {
     Measured measured;
-    const auto& characters = text.characters;
-    const int count = static_cast<int>(characters.size());
-    const auto advanceOf = [&](int character) {
-        float advance = style.characterSpacing;
-        for (int i = firstShaped[size_t(character)]; i < firstShaped[size_t(character) + 1]; ++i)
-            advance += shaped[size_t(i)].advance * SizeOf(text.runs[size_t(shaped[size_t(i)].run)], base);
-        return advance;
-    };
+    const auto& shaped = Shaped(style.isBold).characters;
+    const int count = static_cast<int>(text.characters.size());
     const auto finish = [&](int first, int last, float lineWidth) {
-        float tallest = 0;
-        for (int i = first; i < last; ++i)
-            tallest = std::max(tallest, SizeOf(text.runs[size_t(characters[size_t(i)].run)], base));
-        if (tallest == 0) tallest = base;
+        float largest = first < last ? 0 : base;
+        for (int i = first; i < last; ++i) largest = std::max(largest, SizeOf(i, base));
         const bool isFirst = measured.lines.empty();
-        const float height = tallest * (isFirst ? Font::ascent + Font::descent : Font::lineHeight * style.lineSpacing);
-        measured.lines.push_back({first, last, -measured.height, height, 0, lineWidth});
+        const float height = largest * (isFirst ? Font::ascent + Font::descent : Font::lineHeight * style.lineSpacing);
+        const float bottom = -measured.height - height;
+        measured.lines.push_back({.first = first,
+                                  .last = last,
+                                  .top = -measured.height,
+                                  .height = height,
+                                  .width = lineWidth,
+                                  .foot = bottom + Font::descent * largest});
         measured.height += height;
         measured.width = std::max(measured.width, lineWidth);
     };
 
-    int first = 0, breakAt = -1;
-    float line = 0, breakWidth = 0;
-    float blanks = 0;  // at the end of the line: they take no room
+    int first = 0, breakAt = 0;
+    float pen = 0, filled = 0, filledAtBreak = 0;  // filled: without the blanks at the end, which take no room
     for (int i = 0; i < count; ++i) {
-        const char32_t code = characters[size_t(i)].code;
+        const char32_t code = text.characters[size_t(i)].code;
         if (code == '\n') {
-            finish(first, i, line - blanks);
-            first = i + 1, breakAt = -1, line = blanks = 0;
+            finish(first, i, filled);
+            first = i + 1, pen = filled = 0;
             continue;
         }
-        if (i > first && MayBreakBetween(characters[size_t(i) - 1].code, code)) breakAt = i, breakWidth = line - blanks;
-        const float advance = advanceOf(i);
-        if (style.wraps && width > 0 && line + advance > width + 0.01f && code != ' ' && i > first) {
-            const int end = breakAt > first ? breakAt : i;  // a word longer than the line is cut
-            finish(first, end, breakAt > first ? breakWidth : line - blanks);
-            first = end, breakAt = -1, line = blanks = 0;
-            i = end - 1;
+        if (shaped[size_t(i)].mayBeginLine) breakAt = i, filledAtBreak = filled;
+        const float advance = AdvanceOf(i, style, base);
+        if (style.wraps && width > 0 && pen + advance > width + tolerance && !IsBlank(code) && i > first) {
+            const bool isBetweenWords = breakAt > first;
+            measured.splitsWord |= !isBetweenWords;
+            const int next = isBetweenWords ? breakAt : i;
+            finish(first, next, isBetweenWords ? filledAtBreak : filled);
+            first = next, pen = filled = 0;
+            i = next - 1;
             continue;
         }
-        line += advance;
-        blanks = code == ' ' ? blanks + advance : 0;
+        pen += advance;
+        if (!IsBlank(code)) filled = pen;
     }
-    finish(first, count, line - blanks);
+    finish(first, count, filled);
     return measured;
+}
+
+bool TextLayout::Measured::Fits(glm::vec2 box) const {
+    return !splitsWord && width <= box.x + 0.5f && height <= box.y + 0.5f;
 }
 
 void TextLayout::Arrange(const TextStyle& style, glm::vec2 box) {
     size = style.size;
     auto measured = Measure(style, size, box.x);
-    if (style.leastSize > 0) {
-        const auto fits = [&] { return measured.width <= box.x + 0.5f && measured.height <= box.y + 0.5f; };
-        while (!fits() && size > style.leastSize) {
-            size = std::max(style.leastSize, size - 1);
-            measured = Measure(style, size, box.x);
-        }
+    while (style.leastSize > 0 && size > style.leastSize && !measured.Fits(box)) {
+        size = std::max(style.leastSize, size - std::max(1.f, size / 100));
+        measured = Measure(style, size, box.x);
     }
     lines = std::move(measured.lines);
-    isCut = false;
-    if (style.overflow != TextOverflow::Visible) Cut(style, box.y);
+    if (style.overflow != TextOverflow::Visible) CutToBox(style, box);
     Place(style, box);
 }
 
-void TextLayout::Cut(const TextStyle&, float height) {
-    while (lines.size() > 1 && -lines.back().top + lines.back().height > height + 0.5f) {
-        lines.pop_back();
-        isCut = true;
+void TextLayout::CutToBox(const TextStyle& style, glm::vec2 box) {
+    const size_t all = lines.size();
+    while (lines.size() > 1 && lines.back().height - lines.back().top > box.y + 0.5f) lines.pop_back();
+    if (lines.size() < all && style.overflow == TextOverflow::Ellipsis) Shorten(lines.back(), style, box.x);
+    for (Line& line : lines)
+        if (!line.hasDots && box.x > 0 && line.width > box.x + 0.5f) Shorten(line, style, box.x);
+}
+
+/// Takes characters off the end until the line fits, with its dots if the style wants them.
+void TextLayout::Shorten(Line& line, const TextStyle& style, float width) const {
+    line.hasDots = style.overflow == TextOverflow::Ellipsis;
+    const float dots = line.hasDots ? Font::Shape(U"…", style.isBold)[0].advance * size : 0;
+    const float room = width > 0 ? width - dots + tolerance : std::numeric_limits<float>::max();
+    int end = line.first;
+    float pen = 0;
+    line.width = 0;
+    for (int i = line.first; i < line.last; ++i) {
+        pen += AdvanceOf(i, style, size);
+        if (pen > room) break;
+        if (IsBlank(text.characters[size_t(i)].code)) continue;
+        line.width = pen;
+        end = i + 1;
     }
+    line.last = end;
+    line.width += dots;
 }
 
 void TextLayout::Place(const TextStyle& style, glm::vec2 box) {
     placed.clear();
-    const float total = Extent().y;
-    const float down = style.anchor == TextAnchor::Top      ? 0
-                       : style.anchor == TextAnchor::Middle ? (box.y - total) / 2
-                                                            : box.y - total;
-    const auto ellipsis =
-        style.overflow == TextOverflow::Ellipsis ? Font::Shape(U"…", style.isBold) : std::vector<ShapedGlyph>();
-    const float ellipsisWidth = ellipsis.empty() ? 0 : ellipsis[0].advance * size;
-    for (auto& line : lines) {
-        const bool isTooWide = style.overflow != TextOverflow::Visible && line.width > box.x + 0.5f && box.x > 0;
-        const bool isShortened = isTooWide || (isCut && &line == &lines.back());
-        const float room = box.x - (isShortened ? ellipsisWidth : 0);
-        const float width = isShortened ? std::min(line.width, room) + ellipsisWidth : line.width;
+    const auto& shaped = Shaped(style.isBold);
+    const float spare = box.y - Extent().y;
+    const float down = style.anchor == TextAnchor::Top ? 0 : style.anchor == TextAnchor::Middle ? spare / 2 : spare;
+    for (Line& line : lines) {
         line.top -= down;
-        line.left = style.align == TextAlign::Left     ? 0
-                    : style.align == TextAlign::Center ? (box.x - width) / 2
-                                                       : box.x - width;
+        line.foot -= down;
+        const float beside = box.x - line.width;
+        line.left = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? beside / 2 : beside;
         float x = line.left;
-        const float foot = line.top - line.height + Font::descent * size;
         for (int i = line.first; i < line.last; ++i) {
-            const int begin = firstShaped[size_t(i)], end = firstShaped[size_t(i) + 1];
-            float advance = style.characterSpacing;
-            for (int g = begin; g < end; ++g)
-                advance += shaped[size_t(g)].advance * SizeOf(text.runs[size_t(shaped[size_t(g)].run)], size);
-            if (isShortened && x + advance > line.left + room + 0.01f) break;
-            for (int g = begin; g < end; ++g) {
-                const auto& glyph = shaped[size_t(g)];
-                const auto& run = text.runs[size_t(glyph.run)];
-                const float own = SizeOf(run, size);
-                placed.push_back({glyph.glyph,
-                                  i,
-                                  {x + glyph.x * own, foot + glyph.y * own},
-                                  own,
-                                  glyph.advance * own,
-                                  run.isBold || style.isBold});
+            const TextRun& run = RunOf(i);
+            const float own = SizeOf(i, size), start = x;
+            const int end = shaped.characters[size_t(i) + 1].firstGlyph;
+            for (int g = shaped.characters[size_t(i)].firstGlyph; g < end; ++g) {
+                const ShapedGlyph& glyph = shaped.glyphs[size_t(g)];
+                placed.push_back({.glyph = glyph.glyph,
+                                  .character = i,
+                                  .pen = {x + glyph.x * own, line.foot + glyph.y * own},
+                                  .size = own,
+                                  .advance = glyph.advance * own,
+                                  .isBold = run.isBold || style.isBold,
+                                  .isItalic = run.isItalic,
+                                  .isSprite = !run.sprite.empty()});
                 x += glyph.advance * own;
             }
-            x += style.characterSpacing;
+            x = start + AdvanceOf(i, style, size);
         }
-        if (isShortened && !ellipsis.empty())
-            placed.push_back({ellipsis[0].glyph, line.last - 1, {x, foot}, size, ellipsisWidth, style.isBold});
+        if (!line.hasDots) continue;
+        const ShapedGlyph dots = Font::Shape(U"…", style.isBold)[0];
+        placed.push_back({.glyph = dots.glyph,
+                          .character = line.last,
+                          .pen = {x, line.foot},
+                          .size = size,
+                          .advance = dots.advance * size,
+                          .isBold = style.isBold});
     }
 }
 
@@ -186,6 +233,7 @@ glm::vec2 TextLayout::PreferredSize(const TextStyle& style, float width) const {
 
 int TextLayout::CharacterAt(glm::vec2 place) const {
     for (const auto& glyph : placed) {
+        if (IsBlank(text.characters[size_t(glyph.character)].code)) continue;
         const float foot = glyph.pen.y - Font::descent * glyph.size;
         if (place.x >= glyph.pen.x && place.x < glyph.pen.x + glyph.advance && place.y >= foot &&
             place.y < foot + glyph.size)
@@ -195,22 +243,20 @@ int TextLayout::CharacterAt(glm::vec2 place) const {
 }
 
 glm::vec2 TextLayout::CursorAt(int character) const {
-    for (const auto& line : lines) {
-        if (character > line.last || (character == line.last && &line != &lines.back() && line.last != line.first &&
-                                      text.characters[size_t(line.last)].code != '\n'))
-            continue;
-        float x = line.left;
-        for (const auto& glyph : placed)
-            if (glyph.character >= line.first && glyph.character < std::min(character, line.last))
-                x = glyph.pen.x + glyph.advance;
-        return {x, line.top - line.height};
-    }
-    return {0, 0};
+    if (lines.empty()) return {0, 0};
+    // At the start of a line rather than behind the end of the one above.
+    const auto below = std::ranges::find_if(lines, [&](const Line& line) { return line.first > character; });
+    const Line& line = below == lines.begin() ? lines.front() : *std::prev(below);
+    float x = line.left;
+    for (const auto& glyph : placed)
+        if (glyph.character >= line.first && glyph.character < std::min(character, line.last))
+            x = glyph.pen.x + glyph.advance;
+    return {x, line.top - line.height};
 }
 
 const TextLink* TextLayout::LinkAt(int character) const {
     if (character < 0 || character >= int(text.characters.size())) return nullptr;
-    const int link = text.runs[size_t(text.characters[size_t(character)].run)].link;
+    const int link = RunOf(character).link;
     return link < 0 ? nullptr : &text.links[size_t(link)];
 }
 

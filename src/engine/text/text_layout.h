@@ -1,11 +1,12 @@
 #pragma once
 
+#include <array>
 #include <glm/vec2.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/describe.h"
-#include "engine/base/rectangle.h"
 #include "engine/text/font.h"
 #include "engine/text/markup.h"
 
@@ -40,14 +41,17 @@ class TextLayout {
  public:
     struct Placed {
         uint32_t glyph = 0;
-        int character = 0;  ///< visible character it belongs to
+        int character = 0;  ///< visible character it belongs to; the dots of a cut text belong to the first one missing
         glm::vec2 pen;      ///< from the box's upper left corner, y up, so mostly negative
         float size = 0, advance = 0;
-        bool isBold = false;
+        bool isBold = false, isItalic = false;
+        bool isSprite = false;  ///< a square picture stands here, its name is in the character's run
     };
     struct Line {
         int first = 0, last = 0;  ///< visible characters, the last one excluded
         float top = 0, height = 0, left = 0, width = 0;
+        float foot = 0;        ///< where its glyphs stand
+        bool hasDots = false;  ///< ends with "…" in place of what is cut off
     };
 
     void SetText(std::string_view source, bool hasTags = true);
@@ -63,7 +67,7 @@ class TextLayout {
     /// What the text would take with that style; a width of 0 or less means no limit.
     glm::vec2 PreferredSize(const TextStyle& style, float width) const;
 
-    /// The visible character at a place measured like the pens, or -1.
+    /// The character at a place measured like the pens, or -1. Blanks cannot be hit.
     int CharacterAt(glm::vec2 place) const;
     /// Where an input's cursor stands before that character.
     glm::vec2 CursorAt(int character) const;
@@ -71,29 +75,38 @@ class TextLayout {
     const TextLink* LinkAt(int character) const;
 
  private:
-    struct Shaped {
-        uint32_t glyph;
-        int character;
-        float advance, x, y;  // fractions of the size
-        int run;
+    /// The text's glyphs in one weight of the font, and what lines need to know of its characters.
+    struct Shaping {
+        struct Character {
+            int firstGlyph = 0;
+            float advance = 0;  // a fraction of the size
+            bool mayBeginLine = false;
+        };
+        std::vector<ShapedGlyph> glyphs;
+        std::vector<Character> characters;  // and one more, behind the last
     };
     struct Measured {
         std::vector<Line> lines;
         float width = 0, height = 0;
+        bool splitsWord = false;
+        bool Fits(glm::vec2 box) const;
     };
 
-    float SizeOf(const TextRun& run, float base) const;
+    const Shaping& Shaped(bool isBold) const;
+    const TextRun& RunOf(int character) const;
+    /// Of a character in a text whose size is `base`.
+    float SizeOf(int character, float base) const;
+    float AdvanceOf(int character, const TextStyle& style, float base) const;
     Measured Measure(const TextStyle& style, float base, float width) const;
-    void Cut(const TextStyle& style, float height);
+    void CutToBox(const TextStyle& style, glm::vec2 box);
+    void Shorten(Line& line, const TextStyle& style, float width) const;
     void Place(const TextStyle& style, glm::vec2 box);
 
     MarkedText text;
-    std::vector<Shaped> shaped;    // in the order of the characters
-    std::vector<int> firstShaped;  // for each character, and one behind the last
+    mutable std::array<std::optional<Shaping>, 2> shapings;  // regular and bold, made when a style first asks
     std::vector<Placed> placed;
     std::vector<Line> lines;
     float size = 0;
-    bool isCut = false;
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/text/glyph_sheet.h"
 #include "engine/ui/canvas.h"
 
 namespace engine {
@@ -66,7 +67,8 @@ const TextLink* Label::LinkAt(glm::vec2 screenPoint) const {
     const auto local = ScreenToLocal(Rect(), screenPoint);
     if (!local) return nullptr;
     const auto bounds = Rect().Bounds();
-    return Layout().LinkAt(Layout().CharacterAt(*local - glm::vec2(bounds.x, bounds.Top())));
+    const int character = Layout().CharacterAt(*local - glm::vec2(bounds.x, bounds.Top()));
+    return IsHidden(character) ? nullptr : Layout().LinkAt(character);
 }
 
 void Label::Draw(DrawList& list) {
@@ -78,10 +80,10 @@ void Label::Draw(DrawList& list) {
     const auto& marked = arrangement.Text();
     const auto draw = [&](float outlineWidth) {
         for (const auto& glyph : arrangement.Glyphs()) {
-            if (visibleCharacters >= 0 && glyph.character >= visibleCharacters) continue;
+            if (IsHidden(glyph.character)) continue;
             const auto& run = marked.runs[size_t(marked.characters[size_t(glyph.character)].run)];
             const glm::vec2 pen = corner + glyph.pen;
-            if (!run.sprite.empty()) {
+            if (glyph.isSprite) {
                 const auto sprite = outlineWidth > 0 ? nullptr : TextSprites::Find(run.sprite);
                 const float foot = pen.y - Font::descent * glyph.size;
                 if (sprite)
@@ -89,7 +91,8 @@ void Label::Draw(DrawList& list) {
                 continue;
             }
             const int pixels = static_cast<int>(std::lround(glyph.size * scale));
-            const auto& picture = Font::Picture(glyph.glyph, glyph.isBold, pixels, outlineWidth * scale);
+            const auto picture =
+                GlyphSheet::Picture({glyph.glyph, pixels, glyph.isBold, glyph.isItalic, outlineWidth * scale});
             if (picture.area.width <= 0) continue;
             const Color own = run.color ? run.color->WithAlpha(run.color->a * shown.a) : shown;
             list.Glyph({pen.x + picture.area.x / scale, pen.y + picture.area.y / scale, picture.area.width / scale,

@@ -52,6 +52,7 @@ class Label : public Graphic {
 
  private:
     void Arrange() const;
+    bool IsHidden(int character) const { return visibleCharacters >= 0 && character >= visibleCharacters; }
 
     std::string text;
     TextStyle style;
