@@ -9,6 +9,7 @@ namespace {
 struct State {
     Screen::Facts facts;
     Screen::Pace pace;
+    int mostPixels = 0;
 };
 ProcessState<State> state;
 
@@ -29,6 +30,16 @@ void Screen::SetResolution(int width, int height, bool fullScreen) {
     facts.safeArea = {0, 0, float(width), float(height)};
     facts.isFullScreen = fullScreen;
     Set(std::move(facts));
+}
+
+void Screen::SetMostPixels(int onShorterSide) {
+    state->mostPixels = onShorterSide;
+    if (Window::IsOpen()) Window::ReadScreen();
+}
+
+glm::ivec2 Screen::Limit(glm::ivec2 pixels) {
+    const int shorter = std::min(pixels.x, pixels.y), most = state->mostPixels;
+    return most > 0 && shorter > most ? pixels * most / shorter : pixels;
 }
 
 const Screen::Pace& Screen::FramePace() {

@@ -11,7 +11,7 @@ namespace engine {
 class Screen {
  public:
     struct Facts {
-        glm::ivec2 size{1280, 720};  ///< in pixels
+        glm::ivec2 size{1280, 720};  ///< in pixels that are drawn
         Rectangle safeArea{0, 0, 1280, 720};
         float dotsPerInch = 96;
         float refreshRate = 60;
@@ -29,6 +29,10 @@ class Screen {
 
     /// Gives the window another size. A full screen keeps the display's own, whatever is asked for.
     static void SetResolution(int width, int height, bool fullScreen);
+    /// Draws with no more pixels than that on the shorter side; dense displays then stretch the picture. 0: no limit.
+    static void SetMostPixels(int onShorterSide);
+    /// The size at which a display of that many pixels is drawn.
+    static glm::ivec2 Limit(glm::ivec2 pixels);
 
     /// How fast frames follow each other. With `verticalSyncs` above 0 the display sets the pace; a rate below 1 means
     /// as fast as it goes. Only each `interval`-th frame is drawn.

@@ -31,38 +31,15 @@ Opened* opened = nullptr;
     throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
 
-/// Pixels per unit of the window; more than one on dense displays.
+/// Drawn pixels per unit of the window; more than one on dense displays.
 float Density() {
-    int width = 0, pixels = 0;
+    int width = 0;
     SDL_GetWindowSize(opened->window, &width, nullptr);
-    SDL_GL_GetDrawableSize(opened->window, &pixels, nullptr);
-    return width > 0 && pixels > 0 ? float(pixels) / float(width) : 1;
+    return width > 0 ? float(Screen::Width()) / float(width) : 1;
 }
 
 glm::vec2 ToPixels(float x, float y) {
     return {x * Density(), float(Screen::Height()) - y * Density()};
-}
-
-void ReadScreen() {
-    Screen::Facts facts;
-    SDL_GL_GetDrawableSize(opened->window, &facts.size.x, &facts.size.y);
-    if (facts.size.x < 1 || facts.size.y < 1) return;  // minimised: the last size stands
-    facts.safeArea = {0, 0, float(facts.size.x), float(facts.size.y)};
-    facts.isFullScreen = SDL_GetWindowFlags(opened->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
-    const int display = std::max(SDL_GetWindowDisplayIndex(opened->window), 0);
-    SDL_GetDisplayDPI(display, &facts.dotsPerInch, nullptr, nullptr);
-    if (facts.dotsPerInch < 1) facts.dotsPerInch = Screen::Facts().dotsPerInch;
-    SDL_DisplayMode mode;
-    if (!SDL_GetCurrentDisplayMode(display, &mode) && mode.refresh_rate > 0)
-        facts.refreshRate = float(mode.refresh_rate);
-    facts.resolutions.clear();
-    for (int i = SDL_GetNumDisplayModes(display) - 1; i >= 0; --i) {
-        if (SDL_GetDisplayMode(display, i, &mode)) continue;
-        const glm::ivec2 size{mode.w, mode.h};
-        if (facts.resolutions.empty() || facts.resolutions.back() != size) facts.resolutions.push_back(size);
-    }
-    if (facts.resolutions.empty()) facts.resolutions.push_back(facts.size);
-    Screen::Set(std::move(facts));
 }
 
 void TakeFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& event) {
@@ -93,7 +70,7 @@ void TakeWindowEvent(uint8_t event) {
     switch (event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:
-            return ReadScreen();
+            return Window::ReadScreen();
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             opened->isFocused = true;
             return;
@@ -208,6 +185,34 @@ void Window::SetSize(int width, int height, bool fullScreen) {
     SDL_SetWindowFullscreen(opened->window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     if (!fullScreen) SDL_SetWindowSize(opened->window, std::max(width, 1), std::max(height, 1));
     ReadScreen();
+}
+
+void Window::ReadScreen() {
+    Screen::Facts facts;
+    facts.size = Screen::Limit(DisplaySize());
+    if (facts.size.x < 1 || facts.size.y < 1) return;  // minimised: the last size stands
+    facts.safeArea = {0, 0, float(facts.size.x), float(facts.size.y)};
+    facts.isFullScreen = SDL_GetWindowFlags(opened->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    const int display = std::max(SDL_GetWindowDisplayIndex(opened->window), 0);
+    SDL_GetDisplayDPI(display, &facts.dotsPerInch, nullptr, nullptr);
+    if (facts.dotsPerInch < 1) facts.dotsPerInch = Screen::Facts().dotsPerInch;
+    SDL_DisplayMode mode;
+    if (!SDL_GetCurrentDisplayMode(display, &mode) && mode.refresh_rate > 0)
+        facts.refreshRate = float(mode.refresh_rate);
+    facts.resolutions.clear();
+    for (int i = SDL_GetNumDisplayModes(display) - 1; i >= 0; --i) {
+        if (SDL_GetDisplayMode(display, i, &mode)) continue;
+        const glm::ivec2 size{mode.w, mode.h};
+        if (facts.resolutions.empty() || facts.resolutions.back() != size) facts.resolutions.push_back(size);
+    }
+    if (facts.resolutions.empty()) facts.resolutions.push_back(facts.size);
+    Screen::Set(std::move(facts));
+}
+
+glm::ivec2 Window::DisplaySize() {
+    glm::ivec2 size{0, 0};
+    SDL_GL_GetDrawableSize(opened->window, &size.x, &size.y);
+    return size;
 }
 
 void Window::Present() {

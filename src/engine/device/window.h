@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <string>
 
 namespace engine {
@@ -28,7 +29,11 @@ class Window {
     /// The program wants to end, as if the player had closed it.
     static void AskToClose();
     static void SetSize(int width, int height, bool fullScreen);
+    /// Tells Screen anew what the display is like.
+    static void ReadScreen();
 
+    /// In pixels of the display, of which Screen may draw fewer.
+    static glm::ivec2 DisplaySize();
     /// Shows what was drawn since the last call.
     static void Present();
     /// Waits until the next frame is due by Screen::FramePace.

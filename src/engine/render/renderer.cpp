@@ -213,10 +213,11 @@ bool Renderer::Show(const ScreenPicture& picture) {
     Now().shown = MarkOf(picture);
     Now().showAnew = false;
     if (Window::IsSeen()) {
-        const glm::ivec2 size = Screen::Now().size;
+        const glm::ivec2 size = Screen::Now().size, display = Window::DisplaySize();
         glBindFramebuffer(GL_READ_FRAMEBUFFER, OnCard(*Now().screen).framebuffer);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, display.x, display.y, GL_COLOR_BUFFER_BIT,
+                          size == display ? GL_NEAREST : GL_LINEAR);
     }
     Window::Present();
     TexturePages::Tidy();

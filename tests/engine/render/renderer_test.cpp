@@ -145,5 +145,12 @@ TEST_F(RendererTest, FeaturesReadWhatWasDrawnAndPassItOn) {
     EXPECT_EQ(Renderer::ReadScreen()->Pixel(30, 15), green);
 }
 
+TEST_F(RendererTest, DenseDisplaysAreDrawnWithFewerPixels) {
+    Screen::SetMostPixels(16);
+    EXPECT_EQ(Screen::Now().size, glm::ivec2(32, 16));
+    Screen::SetMostPixels(0);
+    EXPECT_EQ(Screen::Now().size, glm::ivec2(64, 32));
+}
+
 }  // namespace
 }  // namespace engine
