@@ -3,7 +3,11 @@
 #include <utility>
 
 #include "app/analytics_neighbour.h"
+#include "app/assets/atlas_mgr.h"
+#include "app/assets/object_loader.h"
+#include "app/debug_log_file.h"
 #include "app/main_flow.h"
+#include "app/settings/player_setting.h"
 #include "core/notify_proxy.h"
 #include "data/state/data_center.h"
 #include "engine/base/process_state.h"
@@ -14,6 +18,9 @@ namespace {
 
 struct State {
     client::MainFlowManager flow;
+    std::unique_ptr<client::DataCenter> dataCenter;
+    Ref<client::AtlasMgr> atlasMgr;
+    MainSceneState mainSceneState = MainSceneState::None;
     std::string curSceneName = "Init";
     bool enterAreaRequested = false;
 };
@@ -26,7 +33,12 @@ NotifyProxy& CommonServices::NotifyProxy() {
 }
 
 DataCenter& CommonServices::DataCenter() {
-    return ServiceInstance::Default().GetService<client::DataCenter>();
+    // Known before it starts: the models that it makes may ask for it.
+    if (auto& made = state->dataCenter; !made) {
+        made = std::make_unique<client::DataCenter>();
+        made->Initialize();
+    }
+    return *state->dataCenter;
 }
 
 MainFlowManager& CommonServices::MainFlowManager() {
@@ -35,6 +47,38 @@ MainFlowManager& CommonServices::MainFlowManager() {
 
 void CommonServices::Initialize() {
     if (auto* analytics = IAnalytics::Current()) analytics->Start();
+}
+
+AtlasMgr* CommonServices::AtlasMgr() {
+    return state->atlasMgr.Get();
+}
+
+void CommonServices::SetAtlasMgr(client::AtlasMgr* manager) {
+    state->atlasMgr = manager;
+}
+
+Task<> CommonServices::InitAtlasMgr() {
+    if (AtlasMgr()) co_return;
+    const auto manager = co_await ComponentLoader<client::AtlasMgr>::LoadComponent("Atlas/AtlasMgr", nullptr);
+    if (!manager) co_return;
+    manager->Initialize();
+    SetAtlasMgr(manager.Get());
+}
+
+DebugLogFile& CommonServices::DebugLogFile() {
+    return client::DebugLogFile::Get();
+}
+
+MainSceneState& CommonServices::mainSceneState() {
+    return state->mainSceneState;
+}
+
+const std::string& CommonServices::myGuid() {
+    return PlayerSetting::Login::guid;
+}
+
+const std::string& CommonServices::myNid() {
+    return PlayerSetting::Login::nid;
 }
 
 Network& CommonServices::Network() {

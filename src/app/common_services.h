@@ -2,17 +2,32 @@
 
 #include <string>
 
+#include "engine/task/task.h"
+
 namespace client {
 
+class AtlasMgr;
 class DataCenter;
+class DebugLogFile;
 class MainFlowManager;
 class MudClientMgr;
 class MudServerMgr;
 class Network;
 class NotifyProxy;
 
+/// How the player's character comes back into the plaza after a battle or a teleport.
+enum class MainSceneState {
+    None = 0,
+    FightScene = 1,
+    WaitToMainScene = 2,
+    ResetPos = 3,
+    WaitCharShowPacket = 4,
+    MainSceneReady = 5,
+};
+
 /// The hub through which every part reaches the long-lived managers and services. What is made here is made on first
-/// use and stays for the whole run; singletons that stand in a scene are null while they don't.
+/// use and stays for the whole run; singletons that stand in a scene are null while they don't. Tables() and UI() have
+/// short names of their own.
 class CommonServices {
  public:
     static client::NotifyProxy& NotifyProxy();
@@ -28,8 +43,20 @@ class CommonServices {
     /// Starts what lies outside the game.
     static void Initialize();
 
+    /// Null until InitAtlasMgr has loaded it. Pictures need only the class.
+    static client::AtlasMgr* AtlasMgr();
+    static void SetAtlasMgr(client::AtlasMgr* manager);
+    static engine::Task<> InitAtlasMgr();
+
+    static client::DebugLogFile& DebugLogFile();
+
     /// The scene that the client is in, or is loading.
     static std::string& curSceneName();
+
+    static MainSceneState& mainSceneState();
+    /// The player's own character; empty before the login.
+    static const std::string& myGuid();
+    static const std::string& myNid();
 
     /// The player asked to enter an area; Consume tells whether so, once.
     static void MarkEnterAreaRequested();

@@ -2,14 +2,17 @@
 
 #include "app/common_services.h"
 #include "app/config.h"
+#include "app/settings/config_setting.h"
 #include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
+#include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/net/http.h"
 #include "engine/scene/register.h"
+#include "engine/task/waits.h"
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
 #include "net/packet_frame.h"
@@ -18,17 +21,21 @@
 
 namespace client {
 
+REGISTER(GameLauncher)
 REGISTER(CoreSystem)
 REGISTER(Init)
+
+void GameLauncher::Created() {
+    CoreSystem::SetTargetFrameRate(0, PlayerSetting::Display::targetFrameRate(), 1);
+    Screen::SetMostPixels(1080);
+}
 
 void CoreSystem::SetTargetFrameRate(int vSyncCount, int frameRate, int frameInterval) {
     Screen::SetFramePace({.verticalSyncs = vSyncCount, .rate = frameRate, .interval = frameInterval});
 }
 
 void CoreSystem::OnAwake() {
-    if (Instance() != this) return;
-    SetTargetFrameRate(0, PlayerSetting::Display::targetFrameRate(), 1);
-    if (!loadPath.empty()) CheckOnline().Forget();
+    if (Instance() == this && !ConfigSetting::Get().loadPath.empty()) CheckOnline().Forget();
 }
 
 void CoreSystem::Started() {
@@ -37,6 +44,7 @@ void CoreSystem::Started() {
 }
 
 Task<> CoreSystem::CheckOnline() {
+    const std::string loadPath = ConfigSetting::Get().loadPath;
     const size_t host = loadPath.find("://"), end = loadPath.find('/', host == std::string::npos ? 0 : host + 3);
     const std::string root = loadPath.substr(0, end);
     const double start = Clock::RealTime();
@@ -46,6 +54,7 @@ Task<> CoreSystem::CheckOnline() {
         Log::Info("成功連線到根目錄 {}，耗時：{:.2f} 秒", root, seconds);
         co_return;
     }
+    co_await Until([] { return StringManager::Instance() && StringManager::Instance()->DoneInitialize(); }, this);
     Log::Error("無法連線到根目錄 {}：{}，耗時：{:.2f} 秒", root, answer.error, seconds);
     ShowConfirm(ConfirmMessageArgs{
         .title = Text("410012"), .content = "連線失敗", .confirm = [] {}, .confirmText = Text("410002")});

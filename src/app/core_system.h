@@ -5,10 +5,17 @@
 
 namespace client {
 
-/// The first scene's object, which lives on: sets the pace of the frames, looks whether the content server answers, and
-/// says goodbye at the end.
+/// Sets the pace of the frames, and spares dense displays the last bit of sharpness.
+class GameLauncher : public Component {
+    DESCRIBE(GameLauncher, Component)
+
+ private:
+    void Created() override;
+};
+
+/// The first scene's object that lives on: looks whether the content server answers, and says goodbye at the end.
 class CoreSystem : public SingletonBase<CoreSystem> {
-    DESCRIBE(CoreSystem, SingletonBase<CoreSystem>, FIELDS(loadPath), OPERATIONS(CheckQuitGame))
+    DESCRIBE(CoreSystem, SingletonBase<CoreSystem>, OPERATIONS(CheckQuitGame))
 
  public:
     static void SetTargetFrameRate(int vSyncCount, int frameRate, int frameInterval);
@@ -20,8 +27,6 @@ class CoreSystem : public SingletonBase<CoreSystem> {
     void Started() override;
     void Quit() override;
     Task<> CheckOnline();
-
-    std::string loadPath;  ///< where the catalog's files come from; empty for none but the device's own
 };
 
 /// Begins the way to the game.

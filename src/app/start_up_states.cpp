@@ -6,6 +6,7 @@
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
 #include "core/string_manager.h"
+#include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "core/timer.h"
 #include "data/state/data_center.h"
@@ -15,6 +16,7 @@
 #include "engine/task/waits.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
 #include "world/maps/scene_loader.h"
 
 namespace client {
@@ -23,6 +25,21 @@ namespace {
 
 constexpr const char* preparing = "初始化遊戲資料";
 constexpr int steps = 3;
+
+/// Tries what the game cannot do without until it works; each failure is told to the player, who answers when ready.
+Task<> Insist(AsyncAction step) {
+    for (bool isDone = false; !isDone;) {
+        try {
+            co_await step();
+            isDone = true;
+        } catch (const OperationCancelled&) {
+            throw;
+        } catch (const std::exception& error) {
+            Log::Error("{}", error.what());
+        }
+        if (!isDone) co_await AskConfirm({.title = Text("SYSTEM_410012"), .content = Text("400000")});
+    }
+}
 
 }  // namespace
 
@@ -46,7 +63,7 @@ Task<> LoginState::Enter() {
         co_await PreloadManager::DownloadResource("LoginUI");
     }
     PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
-    co_await SceneLoader::LoadSceneAsync("LoginPage", Token());
+    co_await Insist([token = Token()] { return SceneLoader::LoadSceneAsync("LoginPage", token); });
 }
 
 Task<> LoadDataState::Enter() {
@@ -54,10 +71,11 @@ Task<> LoadDataState::Enter() {
     co_await LoadingUI::ShowAndWait();
     PreloadManager::UpdateLoadingBar(0, steps, 0, preparing);
     while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame();
-    co_await StringManager::Instance()->LoadQQData();
+    co_await Insist([] { return StringManager::Instance()->LoadQQData(); });
     if (!flow.IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
     PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
     co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys);
+    co_await CommonServices::InitAtlasMgr();
 
     co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
                           UIType::GlobalTransitionUI, UIType::TutorialMaskUI},

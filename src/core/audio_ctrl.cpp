@@ -1,5 +1,6 @@
 #include "core/audio_ctrl.h"
 
+#include "app/persistent_root.h"
 #include "app/settings/player_setting.h"
 #include "core/audio_config.h"
 #include "engine/asset/assets.h"
@@ -74,6 +75,7 @@ AudioCtrl& AudioCtrl::GetInstance() {
 void AudioCtrl::Created() {
     instance = this;
     if (!Object().Parent()) Scenes::KeepOverLoads(Object());
+    Object().GetOrAdd<MyPersistentRoot>();
     const auto stopWhenOff = [this](Setting<bool>& setting, AudioType type) {
         subscriptions.push_back(setting.changed.Add([this, type](bool isOn) {
             if (!isOn) StopAllFromType(type);

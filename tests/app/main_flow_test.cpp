@@ -3,8 +3,10 @@
 #include "app/common_services.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
+#include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
 #include "core/string_manager.h"
+#include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/scene_loader.h"
@@ -40,7 +42,7 @@ class MainFlowTest : public EngineTest {
 TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
     Start();
     std::vector<size_t> held;
-    std::vector<int> coroutines;
+    std::vector<int> coroutines, objects;
     for (int run = 0; run < 10; ++run) {
         bool isLoaded = false;
         const auto state = std::make_shared<LoadDataState>();
@@ -54,9 +56,39 @@ TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
         for (int i = 0; i < 12; ++i) Step(1);  // the time limits of what was built have run out
         held.push_back(Assets::Held().size());
         coroutines.push_back(PromiseBase::Count());
+        objects.push_back(Kept::Count());
     }
     EXPECT_EQ(held.front(), held.back());
     EXPECT_EQ(coroutines[1], coroutines.back());
+    EXPECT_EQ(objects[1], objects.back());
+}
+
+TEST_F(MainFlowTest, ARestartTakesUpAnotherLanguage) {
+    PlayerSetting::Localization::SetLanguage(0);
+    Start();
+    EXPECT_EQ(Text("410002"), "確定");
+    PlayerSetting::Localization::SetLanguage(1);
+    CommonServices::MainFlowManager().RestartGame();
+    Step();
+    ASSERT_TRUE(StepUntil([] { return AtLogin(); }));
+    EXPECT_EQ(Text("410002"), "OK");
+}
+
+TEST_F(MainFlowTest, TextsThatCannotBeHadAreAskedForAgain) {
+    auto& catalog = TestCatalog::Install();
+    for (const char* file : {"Scenes/Loading.json", "Resources/preQQ_data.json", "Language/qq_data.json"})
+        catalog.TakeFromDisk(file);
+    SceneObject::Make("texts").Add<StringManager>();
+    LoadingUI::RegisterShowLoadingUI();
+    catalog.failures["Language/qq_data.json"] = 4;
+    bool isLoaded = false;
+    const auto state = std::make_shared<LoadDataState>();
+    state->callback = [&] { isLoaded = true; };
+    CommonServices::MainFlowManager().SetState(state);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    EXPECT_TRUE(LoadingUI::Showing());
+    UI().Close(UIType::ConfirmMessage);
+    EXPECT_TRUE(StepUntil([&] { return isLoaded; }));
 }
 
 TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {

@@ -47,7 +47,7 @@ struct PlayerSetting {
         static std::string GetUUID(int loginType);
 
         /// Who is logged in, as the login says; some settings belong to one account on one server.
-        static inline std::string account;
+        static inline std::string account, guid, nid;
         static inline int serverId = 0;
     };
 

@@ -1,3 +1,4 @@
+#include "app/persistent_root.h"
 #include "app/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/record.h"
@@ -49,6 +50,7 @@ SceneObject& Blocker(SceneObject& root, const char* name) {
 UIManager& UIManager::Make() {
     auto& root = SceneObject::MakeAsleep("UIManager", nullptr, true);
     root.Add<Canvas>();
+    root.Add<MyPersistentRoot>();
     auto& manager = root.Add<UIManager>();
     root.SetActive(true);
     return manager;

@@ -5,6 +5,7 @@
 #include "app/common_services.h"
 #include "app/const.h"
 #include "app/in_game_states.h"
+#include "app/settings/player_setting.h"
 #include "core/audio_ctrl.h"
 #include "core/string_tool.h"
 #include "data/tables/game_data_manager.h"
@@ -20,6 +21,9 @@ REGISTER(SceneRootCtrl)
 
 void SceneRootCtrl::Started() {
     PlayBGM();
+    musicSwitchedOn = PlayerSetting::Volume::BgmVolume.changed.Add([this](bool isOn) {
+        if (isOn) PlayBGM();
+    });
     CommonServices::MainFlowManager().Set<EnterGameState>();
     if (const auto npc = std::exchange(Const::Get().MoveToNpc, ""); IsValid(npc))
         CommonServices::ServerManager().SClick.SendData("lobby_map", npc);

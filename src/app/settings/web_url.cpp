@@ -1,0 +1,32 @@
+#include "app/settings/web_url.h"
+
+#include "app/common_services.h"
+#include "app/settings/config_setting.h"
+#include "app/settings/player_setting.h"
+#include "core/web_request.h"
+#include "engine/base/log.h"
+
+namespace client::Config::WebUrl {
+namespace {
+
+std::string Endpoint(WebUrlType type, const std::string& video, int lesson) {
+    const auto& pages = ConfigSetting::Get().webUrls;
+    if (const auto page = pages.find(type); page != pages.end())
+        return fmt::format("{}{}&account={}&guid={}&lesson={}", page->second, video, PlayerSetting::Login::account,
+                           EscapeUrl(CommonServices::myGuid()), lesson);
+    const auto none = pages.find(WebUrlType::None);
+    if (none == pages.end()) Log::Error("there is no web page {}, nor one for all others", NameOf(type));
+    return none == pages.end() ? "" : none->second;
+}
+
+}  // namespace
+
+std::string GetEndpoint(WebUrlType type, int lesson) {
+    return Endpoint(type, "", lesson);
+}
+
+std::string GetEndpoint(WebUrlType type, const std::string& videoId, int lesson) {
+    return Endpoint(type, "&gid=" + videoId, lesson);
+}
+
+}  // namespace client::Config::WebUrl

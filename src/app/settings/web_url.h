@@ -1,0 +1,91 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/describe.h"
+
+namespace client {
+
+/// The web pages that the game opens.
+enum class WebUrlType {
+    None,
+    Register,
+    ForgotPassword,
+    ServiceAgreement,
+    GameRules,
+    PrivacyPolicy,
+    CustomerService,
+    Announcement,
+    SocialFacebook,
+    SocialDiscord,
+    AdventureGuide,
+    PetGet,
+    TreasureGet,
+    TeamEditor,
+    Search,
+    Gene,
+    EggFactory,
+    PetIncubation,
+    StageInfo,
+    Tower,
+    Boss,
+    Arena,
+    Shuraba,
+    FightIsland,
+    Rainbow,
+    MiniMap,
+    FarmIdleInCome,
+    Weather,
+    EightDay,
+    FightUIHelp,
+    Synchro,
+    ResourcesPlace,
+    Mail,
+    Gacha,
+    PetDetail,
+    PetTransform,
+    TreasureDetail,
+    TreasureUpcycling,
+    BeastMaster,
+    NewTraining,
+    BookBeast,
+    BookTreasure,
+    BookMedal,
+    BookCloth,
+    WebEmbedVideo,
+    EggCare,
+    AdventureStage,
+    PetUp,
+    PetTrainingTutorial,
+    LittleMary,
+    PetUpTutorial,
+    ExploreTutorial,
+    EggCareTutorial,
+    AdventureStageTutorial,
+    TeamEditorTutorial,
+    FightTutorial,
+    FarmIdleInComeTutorial,
+    PlayerCardOutfitTutorial,
+    GeneTutorial,
+    PlayerCardOutfit
+};
+ENUM_NAMES(WebUrlType, None, Register, ForgotPassword, ServiceAgreement, GameRules, PrivacyPolicy, CustomerService,
+           Announcement, SocialFacebook, SocialDiscord, AdventureGuide, PetGet, TreasureGet, TeamEditor, Search, Gene,
+           EggFactory, PetIncubation, StageInfo, Tower, Boss, Arena, Shuraba, FightIsland, Rainbow, MiniMap,
+           FarmIdleInCome, Weather, EightDay, FightUIHelp, Synchro, ResourcesPlace, Mail, Gacha, PetDetail,
+           PetTransform, TreasureDetail, TreasureUpcycling, BeastMaster, NewTraining, BookBeast, BookTreasure,
+           BookMedal, BookCloth, WebEmbedVideo, EggCare, AdventureStage, PetUp, PetTrainingTutorial, LittleMary,
+           PetUpTutorial, ExploreTutorial, EggCareTutorial, AdventureStageTutorial, TeamEditorTutorial, FightTutorial,
+           FarmIdleInComeTutorial, PlayerCardOutfitTutorial, GeneTutorial, PlayerCardOutfit)
+
+namespace Config::WebUrl {
+
+/// A page's address with the player's account and character, and the lesson that it is opened for. A type without a
+/// page of its own gives the address of None.
+std::string GetEndpoint(WebUrlType type, int lesson);
+/// The same for a page that plays a video.
+std::string GetEndpoint(WebUrlType type, const std::string& videoId, int lesson);
+
+}  // namespace Config::WebUrl
+
+}  // namespace client
