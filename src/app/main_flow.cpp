@@ -4,11 +4,13 @@
 #include "app/common_services.h"
 #include "app/login_neighbour.h"
 #include "app/persistent_root.h"
+#include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 #include "net/network.h"
 #include "net/server_state.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/scene_data_manager.h"
@@ -30,6 +32,7 @@ void MainFlowManager::RestartGame() {
     DataCenter::isOnDoneLogoAnimation = false;
     if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
     UI().CloseAll();
+    if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     if (auto* login = ILogin::Current()) login->RePair();
 
     auto& dataCenter = CommonServices::DataCenter();

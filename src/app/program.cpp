@@ -10,6 +10,8 @@
 #include "engine/asset/scene_loader.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
+#include "engine/device/device.h"
+#include "engine/device/preferences.h"
 #include "engine/device/window.h"
 #include "engine/render/renderer.h"
 #include "engine/scene/component_life.h"
@@ -89,6 +91,9 @@ int RunProgram(const CommandLine& line) {
             OpenScreen(screen);
             Frame::Run(0);  // one lies over the other as they are named
         }
+    // What plays by itself begins like a new player's first run, and leaves no traces.
+    const bool isPlayed = line.screen.empty() && line.until.empty() && line.picture.empty();
+    if (isPlayed) Preferences::Open(Device::SavedFiles() / "settings.json");
     if (line.screen.empty()) LoadScene("Init").Forget();
     if (!line.until.empty()) Road::To(line.until);  // a point that does not exist is told before a window opens
 

@@ -20,6 +20,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "world/maps/scene_data_manager.h"
+#include "world/maps/scene_root_ctrl.h"
 
 namespace client {
 namespace {
@@ -105,6 +106,16 @@ TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {
     for (int i = 0; i < 5; ++i) Step();
     EXPECT_TRUE(CommonServices::MainFlowManager().GetFlow<InGameSceneState>());
     EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("SSignal(2)", "SLook(me)"));
+}
+
+TEST_F(MainFlowTest, EverySceneHasItsOwnRoot) {
+    Start();
+    for (const std::string name : {"Scene001", "Scene002"}) {
+        const auto load = SceneDataManager::LoadSceneWithMainUI(name);
+        ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+        ASSERT_TRUE(SceneRootCtrl::Instance());
+        EXPECT_TRUE(SceneRootCtrl::Instance()->IsSceneVisible()) << name;
+    }
 }
 
 TEST_F(MainFlowTest, AMissingSceneLeavesTheOldOne) {

@@ -13,8 +13,11 @@ Task<bool> LoadScene(std::string name, SceneLoad how) {
     const auto content = co_await Assets::Load<Template>("Scenes/" + name);
     co_await NextFrame();
     if (!content) co_return false;
+    const Ref<SceneObject> before = &Scenes::Current();
+    // At once, so that what there may be only once does not meet its successor.
+    if (how == SceneLoad::InPlace) Scenes::CloseNow(std::string(before->Name()));
     if (how == SceneLoad::Alone)
-        for (const auto& open : Scenes::Names()) Scenes::Close(open);
+        for (const auto& open : Scenes::Names()) Scenes::CloseNow(open);
     auto& scene = Scenes::Open(name);
     // Its objects stand at the top of the scene, and none wakes before all are there.
     scene.SetActive(false);
@@ -22,6 +25,7 @@ Task<bool> LoadScene(std::string name, SceneLoad how) {
     while (all.ChildCount() > 0) all.Child(0).SetParent(&scene, false);
     all.DestroyNow();
     scene.SetActive(true);
+    if (how == SceneLoad::Added && before) Scenes::MakeCurrent(*before);
     Assets::Release(content);
     co_return true;
 }

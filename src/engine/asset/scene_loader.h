@@ -7,8 +7,9 @@
 namespace engine {
 
 enum class SceneLoad {
-    Alone,  ///< the scenes that are open close as it comes
-    Added,
+    Alone,    ///< the scenes that are open close as it comes
+    InPlace,  ///< only the current one does
+    Added,    ///< the current one stays so
 };
 
 /// Loads the scene "Scenes/{name}" from the catalog and opens it, never in the frame of the call. False when there is

@@ -5,6 +5,8 @@
 #include <charconv>
 #include <utility>
 
+#include "engine/base/record.h"
+
 namespace engine {
 namespace {
 
@@ -46,10 +48,25 @@ std::optional<Color> Color::Read(std::string_view text) {
 }
 
 bool FromJson(const boost::json::value& json, Color& color) {
+    if (const auto* parts = json.if_object()) {
+        Color read;
+        const std::pair<const char*, float*> members[] = {
+            {"r", &read.r}, {"g", &read.g}, {"b", &read.b}, {"a", &read.a}};
+        for (const auto& [name, part] : members) {
+            const auto* member = parts->if_contains(name);
+            if (!member || !ReadValue(*member, *part)) return false;
+        }
+        color = read;
+        return true;
+    }
     const auto* text = json.if_string();
     const auto read = text ? Color::Read(*text) : std::nullopt;
     if (read) color = *read;
     return read.has_value();
+}
+
+boost::json::value ToJson(const Color& color) {
+    return {{"r", color.r}, {"g", color.g}, {"b", color.b}, {"a", color.a}};
 }
 
 }  // namespace engine

@@ -36,8 +36,9 @@ inline constexpr Color Color::white{1, 1, 1};
 inline constexpr Color Color::black{0, 0, 0};
 inline constexpr Color Color::clear{};
 
-/// Assets write colours as such texts.
+/// Assets write colours as such texts, saved files as {"r": 1, "g": 1, "b": 1, "a": 1}.
 bool FromJson(const boost::json::value& json, Color& color);
+boost::json::value ToJson(const Color& color);
 
 /// A colour as pixels and vertices hold it.
 struct Color32 {

@@ -22,8 +22,10 @@ bool ReadText(const boost::json::value& json, std::string& value);
 template <class T>
 bool ReadRecord(const boost::json::object& json, T& record, std::string* wrong = nullptr);
 
-/// Reads a number, flag, text, enumeration (by name or number), vector of numbers, list, map or record. A type of its
-/// own kind has a function `bool FromJson(const boost::json::value&, T&)` beside it.
+constexpr std::string_view vectorMembers[] = {"x", "y", "z", "w"};
+
+/// Reads a number, flag, text, enumeration (by name or number), vector ([1, 2] or {"x": 1, "y": 2}), list, map or
+/// record. A type of its own kind has a function `bool FromJson(const boost::json::value&, T&)` beside it.
 template <class T>
 bool ReadValue(const boost::json::value& json, T& value) {
     if constexpr (requires { FromJson(json, value); }) {
@@ -55,10 +57,13 @@ bool ReadValue(const boost::json::value& json, T& value) {
                              value.length();
                              value[0] = 1.0f;
                          }) {  // vectors of the maths library
-        if (!json.is_array() || json.get_array().size() != size_t(value.length())) return false;
+        if (!json.is_object() && (!json.is_array() || json.get_array().size() != size_t(value.length()))) return false;
         T read = value;
-        for (int i = 0; i < value.length(); ++i)
-            if (!ReadValue(json.get_array()[size_t(i)], read[i])) return false;
+        for (int i = 0; i < value.length(); ++i) {
+            const auto* part =
+                json.is_object() ? json.get_object().if_contains(vectorMembers[i]) : &json.get_array()[size_t(i)];
+            if (!part || !ReadValue(*part, read[i])) return false;
+        }
         value = read;
         return true;
     } else if constexpr (requires { typename T::mapped_type; }) {
@@ -125,6 +130,10 @@ boost::json::value ToJson(const T& value) {
         return json;
     } else if constexpr (std::is_arithmetic_v<T> || std::is_convertible_v<const T&, std::string_view>) {
         return boost::json::value(value);
+    } else if constexpr (requires { value.length() * value[0]; }) {  // vectors of the maths library
+        boost::json::object json;
+        for (int i = 0; i < value.length(); ++i) json[vectorMembers[i]] = value[i];
+        return json;
     } else if constexpr (requires { typename T::mapped_type; }) {
         boost::json::object json;
         for (const auto& [key, member] : value) json[KeyText(key)] = ToJson(member);

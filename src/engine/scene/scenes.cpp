@@ -10,7 +10,8 @@ namespace engine {
 namespace {
 
 struct Loaded {
-    std::vector<Ref<SceneObject>> scenes;  // the last one is current
+    std::vector<Ref<SceneObject>> scenes;
+    Ref<SceneObject> current;  // if it is open; else the last one
     Ref<SceneObject> kept, shelf;
 
     ~Loaded() {
@@ -63,7 +64,8 @@ SceneObject& Scenes::MakeTop(std::string name) {
 SceneObject& Scenes::Current() {
     auto& scenes = loaded->scenes;
     std::erase(scenes, nullptr);
-    return scenes.empty() ? Open("") : *scenes.back();
+    if (scenes.empty()) return Open("");
+    return std::ranges::count(scenes, loaded->current) > 0 ? *loaded->current : *scenes.back();
 }
 
 const std::string& Scenes::CurrentName() {
@@ -71,16 +73,29 @@ const std::string& Scenes::CurrentName() {
 }
 
 SceneObject& Scenes::Open(std::string name) {
-    loaded->scenes.push_back(&MakeTop(std::move(name)));
-    return *loaded->scenes.back();
+    auto& scene = MakeTop(std::move(name));
+    loaded->scenes.push_back(&scene);
+    MakeCurrent(scene);
+    return scene;
+}
+
+void Scenes::MakeCurrent(SceneObject& scene) {
+    loaded->current = &scene;
+}
+
+void Scenes::Close(std::string_view name, void (SceneObject::*destroy)()) {
+    const auto open = loaded->scenes;
+    std::erase_if(loaded->scenes, [name](const auto& scene) { return !scene || scene->Name() == name; });
+    for (const auto& scene : open)
+        if (scene && scene->Name() == name) ((*scene).*destroy)();
 }
 
 void Scenes::Close(std::string_view name) {
-    std::erase_if(loaded->scenes, [name](const Ref<SceneObject>& scene) {
-        if (scene && scene->Name() != name) return false;
-        if (scene) scene->Destroy();
-        return true;
-    });
+    Close(name, &SceneObject::Destroy);
+}
+
+void Scenes::CloseNow(std::string_view name) {
+    Close(name, &SceneObject::DestroyNow);
 }
 
 bool Scenes::IsOpen(std::string_view name) {

@@ -17,8 +17,11 @@ class Scenes {
     static const std::string& CurrentName();
     /// Adds an empty scene and makes it the current one.
     static SceneObject& Open(std::string name);
+    static void MakeCurrent(SceneObject& scene);
     /// Destroys a scene with all that is in it, at the end of the frame.
     static void Close(std::string_view name);
+    /// The same before it returns; for the step between two scenes.
+    static void CloseNow(std::string_view name);
     static bool IsOpen(std::string_view name);
     /// Names in order of loading.
     static std::vector<std::string> Names();
@@ -50,6 +53,7 @@ class Scenes {
 
  private:
     static SceneObject& MakeTop(std::string name);
+    static void Close(std::string_view name, void (SceneObject::*destroy)());
 };
 
 }  // namespace engine

@@ -51,10 +51,9 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
     UI().CloseAll();
     LoadingUI::SetProgress(0, Format("讀取場景 {0}%", 0));
-    for (const auto& open : Scenes::Names())
-        if (open != "Loading") Scenes::Close(open);
-    if (!co_await LoadScene(sceneName, SceneLoad::Added)) {
+    if (!co_await LoadScene(sceneName, SceneLoad::InPlace)) {
         CommonServices::curSceneName() = before;
+        co_await ShowSceneUI(before);
         Notify(NotifyKey::HIDE_LOADING_UI);
         throw std::runtime_error("there is no scene " + sceneName);
     }

@@ -177,6 +177,24 @@ TEST_F(AssetsTest, ASceneComesInALaterFrameAndTheOldOneGoes) {
     EXPECT_EQ(Scenes::CurrentName(), "Town");
 }
 
+TEST_F(AssetsTest, AnAddedSceneLeavesTheCurrentOneSo) {
+    for (const char* name : {"Town", "Cover", "Wood"}) catalog.files[fmt::format("Scenes/{}.json", name)] = "{}";
+    const auto load = [](std::string name, SceneLoad how) {
+        LoadScene(name, how).Forget();
+        Step();
+        Step();
+    };
+    load("Town", SceneLoad::Alone);
+    load("Cover", SceneLoad::Added);
+    EXPECT_EQ(Scenes::CurrentName(), "Town");
+    load("Wood", SceneLoad::InPlace);
+    EXPECT_EQ(Scenes::CurrentName(), "Wood");
+    EXPECT_THAT(Scenes::Names(), ElementsAre("Cover", "Wood"));
+    Scenes::Close("Wood");
+    EXPECT_EQ(Scenes::CurrentName(), "Cover");
+    Step();
+}
+
 TEST(DiskCatalog, StaysInItsFolder) {
     DiskCatalog catalog("tests/engine/asset");
     EXPECT_TRUE(catalog.Has("assets_test.cpp"));

@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include <boost/json/serialize.hpp>
+#include <glm/vec3.hpp>
 
 #include "engine/base/array_reader.h"
+#include "engine/base/color.h"
 
 namespace engine {
 namespace {
@@ -39,6 +41,22 @@ TEST(Record, ReadsMembersInAnyOrderAndKind) {
         R"({"name":"5","weight":2.5E0,"mood":7,"wild":true,"skills":[{"id":"s","level":2}],"stock":{"egg":3},"stage_id_2":12})");
     EXPECT_EQ(FieldNamed<int>(creature, "stage_id_" + std::to_string(2)), 12);
     EXPECT_EQ(FieldNamed<int>(creature, "name"), std::nullopt);
+}
+
+struct Spot {
+    glm::vec3 place{0, 0, 0};
+    Color color;
+    RECORD(Spot, place, color)
+};
+
+TEST(Record, VectorsAndColoursAreSavedByTheirParts) {
+    const std::string text = R"({"place":{"x":1E0,"y":2E0,"z":-5E-1},"color":{"r":1E0,"g":0E0,"b":0E0,"a":1E0}})";
+    Spot spot;
+    ASSERT_TRUE(ReadValue(*ParseJson(text), spot));
+    EXPECT_EQ(spot.place, glm::vec3(1, 2, -0.5f));
+    EXPECT_EQ(spot.color, Color(1, 0, 0));
+    EXPECT_EQ(boost::json::serialize(ToJson(spot)), text);
+    EXPECT_FALSE(ReadValue(*ParseJson(R"({"place": {"x": 1, "y": 2}})"), spot)) << "a part is missing";
 }
 
 TEST(Record, AWrongValueIsNamedAndLeavesTheOthers) {
