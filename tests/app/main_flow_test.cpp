@@ -1,5 +1,6 @@
 #include "app/main_flow.h"
 
+#include "app/catalog_update.h"
 #include "app/common_services.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
@@ -118,6 +119,28 @@ TEST_F(MainFlowTest, EverySceneHasItsOwnRoot) {
     }
 }
 
+TEST_F(MainFlowTest, TheSceneAskedForLastStays) {
+    auto& catalog = TestCatalog::Install();
+    catalog.files = {{"Scenes/Slow.json", "{}"}, {"Scenes/Quick.json", "{}"}};
+    catalog.Hold("Scenes/Slow.json");
+    SceneDataManager::LoadScene("Slow");
+    SceneDataManager::LoadScene("Quick");
+    for (int i = 0; i < 5; ++i) Step();
+    catalog.Finish("Scenes/Slow.json");
+    for (int i = 0; i < 10; ++i) Step();
+    EXPECT_EQ(Scenes::CurrentName(), "Quick");
+    EXPECT_EQ(CommonServices::curSceneName(), "Quick");
+}
+
+TEST_F(MainFlowTest, ASceneCanComeBehindTheLoadingScreen) {
+    Start();
+    SceneDataManager::LoadScene("MainScene", true);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI2D); }));
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::LoadingScreenUI)) << "the hub lifts it";
+    Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);
+    EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::LoadingScreenUI); }));
+}
+
 TEST_F(MainFlowTest, AMissingSceneLeavesTheOldOne) {
     Start();
     const auto load = SceneDataManager::LoadSceneWithMainUI("Scene099");
@@ -125,6 +148,25 @@ TEST_F(MainFlowTest, AMissingSceneLeavesTheOldOne) {
     EXPECT_THROW(load.Result(), std::runtime_error);
     EXPECT_EQ(CommonServices::curSceneName(), "LoginPage");
     EXPECT_EQ(Scenes::CurrentName(), "LoginPage");
+}
+
+TEST_F(MainFlowTest, TheCatalogIsUpdatedWithNewTriesAndThenWithThePlayersHelp) {
+    auto& catalog = TestCatalog::Install();
+    const auto update = [&](int failures) {
+        catalog.updates = {"main"};
+        catalog.failures["updates"] = failures;
+        return AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000);
+    };
+    const auto first = update(2);
+    for (int i = 0; i < 5; ++i) Step(1);
+    EXPECT_TRUE(first.Result());
+    const auto second = update(3);
+    for (int i = 0; i < 10; ++i) Step(1);
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::ConfirmMessage));
+    EXPECT_FALSE(second.IsDone());
+    UI().Close(UIType::ConfirmMessage);
+    Step();
+    EXPECT_FALSE(second.Result());
 }
 
 TEST_F(MainFlowTest, BundlesAreDownloadedWithTheConsentOfThePlayer) {

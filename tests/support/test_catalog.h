@@ -80,9 +80,10 @@ class TestCatalog final : public Catalog {
         ++cacheClears;
         co_return;
     }
-    std::vector<std::string> updates;
+    std::vector<std::string> updates;  ///< applying them fails where `failures` says so for "updates"
     Task<std::vector<std::string>> FindUpdates() override { co_return updates; }
     Task<bool> ApplyUpdates(std::vector<std::string>) override {
+        if (failures["updates"]-- > 0) co_return false;
         updates.clear();
         co_return true;
     }

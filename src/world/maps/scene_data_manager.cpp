@@ -25,14 +25,16 @@ namespace {
 
 constexpr const char* fightSceneName = "FightArea";
 
-/// The scene that is on its way, so that a second request waits for the same load.
+/// The scene that is on its way. A second request for it waits for the same load, one for another scene for its end.
 struct Running {
     std::string sceneName;
     Task<> load;
 };
 ProcessState<Running> running;
 
-Task<> Load(std::string sceneName, bool isAddMode) {
+Task<> Load(std::string sceneName, bool isAddMode, Task<> earlier) {
+    if (!earlier.IsDone()) co_await Until([earlier] { return earlier.IsDone(); });
+    earlier = {};  // else each load would hold all those before it
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
     if (sceneName != fightSceneName) Const::Get().isFight = false;
     UI().CloseMainHubUIs();
@@ -57,7 +59,7 @@ int64_t CaptureCurrentMePlayerId() {
 Task<> SceneDataManager::LoadSceneWithMainUI(std::string sceneName, bool isAddMode) {
     if (running->load.IsDone() || running->sceneName != sceneName) {
         running->sceneName = sceneName;
-        running->load = Load(sceneName, isAddMode);
+        running->load = Load(sceneName, isAddMode, running->load);
     }
     co_await Task<>(running->load);
 }
@@ -67,9 +69,12 @@ void SceneDataManager::LoadScene(const std::string& sceneName, bool isShowSenceL
 }
 
 Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isShowSenceLoading, bool isAddMode) {
-    if (isShowSenceLoading && co_await UI().Show(UIType::LoadingScreenUI, {}, false)) {
+    if (isShowSenceLoading) {
+        UI().Close(UIType::LoadingScreenUI);  // one that was used before would not cover the screen again
+        co_await UI().Show(UIType::LoadingScreenUI, {}, false);
         const Ref<LoadingScreenUI> cover = UI().GetComponent<LoadingScreenUI>(UIType::LoadingScreenUI);
-        co_await Until([cover] { return !cover || cover->TakeIsDone(); });
+        const double end = Clock::UnscaledTime() + 5;
+        co_await Until([=] { return !cover || cover->TakeIsDone() || Clock::UnscaledTime() >= end; });
     }
     std::exception_ptr error;
     try {

@@ -28,7 +28,7 @@ struct SceneEventType {
     RECORD(SceneEventType, ID, toSceneName, toGameObjectName)
 };
 
-/// Every change of scene of the running game. A scene that is loading already is not loaded twice.
+/// Every change of scene of the running game, one after the other. A scene that is loading already is not loaded twice.
 struct SceneDataManager {
     /// Opens the scene's screens too. When the scene cannot be loaded, the old one and its hub stay, and it raises.
     static Task<> LoadSceneWithMainUI(std::string sceneName, bool isAddMode = false);
