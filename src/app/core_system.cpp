@@ -60,6 +60,17 @@ Task<> CoreSystem::CheckOnline() {
         .title = Text("410012"), .content = "連線失敗", .confirm = [] {}, .confirmText = Text("410002")});
 }
 
+void CoreSystem::AlwaysCheckForIdleTimer() {
+    if (!idleTimer.IsPlaying() || !idleTimer.IsTimerTimeout()) return;
+    idleTimer.Stop();
+    isIdle = true;
+}
+
+void CoreSystem::ResetIdleTimer() {
+    if (std::exchange(isIdle, false)) SetTargetFrameRate(0, 30, 1);
+    if (idleTimer.IsPause()) idleTimer.Play();
+}
+
 void CoreSystem::CheckQuitGame() {
     if (UI().GetUI(UIType::ConfirmMessage)) return UI().Close(UIType::ConfirmMessage);
     ShowConfirm(

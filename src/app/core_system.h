@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/singleton_base.h"
+#include "core/timer.h"
 #include "engine/task/task.h"
 
 namespace client {
@@ -19,6 +20,14 @@ class CoreSystem : public SingletonBase<CoreSystem> {
 
  public:
     static void SetTargetFrameRate(int vSyncCount, int frameRate, int frameInterval);
+
+    /// Left alone for so long that the timer, which somebody has to start, ran out. Then the game keeps quiet.
+    static bool IsIdle() { return Instance() && Instance()->isIdle; }
+    void AlwaysCheckForIdleTimer();
+    /// The player is back.
+    void ResetIdleTimer();
+    RealTimer idleTimer;
+
     /// Asks the player whether to leave; a second press takes the question back.
     void CheckQuitGame();
 
@@ -27,6 +36,8 @@ class CoreSystem : public SingletonBase<CoreSystem> {
     void Started() override;
     void Quit() override;
     Task<> CheckOnline();
+
+    bool isIdle = false;
 };
 
 /// Begins the way to the game.

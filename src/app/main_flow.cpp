@@ -1,6 +1,7 @@
 #include "app/main_flow.h"
 
 #include "app/assets/atlas_mgr.h"
+#include "app/assets/res_manager.h"
 #include "app/common_services.h"
 #include "app/login_neighbour.h"
 #include "app/persistent_root.h"
@@ -27,6 +28,7 @@ void MainFlowManager::SetState(std::shared_ptr<MainFlowState> newState) {
 void MainFlowManager::RestartGame() {
     Log::Warning("[RestartGame] 設置重啟標記");
     isRestarting = true;
+    if (auto* resources = ResManager::Instance()) resources->ClearData();
     if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
     DataCenter::ClearData();
     DataCenter::isOnDoneLogoAnimation = false;

@@ -1,5 +1,6 @@
 #include "app/start_up_states.h"
 
+#include "app/assets/res_manager.h"
 #include "app/catalog_update.h"
 #include "app/common_services.h"
 #include "app/const.h"
@@ -74,6 +75,8 @@ Task<> LoadDataState::Enter() {
     co_await Insist([] { return StringManager::Instance()->LoadQQData(); });
     if (!flow.IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
     PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
+    if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
+    PreloadManager::UpdateLoadingBar(2, steps, 2.0f / steps, preparing);
     co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys);
     co_await CommonServices::InitAtlasMgr();
 

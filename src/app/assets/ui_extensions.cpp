@@ -5,7 +5,9 @@
 #include "engine/ui/image.h"
 #include "ui/widgets/atlas_image_owner.h"
 
-namespace client::UIExtensions {
+namespace client {
+
+namespace UIExtensions {
 
 Task<> LoadSpriteAsync(Ref<Image> image, std::string key, CancelToken token) {
     if (!image) co_return;
@@ -22,4 +24,10 @@ void UnloadAllSprites(const std::vector<Ref<Image>>& images) {
     for (const auto& image : images) UnloadSprite(image);
 }
 
-}  // namespace client::UIExtensions
+}  // namespace UIExtensions
+
+void LoadPicTool::LoadPicUseAddressable(const std::string& file_path, const Ref<Image>& image, float fade) {
+    if (image) AtlasImageOwner::Of(*image).LoadAsync(image, file_path, {}, false, fade).Forget();
+}
+
+}  // namespace client

@@ -31,4 +31,11 @@ void UnloadAllSprites(const std::vector<Ref<Image>>& images);
 
 }  // namespace UIExtensions
 
+namespace LoadPicTool {
+
+/// Fades the picture in over so many seconds.
+void LoadPicUseAddressable(const std::string& file_path, const Ref<Image>& image, float fade);
+
+}  // namespace LoadPicTool
+
 }  // namespace client

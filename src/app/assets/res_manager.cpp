@@ -1,0 +1,31 @@
+#include "app/assets/res_manager.h"
+
+#include <algorithm>
+
+#include "app/assets/object_loader.h"
+#include "engine/scene/register.h"
+
+namespace client {
+
+REGISTER(LocalizationRS)
+REGISTER(ResManager)
+
+std::shared_ptr<const Sprite> LocalizationRS::GetSprite(std::string_view name) const {
+    const auto found =
+        std::ranges::find_if(sprites, [name](const auto& sprite) { return sprite && sprite->name == name; });
+    return found == sprites.end() ? nullptr : *found;
+}
+
+Task<> ResManager::OnLoadAssets() {
+    doneInitialize = false;  // a second start waits anew
+    ClearData();
+    localAtlas = co_await ComponentLoader<LocalizationRS>::LoadComponent("TWUI", &Object());
+    doneInitialize = true;
+}
+
+void ResManager::ClearData() {
+    if (localAtlas) localAtlas->Object().Destroy();
+    localAtlas = nullptr;
+}
+
+}  // namespace client
