@@ -9,6 +9,7 @@
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
+#include "data/tables/game_data_manager.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/scene/scenes.h"
@@ -63,6 +64,25 @@ TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
     EXPECT_EQ(held.front(), held.back());
     EXPECT_EQ(coroutines[1], coroutines.back());
     EXPECT_EQ(objects[1], objects.back());
+}
+
+/// Hears how far the loading bar is.
+struct Progress {
+    void Hear(float part) { parts.push_back(part); }
+    std::vector<float> parts;
+};
+
+TEST_F(MainFlowTest, TheBarMovesWhileTheDataLoads) {
+    Start();
+    LogRecorder log;
+    Progress progress;
+    CommonServices::NotifyProxy().AddListener<&Progress::Hear>(&progress, NotifyKey::SET_LOADING_BAR);
+    CommonServices::MainFlowManager().Set<LoadDataState>();
+    ASSERT_TRUE(StepUntil([] { return Tables().DoneInitialize(); }));
+    EXPECT_GT(progress.parts.size(), 100u) << "one step per table at least";
+    EXPECT_EQ(progress.parts.back(), 1);
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+    CommonServices::NotifyProxy().ClearListener(&progress);
 }
 
 TEST_F(MainFlowTest, ARestartTakesUpAnotherLanguage) {
