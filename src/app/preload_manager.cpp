@@ -59,7 +59,7 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted) {
 
     int64_t accumulated = 0;
     for (const auto& key : wanted) {
-        const int64_t size = Assets::GetCatalog().MissingBytes(key).value_or(0);
+        const auto size = Assets::GetCatalog().MissingBytes(key);
         if (size == 0) continue;
         const bool isDone = co_await Assets::GetCatalog().Download(key, [=](DownloadProgress progress) {
             const int64_t bytes = accumulated + progress.bytes;
@@ -67,7 +67,7 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted) {
             ShowProgress(key, part, "(" + GetLoadSize(bytes) + "/" + GetLoadSize(*total) + ")");
         });
         if (!isDone) Log::Error("[Patcher] Download key [{}] failed", key);
-        accumulated += size;
+        accumulated += size.value_or(0);
     }
 }
 

@@ -192,7 +192,7 @@ TEST_F(MainFlowTest, TheCatalogIsUpdatedWithNewTriesAndThenWithThePlayersHelp) {
 TEST_F(MainFlowTest, BundlesAreDownloadedWithTheConsentOfThePlayer) {
     auto& catalog = TestCatalog::Install();
     catalog.missingBytes = {{"Fight", 3 << 20}, {"UI", 512 << 10}};
-    catalog.failures["UI"] = 1;
+    catalog.failures["UI"] = catalog.failures["size of Atlas"] = 1;
     LogRecorder log;
     const auto load = PreloadManager::CalculateKeysDownload(PreloadManager::keys);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));

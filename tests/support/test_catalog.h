@@ -58,7 +58,9 @@ class TestCatalog final : public Catalog {
     bool Has(const std::string& address) const override { return files.contains(PlaceOf(address)); }
 
     std::map<std::string, int64_t> missingBytes;
+    /// Unknown where `failures` says so for "size of" the bundle.
     std::optional<int64_t> MissingBytes(const std::string& bundle) override {
+        if (failures["size of " + bundle]-- > 0) return {};
         const auto missing = missingBytes.find(bundle);
         return missing == missingBytes.end() ? 0 : missing->second;
     }
