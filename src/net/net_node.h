@@ -51,6 +51,9 @@ class NetNode {
     void CloseSocket();
     bool IsConnected() const { return socket && socket->IsOpen(); }
     bool Send(Bytes message) { return socket && socket->Send(std::move(message)); }
+    void WaitUntilSent() const {
+        if (socket) socket->WaitUntilSent();
+    }
     /// Once per frame.
     void OnUpdate();
 

@@ -86,7 +86,9 @@ void Network::CloseAllConnection() {
 }
 
 void Network::Flush(uint8_t id) {
-    while (IsConnected(id) && ServerManager().HasData(id)) nodes[id]->Send(ServerManager().GetData(id));
+    if (!IsConnected(id)) return;
+    while (ServerManager().HasData(id)) nodes[id]->Send(ServerManager().GetData(id));
+    nodes[id]->WaitUntilSent();
 }
 
 void Network::ClearBuff(uint8_t id) {

@@ -35,7 +35,7 @@ class Network : public SingletonBase<Network> {
     /// Closes and forgets what waits on either side.
     void CloseConnection(uint8_t id);
     void CloseAllConnection();
-    /// Sends all that waits, which otherwise goes out one per frame.
+    /// Sends at once all that waits, which otherwise goes out one per frame, and goes on when it has left.
     void Flush(uint8_t id);
     void ClearBuff(uint8_t id);
     bool IsConnected(uint8_t id) const;

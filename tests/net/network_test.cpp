@@ -104,6 +104,21 @@ TEST_F(NetworkTest, PacketsCrossInPiecesAndSurviveALostConnection) {
     EXPECT_EQ(answered, expected);
 }
 
+TEST_F(NetworkTest, TheLastWordsLeaveBeforeTheProgramEnds) {
+    WebSocketPeer peer;
+    Open(peer, GAME_SERVER_ID);
+    Network::ServerManager().SInput.SendData("first");
+    Network::ServerManager().SInput.SendData("quit");
+    network.Flush(GAME_SERVER_ID);
+    standin::ClientLink link;
+    EXPECT_FALSE(link.Read(peer.Receive()));
+    for (const char* expected : {"first", "quit"}) {
+        DataPacket::SInput input;
+        link.Read(peer.Receive())->ReadInto(input);
+        EXPECT_EQ(input.arg, expected);
+    }
+}
+
 TEST_F(NetworkTest, TriesAgainAsOftenAsItMay) {
     auto peer = std::make_unique<WebSocketPeer>();
     Open(*peer, LOGIN_SERVER_ID, 2);

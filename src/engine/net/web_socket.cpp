@@ -7,6 +7,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
+#include <future>
 #include <thread>
 
 #include "engine/base/posted_jobs.h"
@@ -126,6 +127,8 @@ class WebSocket::Connection {
     virtual void Start() = 0;
     virtual void Send(Bytes message) = 0;
     virtual void Close(uint16_t code) = 0;
+    /// Lets go of it once everything has been sent, or never will be.
+    virtual void HoldUntilSent(std::shared_ptr<void> held) = 0;
 };
 
 template <class Socket>
@@ -161,6 +164,10 @@ class WebSocket::ConnectionOver : public Connection, public std::enable_shared_f
             StartWriting();
         else
             Abort();
+    }
+
+    void HoldUntilSent(std::shared_ptr<void> held) override {
+        if (writing) heldUntilSent = std::move(held);
     }
 
  private:
@@ -222,6 +229,7 @@ class WebSocket::ConnectionOver : public Connection, public std::enable_shared_f
         } catch (const boost::system::system_error&) {
             // Reading meets the same error and reports it.
         }
+        heldUntilSent.reset();
     }
 
     void Fail(const std::string& error) {
@@ -244,6 +252,7 @@ class WebSocket::ConnectionOver : public Connection, public std::enable_shared_f
     asio::cancellation_signal abort;
     std::deque<Bytes> outgoing;
     std::optional<uint16_t> goodbye;
+    std::shared_ptr<void> heldUntilSent;
     bool open = false, writing = false, failed = false;
 };
 
@@ -280,6 +289,15 @@ bool WebSocket::Send(Bytes message) {
     asio::post(NetworkThread::Context(),
                [to = connection, message = std::move(message)]() mutable { to->Send(std::move(message)); });
     return true;
+}
+
+void WebSocket::WaitUntilSent() const {
+    if (!IsOpen()) return;
+    auto held = std::make_shared<std::promise<void>>();
+    const auto sent = held->get_future();  // ready as soon as nobody holds the promise any more
+    asio::post(NetworkThread::Context(),
+               [to = connection, held = std::move(held)]() mutable { to->HoldUntilSent(std::move(held)); });
+    sent.wait_for(std::chrono::seconds(1));
 }
 
 void WebSocket::Close(uint16_t code) {

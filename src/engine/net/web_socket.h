@@ -38,6 +38,8 @@ class WebSocket {
     bool IsOpen() const;
     /// False, and nothing is sent, unless the connection is open.
     bool Send(Bytes message);
+    /// Holds up the program until everything has left, for a second at most. For its last moment.
+    void WaitUntilSent() const;
     /// Says goodbye after what was sent before. Raises `closed` with this code in the next frame and nothing else.
     void Close(uint16_t code = normalClosure);
 
