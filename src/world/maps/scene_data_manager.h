@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/asset/scene_loader.h"
 #include "engine/task/task.h"
 #include "ui/framework/scene_transition.h"
 
@@ -33,6 +34,8 @@ struct SceneDataManager {
     /// Opens the scene's screens too. When the scene cannot be loaded, the old one and its hub stay, and it raises.
     static Task<> LoadSceneWithMainUI(std::string sceneName, bool isAddMode = false);
     static void LoadScene(const std::string& sceneName, bool isShowSenceLoading = false, bool isAddMode = false);
+    /// By its place in the list "Scenes/scenes.json"; the scene alone, without its screens.
+    static void LoadScene(int sceneID) { engine::LoadScene(sceneID).Forget(); }
     static Task<> LoadSceneWithGlobalTransition(SceneChange change);
     /// For callers that cover the screen themselves.
     static Task<> LoadSceneBehindExistingTransition(SceneChange change);
