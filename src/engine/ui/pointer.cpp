@@ -22,11 +22,13 @@ struct State {
 };
 ProcessState<State> state;
 
-/// Calls the handler on that very object, if it still has one.
+/// Calls all handlers on that very object.
 template <class Handler, class Call>
 void Tell(const Ref<SceneObject>& object, Call call) {
-    auto* handler = object ? HandlerOn<Handler>(*object) : nullptr;
-    if (handler) Guard([&] { return "pointer on " + object->Path(); }, [&] { call(*handler); });
+    if (!object) return;
+    for (auto* component : std::vector(object->Components()))
+        if (auto* handler = component->IsLive() ? dynamic_cast<Handler*>(component) : nullptr)
+            Guard([component] { return "pointer on " + component->Place(); }, [&] { call(*handler); });
 }
 
 Chain ChainFrom(SceneObject* object) {

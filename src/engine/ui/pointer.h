@@ -26,7 +26,7 @@ struct PointerEvent {
 };
 
 // What a component can hear. An event goes to the nearest object, from the one under the pointer upwards, that has a
-// live handler of its kind.
+// live handler of its kind, and to all such handlers there.
 struct PointerEnterHandler {
     virtual void OnPointerEnter(PointerEvent& event) = 0;
     virtual void OnPointerExit(PointerEvent& event) = 0;

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+/// Lets the player choose a quantity. Its buttons are bound by the screen or its template.
+class CountAdjust : public Component {
+    DESCRIBE(CountAdjust, Component, FIELDS(countText, addButton, subButton, maxButton, minButton),
+             OPERATIONS(Add, Sub, Max, Min))
+
+ public:
+    /// Called after every change.
+    std::function<void()> updateHandler;
+
+    int Count() const { return count; }
+    void SetCount(int newCount, int newMaxCount, int newMinCount);
+    void Add() { Change(count + 1); }
+    void Sub() { Change(count - 1); }
+    void Max() { Change(maxCount); }
+    void Min() { Change(minCount); }
+    void UpdateCount();
+
+    Ref<ButtonPlus> addButton, subButton, maxButton, minButton;
+
+ private:
+    void Change(int newCount) {
+        count = newCount;
+        UpdateCount();
+    }
+
+    Ref<Label> countText;
+    int count = 0, maxCount = 0, minCount = 0;
+};
+
+}  // namespace client
