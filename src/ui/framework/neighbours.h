@@ -11,6 +11,13 @@ struct IMyCharacter : Neighbour<IMyCharacter> {
     virtual void StopMePlayerMove(bool safe) = 0;
 };
 
+/// The battle.
+struct IFight : Neighbour<IFight> {
+    virtual bool IsStageBattle() const = 0;
+    /// Leaves it for the plaza.
+    virtual void BackToSquare() = 0;
+};
+
 /// The visible objects of the scene behind the screens.
 struct ISceneObjects : Neighbour<ISceneObjects> {
     virtual void SetSceneObjRootActiveForUITransition(bool isActive) = 0;

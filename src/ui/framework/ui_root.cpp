@@ -1,5 +1,6 @@
 #include "app/persistent_root.h"
 #include "app/settings/player_setting.h"
+#include "core/fixed_ratio_viewport.h"
 #include "core/string_tool.h"
 #include "engine/base/record.h"
 #include "engine/scene/rect_transform.h"
@@ -64,6 +65,7 @@ void UIManager::OnAwake() {
     fixedRatio = &Layer(Object(), "FixedRatio");
     fixedRatio->Rect().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     fixedRatio->Rect().SetSizeDelta({1280, 720});
+    FixedRatioViewportUtility::SetFixedRatio(&fixedRatio->Rect());
     foreground = &Layer(Object(), "Foreground");
     popup = &Layer(Object(), "Popup");
     loading = &Blocker(Object(), "Loading");

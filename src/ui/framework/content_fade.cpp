@@ -1,0 +1,60 @@
+#include "ui/framework/content_fade.h"
+
+#include "engine/base/clock.h"
+#include "engine/task/waits.h"
+#include "engine/tween/tween.h"
+
+namespace client {
+
+Ref<CanvasGroup> CanvasGroupFadeTransition::GetOrAddCanvasGroup(const Ref<SceneObject>& target) {
+    return target ? &target->GetOrAdd<CanvasGroup>() : nullptr;
+}
+
+void CanvasGroupFadeTransition::SetAlpha(const Groups& groups, float alpha) {
+    for (const auto& group : groups) {
+        if (!group) continue;
+        Tween::KillTarget(*group);
+        group->SetAlpha(alpha);
+    }
+}
+
+Task<> CanvasGroupFadeTransition::FadeAsync(Ref<SceneObject> target, float targetAlpha, float seconds) {
+    const auto group = GetOrAddCanvasGroup(target);
+    if (!group) co_return;
+    Tween::KillTarget(*group);
+    co_await TweenAlpha(*group, targetAlpha, seconds);
+}
+
+Task<bool> CanvasGroupFadeTransition::FadeCheckedAsync(Groups groups, float targetAlpha, float seconds,
+                                                       IsActive isActive) {
+    std::erase(groups, nullptr);
+    std::vector<float> start;
+    for (const auto& group : groups) {
+        Tween::KillTarget(*group);
+        start.push_back(group->Alpha());
+    }
+    for (float elapsed = 0; !groups.empty() && elapsed < seconds; co_await NextFrame()) {
+        if (isActive && !isActive()) co_return false;
+        elapsed += Clock::Delta();
+        const float part = std::min(elapsed / seconds, 1.0f);
+        for (size_t i = 0; i < groups.size(); ++i)
+            if (groups[i]) groups[i]->SetAlpha(start[i] + (targetAlpha - start[i]) * part);
+    }
+    if (isActive && !isActive()) co_return false;
+    SetAlpha(groups, targetAlpha);
+    co_return true;
+}
+
+CanvasGroupFadeTransition::Groups ScrollCellFadeTransition::CollectVisibleCellGroups(const Ref<SceneObject>& content) {
+    CanvasGroupFadeTransition::Groups groups;
+    if (!content) return groups;
+    for (auto* cell : content->Children())
+        if (cell->IsActive() && cell->RectOrNull()) groups.push_back(&cell->GetOrAdd<CanvasGroup>());
+    return groups;
+}
+
+Task<> ScrollCellFadeTransition::FadeContentAsync(Ref<SceneObject> content, float targetAlpha, float seconds) {
+    co_await CanvasGroupFadeTransition::FadeCheckedAsync(CollectVisibleCellGroups(content), targetAlpha, seconds);
+}
+
+}  // namespace client

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/scene/scene_object.h"
+#include "engine/task/task.h"
+#include "engine/ui/canvas.h"
+
+namespace client {
+
+using namespace engine;
+
+/// Fades parts of a screen. The group that carries the alpha is added to an object that has none.
+struct CanvasGroupFadeTransition {
+    using Groups = std::vector<Ref<CanvasGroup>>;
+    using IsActive = std::function<bool()>;
+
+    static Ref<CanvasGroup> GetOrAddCanvasGroup(const Ref<SceneObject>& target);
+    /// At once; ends a fade that runs.
+    static void SetAlpha(const Groups& groups, float alpha);
+    static Task<> FadeAsync(Ref<SceneObject> target, float targetAlpha, float seconds);
+    /// Stops where it is as soon as the test says that this transition is no longer the current one; false then.
+    static Task<bool> FadeCheckedAsync(Groups groups, float targetAlpha, float seconds, IsActive isActive = {});
+};
+
+/// Swaps a content for another: the old one fades out while the new one is prepared, which is then applied unseen and
+/// fades in.
+template <class T>
+struct PreparedContentFade {
+    using Groups = CanvasGroupFadeTransition::Groups;
+
+    Groups current = {}, target = {};
+    std::function<Task<T>()> prepare = {};
+    /// True when the screen has taken the content over.
+    std::function<Task<bool>(T)> apply = {};
+    /// For a content that nobody took.
+    std::function<void(T)> dispose = {};
+    CanvasGroupFadeTransition::IsActive isActive = {};
+    float fadeOutSeconds = 0, fadeInSeconds = 0;
+
+    /// True when the new content is there and this swap was the current one all the time.
+    static Task<bool> Run(PreparedContentFade swap);
+};
+
+template <class T>
+Task<bool> PreparedContentFade<T>::Run(PreparedContentFade swap) {
+    const auto isActive = [&swap] { return !swap.isActive || swap.isActive(); };
+    const Task<T> preparing = swap.prepare ? swap.prepare() : []() -> Task<T> { co_return T(); }();
+    const bool isFadedOut = co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.current, 0, swap.fadeOutSeconds,
+                                                                                 swap.isActive);
+    const T prepared = co_await preparing;
+    bool isTaken = false;
+    std::exception_ptr error;
+    try {
+        if (isFadedOut && isActive()) {
+            CanvasGroupFadeTransition::SetAlpha(swap.target, 0);
+            isTaken = swap.apply && co_await swap.apply(prepared);
+        }
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (!isTaken && swap.dispose) swap.dispose(prepared);
+    if (error) std::rethrow_exception(error);
+    co_return isFadedOut && isActive() &&
+        co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.target, 1, swap.fadeInSeconds, swap.isActive);
+}
+
+/// The visible cells of a list, faded together.
+struct ScrollCellFadeTransition {
+    static CanvasGroupFadeTransition::Groups CollectVisibleCellGroups(const Ref<SceneObject>& content);
+    static Task<> FadeContentAsync(Ref<SceneObject> content, float targetAlpha, float seconds);
+};
+
+}  // namespace client

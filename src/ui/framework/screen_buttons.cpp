@@ -1,0 +1,65 @@
+#include "ui/framework/screen_buttons.h"
+
+#include "app/common_services.h"
+#include "app/config.h"
+#include "core/subscriptions.h"
+#include "data/state/data_center.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "ui/framework/neighbours.h"
+#include "ui/framework/ui_manager.h"
+#include "world/maps/scene_data_manager.h"
+
+namespace client {
+
+REGISTER(GameCommon)
+REGISTER(HotKey)
+REGISTER(AnyKeyToSceneEvent)
+REGISTER(Simple)
+
+void GameCommon::Back() {
+    UI().Back();
+}
+
+void GameCommon::FightBack() {
+    Ref<UIBase> screen = Object().GetAbove<UIBase>();
+    if (!screen && UI().CheckIsShowing(UIType::BigMapUI)) screen = UI().GetUI(UIType::BigMapUI);
+    FightBackByCurrentContext(screen);
+}
+
+void GameCommon::FightBackByCurrentContext(const Ref<UIBase>& backConsumerToIgnore) {
+    auto* fight = IFight::Current();
+    if (fight && fight->IsStageBattle() && Config::SceneName::IsFightScene(CommonServices::curSceneName()))
+        fight->BackToSquare();
+    else
+        UI().BackWithUITransition(backConsumerToIgnore).Forget();
+}
+
+void GameCommon::CloseUI() {
+    if (const auto* screen = Object().GetAbove<UIBase>())
+        UI().Close(screen->type);
+    else
+        Back();
+}
+
+void HotKey::Update() {
+    for (const auto& [key, type] : hotKeyList) {
+        if (!Input::WasReleased(key)) continue;
+        if (std::exchange(isShowUI, !isShowUI))
+            Notify(NotifyKey::HideAllUI);
+        else
+            Notify(NotifyKey::CheckShowUI, type, true);
+        return;
+    }
+}
+
+void AnyKeyToSceneEvent::Update() {
+    for (const auto& [key, sceneEvent] : hotKeyList)
+        if (Input::WasReleased(key)) SceneDataManager::SceneEventLoadScene(sceneEvent);
+}
+
+void Simple::OnShow(const Arg& obj) {
+    if (const auto* text = obj.As<std::string>()) titleText->SetText(*text);
+}
+
+}  // namespace client

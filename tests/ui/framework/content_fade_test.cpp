@@ -1,0 +1,58 @@
+#include "ui/framework/content_fade.h"
+
+#include "engine/task/waits.h"
+#include "tests/support/engine_test.h"
+
+namespace client {
+namespace {
+
+class ContentFadeTest : public EngineTest {
+ protected:
+    PreparedContentFade<int> Swap() {
+        PreparedContentFade<int> swap{.current = {old}, .target = {fresh}};
+        swap.prepare = []() -> Task<int> {
+            co_await Delay(0.3);
+            co_return 7;
+        };
+        swap.apply = [this](int content) -> Task<bool> {
+            applied = content;
+            return []() -> Task<bool> { co_return true; }();
+        };
+        swap.dispose = [this](int content) { disposed = content; };
+        swap.isActive = [this] { return isActive; };
+        swap.fadeOutSeconds = swap.fadeInSeconds = 0.1f;
+        return swap;
+    }
+    bool Run(PreparedContentFade<int> swap) {
+        const auto run = PreparedContentFade<int>::Run(std::move(swap));
+        for (int i = 0; i < 20 && !run.IsDone(); ++i) Step(0.05);
+        return run.Result();
+    }
+
+    Ref<CanvasGroup> old = &SceneObject::MakeAsleep("Old", nullptr, true).Add<CanvasGroup>();
+    Ref<CanvasGroup> fresh = &SceneObject::MakeAsleep("New", nullptr, true).Add<CanvasGroup>();
+    bool isActive = true;
+    int applied = 0, disposed = 0;
+};
+
+TEST_F(ContentFadeTest, PreparesWhileTheOldContentFades) {
+    EXPECT_TRUE(Run(Swap()));
+    EXPECT_EQ(applied, 7);
+    EXPECT_EQ(disposed, 0);
+    EXPECT_EQ(old->Alpha(), 0);
+    EXPECT_EQ(fresh->Alpha(), 1);
+}
+
+TEST_F(ContentFadeTest, AnOvertakenSwapGivesItsContentBack) {
+    auto swap = Swap();
+    swap.prepare = [this]() {
+        isActive = false;
+        return []() -> Task<int> { co_return 7; }();
+    };
+    EXPECT_FALSE(Run(std::move(swap)));
+    EXPECT_EQ(applied, 0);
+    EXPECT_EQ(disposed, 7);
+}
+
+}  // namespace
+}  // namespace client
