@@ -2,6 +2,7 @@
 
 #include <boost/json/array.hpp>
 #include <stdexcept>
+#include <tuple>
 
 #include "engine/base/record.h"
 
@@ -34,6 +35,13 @@ class ArrayReader {
     template <class T>
     T Get(size_t index, T missing) const {
         return index < Size() ? Get<T>(index) : missing;
+    }
+    /// The first elements into as many values: all of them, or none when one doesn't fit.
+    template <class... T>
+    void ReadInto(T&... values) const {
+        size_t index = 0;
+        auto read = std::tuple<T...>{Get<T>(index++)...};
+        std::tie(values...) = std::move(read);
     }
     ArrayReader Array(size_t index) const {
         const auto* inner = At(index).if_array();

@@ -122,7 +122,9 @@ std::string KeyText(const Key& key) {
 /// Records become objects with their fields in order, enumerations numbers.
 template <class T>
 boost::json::value ToJson(const T& value) {
-    if constexpr (std::is_enum_v<T>) {
+    if constexpr (std::is_same_v<T, boost::json::array> || std::is_same_v<T, boost::json::object>) {
+        return value;
+    } else if constexpr (std::is_enum_v<T>) {
         return static_cast<std::underlying_type_t<T>>(value);
     } else if constexpr (Access::Described<T>) {
         boost::json::object json;

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "core/neighbour.h"
+#include "engine/task/task.h"
 
 namespace client {
+
+using namespace engine;
 
 // What the screen manager asks of other parts of the game.
 
@@ -31,6 +34,12 @@ struct IMainUI {
 
  protected:
     ~IMainUI() = default;
+};
+
+/// The hub, as the login leads into it.
+struct ILobby : Neighbour<ILobby> {
+    /// Opens what the player is to see first.
+    virtual Task<> PrepareLoginVisibleUi() = 0;
 };
 
 /// A screen with its own answer to a tap beside it.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "core/neighbour.h"
 
 namespace client {
@@ -7,6 +10,7 @@ namespace client {
 /// The sky and what falls from it.
 struct IWeatherCtrl : Neighbour<IWeatherCtrl> {
     virtual void Show(bool on) = 0;
+    virtual void Refresh(const struct SceneryData& scenery) = 0;
     virtual void SetWeatherEffectsActiveForUITransition(bool isActive) = 0;
 };
 
@@ -23,6 +27,17 @@ struct ICharacterCtrl : Neighbour<ICharacterCtrl> {
     virtual void FindNearNpcButton() = 0;
     /// The walkable places around the player, as the server wants to know them.
     virtual std::string GetAreaHightBug() const = 0;
+    /// How a player looks there; null, or empty, for one who is not.
+    virtual const struct AvatarData* FindAvatarData(const std::string& guid) const = 0;
+    virtual std::string GetDefaultHair(const std::string& guid) const = 0;
+    /// How high the ground of the scene is; nothing where one cannot stand.
+    virtual std::optional<float> GetMapHeight(float x, float z) const = 0;
+};
+
+/// The pet that walks with the player.
+struct IWalkingPet : Neighbour<IWalkingPet> {
+    /// 1 water, 2 fire, 3 wind.
+    virtual void SetMedalFX(int effect) = 0;
 };
 
 }  // namespace client

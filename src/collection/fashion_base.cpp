@@ -1,0 +1,88 @@
+#include "collection/fashion_base.h"
+
+#include "data/state/data_center.h"
+#include "data/state/notice_id.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "data/tables/look_tables.h"
+#include "net/mud_server_mgr.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+std::span<const std::string_view> StarterAvatarItems(int gender) {
+    static constexpr std::string_view female[] = {"AT22601", "AT24001", "AT29001"},
+                                      male[] = {"AT22001", "AT24002", "AT29501"};
+    if (gender == int(GenderType::Female)) return female;
+    if (gender == int(GenderType::Male)) return male;
+    throw std::out_of_range(Format("[StarterAvatarItems] 未定義性別 {0} 的新角色初始外觀清單", gender));
+}
+
+void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
+    const bool isNew = CommonServices::curSceneName() != "LoginPage";
+    for (const auto& id : itemIds) {
+        if (!Tables().itemDataManager->IsExistData(id)) Log::Error("can't find itemData , itemGuid : {}", id);
+        if (!owned.Contains(id)) owned.Set(id, isNew);
+    }
+}
+
+std::vector<std::string> FashionBase::OwnedItems() const {
+    std::vector<std::string> ids;
+    for (const auto& [id, isNew] : owned) ids.push_back(id);
+    return ids;
+}
+
+std::vector<FashionData> FashionBase::GetSortAvatarData(int category) const {
+    const auto& character = CommonServices::DataCenter().playerData.character;
+    const auto canWear = [&](const item_data& item) {
+        const auto* look =
+            Tables().Avatar_dataMgr->GetData(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? character.gender : 0));
+        return look && (look->gender == 0 || look->gender == character.gender) &&
+               std::ranges::find(StarterAvatarItems(character.gender), item.IT_ID) ==
+                   StarterAvatarItems(character.gender).end();
+    };
+    std::vector<FashionData> pieces;
+    for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
+        if (item->IT_CATEGORY_NAME != "501" || !canWear(*item)) continue;
+        const auto* isNew = owned.Find(item->IT_ID);
+        pieces.push_back(
+            {item, character.IsWearingAvatarPart(category - Offset, item->IT_ID), isNew && *isNew, isNew != nullptr});
+    }
+    std::ranges::stable_sort(
+        pieces, {}, [](const FashionData& piece) { return std::tuple(!piece.isSuit, !piece.isNew, !piece.IsOwned); });
+    return pieces;
+}
+
+bool FashionBase::CheckNotice() const {
+    return std::ranges::any_of(owned, [](const auto& piece) { return piece.second; });
+}
+
+bool FashionBase::CheckNotice(int partIndex) const {
+    return std::ranges::any_of(owned, [&](const auto& piece) {
+        const auto* item = piece.second ? Tables().itemDataManager->GetData(piece.first) : nullptr;
+        return item && item->IT_CATEGORY == partIndex + Offset;
+    });
+}
+
+bool FashionBase::CheckNotice(const std::string& itemId) const {
+    const auto* isNew = owned.Find(itemId);
+    return isNew && *isNew;
+}
+
+void FashionBase::MarkFashionAsViewed(const std::string& itemId) {
+    auto* isNew = owned.Find(itemId);
+    if (!isNew) return Log::Error("[FashionBase] 找不到要標記已看過的時裝：{}", itemId);
+    if (std::exchange(*isNew, false)) RefreshNotices({NoticeId::NoticeFashion});
+}
+
+void FashionBase::SAvatarWear(int partIndex, const std::string& itemId) {
+    CommonServices::ServerManager().SAvatarWear.SendData(itemId, partIndex);
+    MarkFashionAsViewed(itemId);
+}
+
+void FashionBase::SAvatarUnload(int partIndex) {
+    CommonServices::ServerManager().SAvatarUnload.SendData(partIndex);
+}
+
+}  // namespace client

@@ -1,0 +1,23 @@
+#include "collection/player_card_data.h"
+
+#include "app/common_services.h"
+#include "engine/base/array_reader.h"
+#include "net/mud_server_mgr.h"
+
+namespace client {
+
+PlayerCardData::PlayerCardData(const boost::json::array& data) {
+    auto& parts = look.parts;
+    ArrayReader(data).ReadInto(look.guid, name, picture, frame, title, beastBookNumber, treasureBookNumber,
+                               beastMedalNumber, FashionNumber, mainLevel, WaterBattleLevel, FireBattleLevel,
+                               WindBattleLevel, InfinityBattleLevel, SynchronizerLevel, look.race, look.gender,
+                               loginTime, logoutTime, parts[0], parts[1], parts[2], parts[3], parts[4], parts[5],
+                               parts[6], parts[7], parts[8], parts[9], arenaRank, pvpRank, sleepySheepBossScore,
+                               blackWitchBossScore, guildGuid, guildName, guildPicture, guildFrame);
+}
+
+void PlayerCardData::Request(const std::string& playerGuid) {
+    CommonServices::ServerManager().SClick.SendData("eprofilepopup_playerinfo", playerGuid);
+}
+
+}  // namespace client

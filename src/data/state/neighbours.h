@@ -1,0 +1,33 @@
+#pragma once
+
+#include <boost/json/object.hpp>
+#include <functional>
+#include <string>
+
+#include "core/neighbour.h"
+
+namespace client {
+
+/// What server messages and tables call by name: screens to open, ways to go, dialogues.
+struct IUiEvents : Neighbour<IUiEvents> {
+    /// A message of the server that is to be shown.
+    virtual void CMsgUI(int type, const std::string& msg, const boost::json::object* args) = 0;
+    /// False for a name that stands for nothing.
+    virtual bool SetUiEvent(const std::string& name, const boost::json::object* args = nullptr) = 0;
+    /// Opens the named screens one after the other, then calls `done`.
+    virtual void OpenInQueue(const std::vector<std::string>& names, std::function<void()> done) = 0;
+    /// The film of that id, and the answer to the server at its end.
+    virtual void PlayServerVideo(const std::string& title) = 0;
+
+    /// Whether a walk to someone keeps the player in the hub although the server announces an area.
+    virtual bool TryKeepPlayerNavigationMainScene(int areaId, bool requested) = 0;
+};
+
+/// The lessons of the game.
+struct ITutorial : Neighbour<ITutorial> {
+    /// Which ones are done, as a text of flags.
+    virtual void UpdateTutorialLessonState(const std::string& flags) = 0;
+    virtual bool IsDoTutorial(int lesson) const = 0;
+};
+
+}  // namespace client

@@ -1,0 +1,159 @@
+#include "data/state/player_data.h"
+
+#include "core/audio_ctrl.h"
+#include "core/popup_text.h"
+#include "core/value_extensions.h"
+#include "data/state/data_center.h"
+#include "data/state/neighbours.h"
+#include "data/state/notice_id.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/look_tables.h"
+#include "data/tables/world_tables.h"
+#include "engine/base/array_reader.h"
+#include "meta/inventory/packet_data.h"
+#include "story/quests/storyline_group.h"
+#include "ui/system/confirm_dialogs.h"
+#include "world/maps/neighbours.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+namespace {
+
+std::string TitleKey(int id) {
+    if (id <= 0) return {};
+    const auto* row = Tables().Title_dataMgr->GetData(ToText(id));
+    if (!row)
+        Log::Error("[PlayerData] 找不到頭銜資料，id:{}", id);
+    else if (row->title_icon.empty())
+        Log::Error("[PlayerData] 頭銜資料的 title_icon 為空，id:{}", id);
+    return row ? row->title_icon : std::string();
+}
+
+std::string Address(std::string_view folder, const std::string& key) {
+    return key.empty() ? key : Format("{0}/{1}.png", folder, key);
+}
+
+// Too little is left: to where it can be had, or what the player has to do first.
+void ShowWayToMobi() {
+    const auto quest = "PL" + ToText(Tables().argsManager->ShopUnlockMissionId());
+    if (CommonServices::DataCenter().storylineGroup->CheckIsUnlock(1, quest)) {
+        if (auto* events = IUiEvents::Current()) events->SetUiEvent("CoinMinePanel");
+    } else {
+        ShowPopupText(Text("NotUnlockedYet", Text(quest)));
+    }
+    AudioCtrl::GetInstance().Play("20001");
+}
+
+}  // namespace
+
+void PaidCardData::HandlePacket(uint8_t cmd, const boost::json::array& data) {
+    enum { CardInfo = 1, Reward = 2, DailyReward = 3 };
+    Log::Info("[月卡/週卡資訊] type: {}, cmd: {}, data: {}", int(type), cmd, boost::json::serialize(data));
+    const size_t needed = cmd == DailyReward ? 1 : 2;
+    if (cmd < CardInfo || cmd > DailyReward)
+        return Log::Warning("未知的月卡/週卡 PTC cmd: {}, type: {}", cmd, int(type));
+    if (data.size() < needed) return Log::Error("月卡/週卡資訊資料格式錯誤 type: {}", int(type));
+
+    const int first = Extensions::ToInt(data[0]), second = needed > 1 ? Extensions::ToInt(data[1]) : 0;
+    if (cmd != CardInfo) return ShowReward(first + second);
+    remainingDays = first;
+    isTodayClaimed = second == 1;
+    Notify(NotifyKey::PaidCardInfoUpdated, type);
+    RefreshNotices({NoticeId::NoticeMoonCardClaimable});
+}
+
+void PaidCardData::ShowReward(int mobiAmount) const {
+    auto items = MakeRewardItems({PlayerData::mobiId, mobiAmount});
+    if (!items.empty())
+        ShowRewards({std::move(items), type == PaidCardType::MonthlyCard ? "Monthy_card00" : "Monthy_card02"});
+}
+
+PlayerData::PlayerData()
+    : paidCardDatas{PaidCardData(PaidCardType::MonthlyCard), PaidCardData(PaidCardType::WeeklyCard)} {}
+
+PlayerData::PlayerData(const boost::json::array& data) : PlayerData() {
+    const ArrayReader row(data);
+    character.guid = row.Get<std::string>(0);
+    character.name = row.Get<std::string>(1);
+    size_t next = 2;
+    for (int* value :
+         {&character.race, &character.gender, &picture, &frame, &title, &coin, &mobi, &language, &option, &birthday})
+        *value = Extensions::ToInt(row.At(next++));
+    character.UpdateModelInfo();
+    if (data.size() < next + std::tuple_size_v<AvatarIds>) return;
+
+    AvatarIds parts;
+    for (auto& part : parts) {
+        const auto& element = row.At(next++);
+        part = element.is_null() ? "0" : row.Get<std::string>(next - 1);
+    }
+    character.UpdateModeAvatar(character.race, character.gender, parts);
+}
+
+int PlayerData::GetValue(const std::string& id) const {
+    if (id == mobiId) return mobi;
+    if (id == "IT00002") return coin;
+    if (id == "IT00003") return hatchCoin;
+    return id == "IT00018" ? resonanceKey : -1;
+}
+
+int PlayerData::GetExplorationTimes(const std::string& zoneKey) const {
+    return Extensions::GetValue(explorationTimes, zoneKey);
+}
+
+AvatarData PlayerData::GetOwnedAvatarData() const {
+    const auto* characters = ICharacterCtrl::Current();
+    const auto* shown = characters ? characters->FindAvatarData(Guid()) : nullptr;
+    return shown ? *shown : character.ToAvatarData();
+}
+
+std::string PlayerData::GetOwnedDefaultHair() const {
+    const auto* characters = ICharacterCtrl::Current();
+    const auto shown = characters ? characters->GetDefaultHair(Guid()) : std::string();
+    return IsValid(shown) ? shown : character.defaultHair;
+}
+
+bool PlayerData::TryApplyPendingRenameName(const std::string& serverName) {
+    if (IsInvalid(pendingRenameName) || pendingRenameName != serverName) return false;
+    character.name = serverName;
+    pendingRenameName.clear();
+    Notify(NotifyKey::RefreshPlayerNameInfo);
+    Log::Info("[PlayerData] 玩家名稱已由 Server 回包更新：{}", serverName);
+    return true;
+}
+
+void PlayerData::SpendMobi(int amountSpent, const std::string& content, std::function<void()> confirm,
+                           std::function<void()> cancel) const {
+    ShowConfirm(ConfirmSpendArgs{.title = Text("PB000005"),
+                                 .itemId = mobiId,
+                                 .amountOwned = mobi,
+                                 .amountSpent = amountSpent,
+                                 .content = content,
+                                 .contentDisable = Text("mobi_check_003", amountSpent - mobi),
+                                 .confirm = std::move(confirm),
+                                 .confirmDisable = ShowWayToMobi,
+                                 .cancel = std::move(cancel),
+                                 .confirmDisableText = Text("SRC00009")});
+}
+
+std::string PlayerData::PictureAddress(int id) {
+    const auto* row = Tables().Picture_dataMgr->GetData(id);
+    return Address("CharIcon", row ? row->picture_icon : "");
+}
+
+std::string PlayerData::FrameAddress(int id) {
+    const auto* row = Tables().Frame_dataMgr->GetData(id);
+    return Address("CharIconFrame", row ? row->frame_icon : "");
+}
+
+std::string PlayerData::TitleAddress(int id) {
+    return Address("CharTitle", TitleKey(id));
+}
+
+std::string PlayerData::TitleItemAddress(int id) {
+    return Address("ItemIcon", TitleKey(id));
+}
+
+}  // namespace client

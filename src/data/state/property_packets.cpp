@@ -1,0 +1,374 @@
+#include "app/advertisement_data.h"
+#include "app/analytics_neighbour.h"
+#include "app/common_services.h"
+#include "app/login_neighbour.h"
+#include "app/main_flow.h"
+#include "app/settings/player_setting.h"
+#include "collection/book_list_data.h"
+#include "core/subscriptions.h"
+#include "core/time_tools.h"
+#include "core/value_extensions.h"
+#include "data/state/data_center.h"
+#include "data/state/neighbours.h"
+#include "data/state/notice_id.h"
+#include "engine/base/array_reader.h"
+#include "game/pets/pet.h"
+#include "game/pets/treasure.h"
+#include "game/stages/contests.h"
+#include "game/training/beast_master_data.h"
+#include "meta/inventory/packet_data.h"
+#include "meta/offers/battle_pass_data.h"
+#include "net/mud_server_mgr.h"
+#include "social/channels.h"
+#include "social/guild_data.h"
+#include "story/events/event_models.h"
+#include "world/maps/neighbours.h"
+#include "world/maps/world_state.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+// Single values that the server changes: of the player, and of pets, treasures and others by their guid.
+namespace client {
+
+namespace {
+
+[[noreturn]] void Unhandled(std::string_view packet, int propId) {
+    throw std::out_of_range(Format("Unhandled {0} propId:{1}", packet, propId));
+}
+
+/// Raises for a guid that the player doesn't own.
+template <class T>
+T& OwnedBy(DataCenter::Owned<T>& owned, const std::string& guid) {
+    auto* found = owned.Find(guid);
+    if (!found) throw std::invalid_argument("the player has no " + guid);
+    return **found;
+}
+
+template <class... Values>
+void TellAnalytics(void (IAnalytics::*what)(Values...), const std::type_identity_t<Values>&... values) {
+    if (auto* analytics = IAnalytics::Current()) (analytics->*what)(values...);
+}
+
+}  // namespace
+
+void DataCenter::ListenToProperties() {
+    auto& packets = CommonServices::ClientManager();
+    const auto refresh = [](NotifyKey key) { Notify(key); };
+
+    Listen(packets.CPropByte, [this, refresh](const DataPacket::CPropByte& packet) {
+        const int value = packet.value;
+        const auto dot = [](NoticeId notice) { RefreshNotices({notice}); };
+        switch (CPropByteType(packet.propId)) {
+            using enum CPropByteType;
+            case Race:
+            case Gender:
+                return;
+            case ShurabaTimes:
+                playerData.shurabaTimes = value;
+                return dot(NoticeId::NoticeMiniMapShuraba);
+            case GuildReward:
+                playerData.guildRewardState = value;
+                refresh(NotifyKey::RefreshGuildInfo);
+                return dot(NoticeId::NoticeGuildDailyReward);
+            case Event015:
+            case Event016:
+                (packet.propId == int(Event015) ? playerData.event015RewardState : playerData.event016RewardState) =
+                    value;
+                refresh(NotifyKey::RefreshBiweeklyActivity);
+                return dot(NoticeId::NoticeBiweeklyActivityReward);
+            case Rename:
+                playerData.isRename = value != 0;
+                return;
+            case RevokeLogin:
+                if (value == 1) SetRevokeLogin();
+                return;
+            case RainbowMode:
+                seasonData->SetRainbowMode(value);
+                return TrySyncRainbowSeasonScene();
+            case Admob:
+                advertisementData->isAdMobOn = value == 1;
+                return;
+            case ArenaTimes:
+                playerData.arenaTimes = value;
+                return dot(NoticeId::NoticeMiniMapArena);
+            case ArenaRefreshTimes:
+                playerData.arenaRefreshTimes = value;
+                return;
+            case BattlePass:
+                return battlePassData->SetIsBuyBattlePass(PassKind::Festival, value);
+            case ChainPack:
+                playerData.chainPack = value;
+                return;
+            case SeasonBattlePass:
+                return battlePassData->SetIsBuyBattlePass(PassKind::Season, value);
+            case Event090:
+                playerData.event090RewardState = value;
+                return refresh(NotifyKey::RefreshGachaUiLayoutState);
+            case Plaza:
+                playerData.isPlazaOpen = value != 0;
+                return refresh(NotifyKey::RefreshPlazaMap);
+            case PetMedalEffect:
+                if (auto* pet = IWalkingPet::Current()) pet->SetMedalFX(value);
+                return;
+            case Wizard:
+                playerData.isGm = value != 0;
+                return;
+            default:
+                Unhandled("CPropByte", packet.propId);
+        }
+    });
+
+    Listen(packets.CPropShort, [this](const DataPacket::CPropShort& packet) {
+        const std::map<CPropShortType, int*> places = {{CPropShortType::PetCapacity, &bagData->petCapacity},
+                                                       {CPropShortType::ItemCapacity, &bagData->itemCapacity},
+                                                       {CPropShortType::MatCapacity, &bagData->materialCapacity},
+                                                       {CPropShortType::GemCapacity, &bagData->treasureCapacity},
+                                                       {CPropShortType::Picture, &playerData.picture},
+                                                       {CPropShortType::Frame, &playerData.frame},
+                                                       {CPropShortType::Title, &playerData.title}};
+        const auto place = places.find(CPropShortType(packet.propId));
+        if (place != places.end())
+            *place->second = packet.value;
+        else if (packet.propId != int(CPropShortType::GuildServer))
+            Unhandled("CPropShort", packet.propId);
+    });
+
+    Listen(packets.CPropLong, [this, refresh](const DataPacket::CPropLong& packet) {
+        const int value = packet.value;
+        const auto set = [&](int& place, NotifyKey key) {
+            place = value;
+            refresh(key);
+        };
+        switch (CPropLongType(packet.propId)) {
+            using enum CPropLongType;
+            case MaxHp:
+            case Hp:
+            case HeartCoin:
+            case Intimacy:
+            case Event001:
+            case ArenaCountdown:
+            case PvpCountdown:
+                return;
+            case Mobi:
+                TellAnalytics(&IAnalytics::UpdateMobiBalance, value);
+                return set(playerData.mobi, NotifyKey::RefreshMobiInfo);
+            case Coin:
+                TellAnalytics(&IAnalytics::UpdateCoinBalance, value);
+                return set(playerData.coin, NotifyKey::RefreshCoinInfo);
+            case HatchCoin:
+                return set(playerData.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
+            case Exp:
+                playerData.exp = value;
+                return;
+            case Cash:
+                return set(playerData.chargeRebateCash, NotifyKey::RefreshBiweeklyActivity);
+            case FestivalBpExp:
+                return battlePassData->SetEXP(PassKind::Festival, value);
+            case SeasonBpExp:
+                return battlePassData->SetEXP(PassKind::Season, value);
+            case ChallCoin:
+                playerData.challCoin = value;
+                return;
+            case FablePoint:
+                return beastMasterData->SetSeasonPoints(value);
+            case FableRebate:
+                return beastMasterData->SetLastSeasonPoints(value);
+            case MateCoin:
+                return set(playerData.resonanceKey, NotifyKey::RefreshGeneInfo);
+            case GuildCoin:
+                return set(playerData.guildCoin, NotifyKey::RefreshGuildCoinInfo);
+            case PunchTicket:
+                return set(playerData.punchTicket, NotifyKey::RefreshPunchTicket);
+            case IdleTime:
+                playerData.idleClientUpdateTime = TimeHelper::GetUnixTimestamp();
+                return set(playerData.idleTime, NotifyKey::RefreshIdleTime);
+            case Timestamp:
+                ServerClock::Last().systemTimestampRefreshTime = TimeHelper::GetUnixTimestamp();
+                return set(ServerClock::Last().systemTimestamp, NotifyKey::RefreshSystemTimestamp);
+            case SeasonCoin:
+                playerData.seasonCoin = value;
+                return;
+            case WorldBossScore:
+                return set(playerData.worldBossScore, NotifyKey::RefreshWorldBossScore);
+            case MeleeCoin:
+                return set(playerData.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
+        }
+        Unhandled("CPropLong", packet.propId);
+    });
+
+    Listen(packets.CPropStr, [this](const DataPacket::CPropStr& packet) {
+        const auto& data = packet.data;
+        switch (CPropStrType(packet.propId)) {
+            using enum CPropStrType;
+            case NewbieCourse:
+                // The server also confirms a new name this way.
+                if (playerData.TryApplyPendingRenameName(data)) return;
+                if (auto* tutorial = ITutorial::Current()) {
+                    tutorial->UpdateTutorialLessonState(data);
+                    constexpr int lastLesson = 51;
+                    TellAnalytics(&IAnalytics::UpdateTutorialCompletion, tutorial->IsDoTutorial(lastLesson));
+                }
+                return;
+            case Guild:
+                return SetGuild(data);
+            case PictureList:
+                playerData.pictureList = data;
+                return;
+            case FrameList:
+                playerData.frameList = data;
+                return;
+            case TitleList:
+                playerData.titleList = data;
+                return;
+            case AnimationList:
+                return SetAnimationList(data);
+            case GeneralBattlePassRecord:
+                return battlePassData->SetGeneralBattlePassRecord(PassKind::Festival, data);
+            case SpecialBattlePassRecord:
+                return battlePassData->SetSpecialBattlePassRecord(PassKind::Festival, data);
+            case Area:
+                return SetArea(data);
+            case SeasonGeneralBattlePassRecord:
+                return battlePassData->SetGeneralBattlePassRecord(PassKind::Season, data);
+            case SeasonSpecialBattlePassRecord:
+                return battlePassData->SetSpecialBattlePassRecord(PassKind::Season, data);
+        }
+        Unhandled("CPropStr", packet.propId);
+    });
+
+    Listen(packets.CPropMix, [this, refresh](const DataPacket::CPropMix& packet) {
+        const auto& data = packet.data;
+        switch (CPropMixType(packet.propId)) {
+            using enum CPropMixType;
+            case BagInfo:
+                return ArrayReader(data).ReadInto(bagData->itemCapacity, bagData->materialCapacity,
+                                                  bagData->treasureCapacity, bagData->petCapacity);
+            case Event018:
+                zongziCoalitionActivityData->SetServerData(data);
+                refresh(NotifyKey::RefreshZongziCoalitionActivity);
+                return RefreshNotices({NoticeId::NoticeZongziCoalition});
+            case Event020:
+                dishOutThePowerActivityData->SetServerData(data);
+                return refresh(NotifyKey::RefreshDishOutThePowerActivity);
+            case EpisodeReward:
+            case CrusadeBossInfo:
+                return;
+            case RainbowPets:
+                return seasonData->SetRainbowPets(data);
+            case CommandSkill: {
+                Owned<CommanderSkill> skills;
+                for (size_t i = 0; i < data.size(); ++i) {
+                    const auto id = ArrayReader(data).Get<std::string>(i);
+                    skills.Set(id, std::make_shared<CommanderSkill>(id));
+                }
+                commanderSkills = std::move(skills);
+                return;
+            }
+            case PetMedal:
+                return BookListData->MergeFullMedalPetIds(data);
+            case RainbowRecord:
+                return seasonData->SetRainbowRecord(data);
+            case WeatherForcast:
+                weatherForecastInformation->CWeaterForcast(data);
+                return refresh(NotifyKey::OnUpdateWeaterForcast);
+        }
+        Unhandled("CPropMix", packet.propId);
+    });
+
+    Listen(packets.CObjPropByte, [this](const DataPacket::CObjPropByte& packet) {
+        switch (CObjPropByteType(packet.propId)) {
+            using enum CObjPropByteType;
+            case PetStatus:
+                return OwnedBy(pets, packet.guid).SetStatus(packet.value);
+            case PetAbilityLv:
+                return OwnedBy(pets, packet.guid).SetAbilityLevel(packet.value);
+            case GemStatus:
+                OwnedBy(treasures, packet.guid).isFormation = packet.value != 0;
+                return;
+            case PlayerFlags:
+                flags[packet.guid] = packet.value;
+                return;
+        }
+        Unhandled("CObjPropByte", packet.propId);
+    });
+    Listen(packets.CObjPropShort, [this](const DataPacket::CObjPropShort& packet) {
+        if (packet.propId == int(CObjPropShortType::PetIntimacyLv))
+            OwnedBy(pets, packet.guid).intimacyLv = packet.value;
+        else if (packet.propId == int(CObjPropShortType::PlayerTitle))
+            titles[packet.guid] = packet.value;
+        else
+            Unhandled("CObjPropShort", packet.propId);
+    });
+    Listen(packets.CObjPropLong, [this](const DataPacket::CObjPropLong& packet) {
+        if (packet.propId != int(CObjPropLongType::PetIntimacyExp)) Unhandled("CObjPropLong", packet.propId);
+        OwnedBy(pets, packet.guid).intimacyExp = packet.value;
+    });
+    Listen(packets.CObjPropStr, [this](const DataPacket::CObjPropStr& packet) {
+        if (packet.propId != int(CObjPropStrType::PetNick)) Unhandled("CObjPropStr", packet.propId);
+        OwnedBy(pets, packet.guid).nickname = packet.data;
+    });
+    Listen(packets.CObjPropMix, &DataCenter::SetPetBaseAttr);
+}
+
+void DataCenter::SetPetBaseAttr(const DataPacket::CObjPropMix& packet) {
+    if (packet.propId != int(CObjPropMixType::PetBaseAttr)) Unhandled("CObjPropMix", packet.propId);
+    const auto* pet = pets.Find(packet.guid);
+    if (!pet) return;
+    constexpr size_t firstAttribute = 2;
+    const ArrayReader row(packet.data);
+    std::array<int, 6> attributes;
+    for (size_t i = 0; i < attributes.size(); ++i) attributes[i] = row.Get<int>(firstAttribute + i);
+    (*pet)->SetStatus(row.Get<int>(1));
+    (*pet)->fightQuality.SetValues(attributes);
+}
+
+// The account was deleted: this device forgets it and begins anew.
+void DataCenter::SetRevokeLogin() {
+    using Login = PlayerSetting::Login;
+    enum { GUEST = 0, CORVANE = 1, GOOGLE = 2, APPLE = 3 };
+    const int type = Login::userLoginType();
+    Log::Info("【帳號資料刪除流程】成功刪除的帳號種類 : {}", type);
+    if (type == GUEST) Login::userGuestUUID.Set("");
+    if (type == CORVANE) Login::userCorvaneUUID.Set("");
+    if (type == APPLE) Login::userAppleUUID.Set("");
+    if (type == GOOGLE) {
+        Login::userGoogleUUID.Set("");
+        if (auto* login = ILogin::Current()) login->DisconnectGoogle();
+    }
+    Login::userLoginType.Set(-1);
+    Login::userLoginNid.Set("");
+    CommonServices::MainFlowManager().RestartGame();
+}
+
+void DataCenter::SetGuild(const std::string& guildId) {
+    TellAnalytics(&IAnalytics::UpdateGuildMembership, guildId);
+    chGuild->Clear();
+    auto* screens = IGuildViews::Current();
+    if (IsInvalid(guildId)) {
+        chGuild->isNew = false;
+        guildData->curGuildId.clear();
+        guildData->currentGuildInfo.reset();
+        guildData->memberList.clear();
+        if (screens) screens->NotifyGuildChanged(guildId);
+        Log::Info("[Guild] Server 通知離開公會 CPropStr.SetGuild: {}", guildId);
+    } else {
+        chGuild->RequestHistory(0);
+        guildData->curGuildId = guildId;
+        if (screens && !screens->NotifyGuildChanged(guildId) && screens->IsGuildListShowing())
+            GuildData::RequestGuildCard(guildId);
+        Log::Info("[Guild] Server 通知加入公會 CPropStr.SetGuild: {}", guildId);
+    }
+}
+
+void DataCenter::SetAnimationList(const std::string& list) {
+    const auto before = std::exchange(playerData.animationList, list);
+    if (CommonServices::curSceneName() == "LoginPage") {
+        playerData.originalAnimationList = list;
+        playerData.unplayedActions.Load(playerData.Guid(), list);
+    } else {
+        playerData.unplayedActions.Register(before, list);
+        RefreshNotices({NoticeId::NoticeNewAction});
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,285 @@
+#include "game/eggs/mob_egg_factory_data.h"
+
+#include "collection/book_list_data.h"
+#include "core/string_tool.h"
+#include "core/subscriptions.h"
+#include "data/state/data_center.h"
+#include "engine/base/array_reader.h"
+#include "game/eggs/training_state_store.h"
+#include "game/pets/pet.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+namespace {
+
+enum Command {
+    AllBoxes = 1,
+    OneBox,
+    Unlocks,
+    FeedResult,
+    AllRounds,
+    OneRound,
+    FeedEvent,
+    FeedEventReward,
+    EventOption,
+    TrainingAttributes,
+    FeedAttributes,
+    Summary,
+    EnterFeedStage,
+    FableBoost,
+};
+
+template <class... P, class... Values>
+void Tell(void (IHatcheryViews::*what)(P...), const Values&... values) {
+    if (auto* screens = IHatcheryViews::Current()) (screens->*what)(values...);
+}
+
+/// The server's number of an attribute as one from 1 to 6; 0 for none.
+int FeedAttribute(int packetId) {
+    if (packetId >= 2 && packetId <= 7) return packetId - 1;
+    if (packetId != 0) Log::Error("[MobEggFactoryData] 餵食屬性封包收到未知屬性編號 packetAttrId:{}", packetId);
+    return 0;
+}
+
+void AddTo(FightQuality& quality, int attribute, int value) {
+    if (attribute == 0) return;
+    std::array<int, 6> deltas{};
+    deltas[size_t(attribute - 1)] = value;
+    AttributeValueProvider::ApplyDisplayAttributeDeltas(quality, deltas);
+    quality.Hp = 0;  // this is no creature but what one gained
+}
+
+template <size_t size>
+std::array<int, size> Numbers(const ArrayReader& row, size_t start) {
+    std::array<int, size> numbers{};
+    for (size_t i = 0; i < size; ++i) numbers[i] = row.Get<int>(start + i, 0);
+    return numbers;
+}
+
+std::vector<std::string> Texts(const ArrayReader& row) {
+    std::vector<std::string> texts;
+    for (size_t i = 0; i < row.Size(); ++i) texts.push_back(row.Get<std::string>(i));
+    return texts;
+}
+
+}  // namespace
+
+void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
+    if (cmd < AllBoxes || cmd > FableBoost) return;
+    const ArrayReader row(data);
+    if (cmd == AllBoxes) return SetAll(data);
+    if (cmd == OneBox) return SetOne(data);
+    if (cmd == Unlocks) {
+        std::vector<bool> open;
+        for (size_t i = 0; i < row.Size(); ++i) open.push_back(row.Get<int>(i) != 0);
+        unlocked = std::move(open);
+        return Tell(&IHatcheryViews::BoxesChanged);
+    }
+
+    const int boxIndex = row.Get<int>(0);
+    const auto box = GetHatchData(boxIndex);
+    if (!box) return Log::Error("[MobEggFactoryData] cmd={} 找不到 HatchData, boxIndex:{}", cmd, boxIndex);
+    switch (cmd) {
+        case FeedResult:
+            return SetFeedResult(*box, row);
+        case AllRounds:
+            return SetRounds(*box, row);
+        case OneRound:
+            return AddRound(*box, row);
+        case FeedEvent:
+            if (box->EventId == row.Get<int>(1)) return;
+            box->EventId = row.Get<int>(1);
+            return Tell(&IHatcheryViews::FeedEventArrived, boxIndex);
+        case FeedEventReward:
+            return SetFeedEventReward(*box, row);
+        case EventOption:
+            box->trainingEventOption.emplace(row.Array(1).Json());
+            return Tell(&IHatcheryViews::TrainingOptionArrived, boxIndex);
+        case TrainingAttributes:
+            row.At(1);
+            box->TrainingAttributes.SetValues(Numbers<21>(row, 1));
+            TrainingStateStore::Persist(*box);
+            Tell(&IHatcheryViews::TrainingAttributesChanged, boxIndex);
+            break;
+        case FeedAttributes:
+            row.At(1);
+            box->PacketFeedAttributes.SetValues(Numbers<6>(row, 1));
+            return Tell(&IHatcheryViews::FeedAttributesChanged, boxIndex);
+        case Summary:
+            return SetSummary(*box, row);
+        case EnterFeedStage:
+            return Tell(&IHatcheryViews::FeedStageEntered, boxIndex);
+        case FableBoost: {
+            const int rounds = row.Get<int>(1), feeds = row.Get<int>(2);
+            box->MaxTrainingRound = rounds;
+            box->MaxFeedCount = feeds;
+            break;
+        }
+    }
+    Tell(&IHatcheryViews::BoxChanged, boxIndex);
+}
+
+std::shared_ptr<HatchData> MobEggFactoryData::ReadBox(const boost::json::array& record, const HatchData* previous) {
+    auto box = HatchData::Parse(record);
+    if (box)
+        TrainingStateStore::RestoreMissing(*box, previous);
+    else
+        TrainingStateStore::Remove(ArrayReader(record).Get<int>(0));
+    return box;
+}
+
+void MobEggFactoryData::SetAll(const boost::json::array& data) {
+    std::map<int, std::shared_ptr<HatchData>> boxes;
+    for (const auto& entry : data) try {
+            const int boxIndex = ArrayReader(entry.as_array()).Get<int>(0);
+            if (auto box = ReadBox(entry.get_array(), GetHatchData(boxIndex).get())) boxes[boxIndex] = std::move(box);
+        } catch (const std::exception& error) {
+            Log::Error("[MobEggFactoryData] {}: {}", boost::json::serialize(entry), error.what());
+        }
+    HatchDataDic = std::move(boxes);
+    Tell(&IHatcheryViews::BoxesChanged);
+}
+
+void MobEggFactoryData::SetOne(const boost::json::array& record) {
+    const int boxIndex = ArrayReader(record).Get<int>(0);
+    const auto box = ReadBox(record, GetHatchData(boxIndex).get());
+    if (box)
+        HatchDataDic[boxIndex] = box;
+    else
+        HatchDataDic.erase(boxIndex);
+    Tell(&IHatcheryViews::BoxChanged, boxIndex);
+    if (box && box->Type == HatchData::Creature) Tell(&IHatcheryViews::Hatched, *box, IsNewToBook(*box));
+}
+
+void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
+    constexpr size_t sumsSize = 10;
+    FeedEffect effect;
+    if (row.Size() >= sumsSize) {
+        effect.isSuperSuccess = row.Get<bool>(8);
+        effect.trainingValue = row.Get<int>(9);
+        box.FeedCount = row.Get<int>(1);
+        box.PacketFeedAttributes.SetValues(Numbers<6>(row, 2));
+    } else {
+        effect.increased = FeedAttribute(row.Get<int>(2));
+        effect.increase = effect.increased ? row.Get<int>(3) : 0;
+        effect.decreased = FeedAttribute(row.Get<int>(4));
+        effect.decrease = effect.decreased ? row.Get<int>(5) : 0;
+        box.FeedCount = row.Get<int>(1);
+        AddTo(box.FeedAttributes, effect.increased, effect.increase);
+        AddTo(box.FeedAttributes, effect.decreased, effect.decrease);
+        TrainingStateStore::Persist(box);
+    }
+    Tell(&IHatcheryViews::BoxChanged, box.BoxIndex);
+    Tell(&IHatcheryViews::Fed, box.BoxIndex, effect);
+}
+
+void MobEggFactoryData::SetRounds(HatchData& box, const ArrayReader& row) {
+    if (row.At(1).is_array()) box.Fables = Texts(row.Array(1));
+    std::vector<TrainingRoundResult> rounds;
+    for (size_t i = 2; i < row.Size(); ++i) {
+        const auto* record = row.At(i).if_array();
+        if (!record || record->empty()) continue;
+        try {
+            rounds.emplace_back(int(i) - 1, *record);
+        } catch (const std::exception& error) {
+            Log::Error("[MobEggFactoryData] {}", error.what());
+        }
+    }
+    box.RoundResults = std::move(rounds);
+    Tell(&IHatcheryViews::TrainingStarted, box.BoxIndex);
+}
+
+void MobEggFactoryData::AddRound(HatchData& box, const ArrayReader& row) {
+    const TrainingRoundResult round(row.Get<int>(1), row.Array(2).Json());
+    if (const auto* learned = round.As<SkillEventResult>(); learned && box.pet)
+        for (auto& [slot, skill] : box.pet->skills)
+            if (skill.data.Id() == learned->ReplacedSkillId) {
+                skill = Skill(learned->SelectedSkillId);
+                break;
+            }
+    box.TrainingRound = round.RoundIndex;
+    box.RoundResults.push_back(round);
+    if (round.As<BattleCheckResult>() && box.trainingEventOption && box.trainingEventOption->As<BattleCheckOption>())
+        box.trainingEventOption.reset();
+    Notify(NotifyKey::TrainingRoundResultUpdated);
+    Tell(&IHatcheryViews::BoxChanged, box.BoxIndex);
+}
+
+void MobEggFactoryData::SetFeedEventReward(HatchData& box, const ArrayReader& row) {
+    FeedEffect effect;
+    if (row.Size() == 2) {
+        effect.extraFeeds = row.Get<int>(1);
+        box.MaxFeedCount += effect.extraFeeds;
+        Tell(&IHatcheryViews::BoxChanged, box.BoxIndex);
+        return Tell(&IHatcheryViews::Fed, box.BoxIndex, effect);
+    }
+    if (row.Size() % 2 == 0)
+        Log::Error("[MobEggFactoryData] cmd=8 餵食事件屬性獎勵欄位需成對，raw:{}", boost::json::serialize(row.Json()));
+    for (size_t i = 1; i + 1 < row.Size(); i += 2)
+        if (const int attribute = FeedAttribute(row.Get<int>(i)))
+            effect.rewards.push_back({attribute, row.Get<int>(i + 1)});
+    if (effect.rewards.empty()) return;
+    for (const auto& reward : effect.rewards) AddTo(box.FeedAttributes, reward.AttrId, reward.AttrValue);
+    TrainingStateStore::Persist(box);
+    Tell(&IHatcheryViews::Fed, box.BoxIndex, effect);
+}
+
+void MobEggFactoryData::SetSummary(HatchData& box, const ArrayReader& row) {
+    TrainingSummary summary;
+    summary.PetGuid = row.Get<std::string>(1);
+    summary.Power = row.Get<int>(2);
+    summary.MedalId = row.Get<int>(3);
+    summary.Exp = row.Get<int>(4);
+    const auto listAt = [&](size_t index) { return index < row.Size() ? row.At(index).if_array() : nullptr; };
+    if (const auto* fables = listAt(5)) summary.FableIds = Texts(ArrayReader(*fables));
+    if (const auto* skills = listAt(6)) summary.SkillIds = Texts(ArrayReader(*skills));
+    if (const auto* attributes = listAt(7)) summary.Attr21 = Numbers<21>(ArrayReader(*attributes), 0);
+    if (const auto* gains = listAt(8); gains && gains->size() == 6)
+        summary.SpiritBeastAttributeGains = Numbers<6>(ArrayReader(*gains), 0);
+    else
+        Log::Error("[MobEggFactoryData] cmd=12 靈獸六圍格式錯誤，預期6筆。boxIndex:{}", box.BoxIndex);
+    box.trainingSummary = std::move(summary);
+    Tell(&IHatcheryViews::TrainingFinished, BuildTrainingResultDisplayHatchData(box));
+}
+
+std::shared_ptr<HatchData> MobEggFactoryData::GetHatchData(int boxIndex) const {
+    const auto box = HatchDataDic.find(boxIndex);
+    return box == HatchDataDic.end() ? nullptr : box->second;
+}
+
+bool MobEggFactoryData::HasOpenBox(bool filled) const {
+    for (size_t i = 0; i < unlocked.size(); ++i)
+        if (unlocked[i] && HatchDataDic.contains(int(i) + 1) == filled) return true;
+    return false;
+}
+
+bool MobEggFactoryData::IsNewToBook(const HatchData& box) {
+    return box.BookId > 0 && CommonServices::DataCenter().BookListData->IsNewBeast(box.BookId);
+}
+
+HatchData MobEggFactoryData::BuildTrainingResultDisplayHatchData(const HatchData& box) {
+    HatchData shown = box;
+    const auto& summary = *box.trainingSummary;
+    if (const auto* owned = CommonServices::DataCenter().pets.Find(summary.PetGuid)) {
+        shown.pet = *owned;
+    } else {
+        shown.pet = std::make_shared<Pet>(box.PetId, PetData::maxAbilityLevel);
+        shown.pet->guid = summary.PetGuid;
+        shown.pet->medal = uint8_t(std::clamp(summary.MedalId, 0, 255));
+        shown.pet->generation = box.Generation;
+        shown.pet->fightQuality = AttributeValueProvider::BuildTrainingResultDisplayQuality(box);
+        std::map<int, Skill> skills;
+        for (size_t i = 0; i < summary.SkillIds.size(); ++i)
+            if (IsValid(summary.SkillIds[i])) skills.insert_or_assign(int(i) + 1, Skill(summary.SkillIds[i]));
+        if (skills.empty() && box.pet) skills = box.pet->skills;
+        if (!skills.empty()) shown.pet->skills = std::move(skills);
+    }
+    shown.PacketFeedAttributes = {};
+    using AttributeValueProvider::HasAnyFightQualityValue;
+    if (!HasAnyFightQualityValue(box.TrainingAttributes) && !HasAnyFightQualityValue(box.FeedAttributes))
+        shown.TrainingAttributes.SetValues(AttributeValueProvider::ReadTrainingResultGains21(box));
+    return shown;
+}
+
+}  // namespace client

@@ -1,0 +1,90 @@
+#include "game/eggs/training_state_store.h"
+
+#include "app/settings/local_record.h"
+#include "data/state/data_center.h"
+#include "engine/base/record.h"
+#include "engine/base/format.h"
+
+namespace client::TrainingStateStore {
+
+namespace {
+
+struct PersistedRuntimeTrainingState {
+    int BoxIndex = 0, Generation = 0;
+    std::string PetId;
+    std::vector<int> FeedAttributes, TrainingAttributes;
+    RECORD(PersistedRuntimeTrainingState, BoxIndex, Generation, PetId, FeedAttributes, TrainingAttributes)
+};
+
+// The first is the present one; what older versions stored is only cleared away.
+constexpr const char* prefixes[] = {"MobEggFactoryData.RuntimeTrainingState.v3",
+                                    "MobEggFactoryData.RuntimeTrainingState.v2",
+                                    "MobEggFactoryData.RuntimeTrainingState"};
+
+/// Empty without a player or a box.
+std::string KeyOf(int boxIndex, const char* prefix = prefixes[0]) {
+    const auto& guid = CommonServices::DataCenter().playerData.Guid();
+    return boxIndex > 0 && !guid.empty() ? Format("{0}.{1}.{2}", prefix, guid, boxIndex) : std::string();
+}
+
+std::optional<PersistedRuntimeTrainingState> Load(const HatchData& box) {
+    const auto key = KeyOf(box.BoxIndex);
+    if (key.empty() || !LocalRecord::Contains(key)) return std::nullopt;
+    PersistedRuntimeTrainingState state;
+    boost::json::error_code broken;
+    const auto json = boost::json::parse(LocalRecord::Load<std::string>(key), broken);
+    if (!broken && ReadValue(json, state) && state.BoxIndex == box.BoxIndex && state.Generation == box.Generation &&
+        state.PetId == box.PetId)
+        return state;
+    Remove(box.BoxIndex);  // of another creature
+    return std::nullopt;
+}
+
+bool Restore(FightQuality& current, const FightQuality& from) {
+    using AttributeValueProvider::HasAnyFightQualityValue;
+    if (HasAnyFightQualityValue(current) || !HasAnyFightQualityValue(from)) return false;
+    current = from;
+    return true;
+}
+
+FightQuality QualityOf(const std::vector<int>& values) {
+    FightQuality quality;
+    quality.SetValues(values);
+    return quality;
+}
+
+}  // namespace
+
+void Persist(const HatchData& box) {
+    const auto key = KeyOf(box.BoxIndex);
+    if (box.Type != HatchData::Creature || key.empty()) return;
+    Remove(box.BoxIndex);
+    const auto feed = AttributeValueProvider::ExtractDisplayAttributes(box.FeedAttributes);
+    const auto training = box.TrainingAttributes.ToAttr21();
+    const auto isZero = [](int value) { return value == 0; };
+    if (std::ranges::all_of(feed, isZero) && std::ranges::all_of(training, isZero)) return;
+    const PersistedRuntimeTrainingState state{
+        box.BoxIndex, box.Generation, box.PetId, {feed.begin(), feed.end()}, {training.begin(), training.end()}};
+    LocalRecord::Save(key, boost::json::serialize(ToJson(state)));
+}
+
+void Remove(int boxIndex) {
+    for (const auto* prefix : prefixes)
+        if (const auto key = KeyOf(boxIndex, prefix); !key.empty() && LocalRecord::Contains(key))
+            LocalRecord::Remove(key);
+}
+
+void RestoreMissing(HatchData& current, const HatchData* previous) {
+    if (current.Type != HatchData::Creature) return Remove(current.BoxIndex);
+    const bool isSame = previous && current.IsSameTrainingEgg(*previous);
+    bool feed = isSame && Restore(current.FeedAttributes, previous->FeedAttributes);
+    bool training = isSame && Restore(current.TrainingAttributes, previous->TrainingAttributes);
+    if (!feed || !training)
+        if (const auto stored = Load(current)) {
+            feed |= Restore(current.FeedAttributes, QualityOf(stored->FeedAttributes));
+            training |= Restore(current.TrainingAttributes, QualityOf(stored->TrainingAttributes));
+        }
+    if (feed || training) Persist(current);
+}
+
+}  // namespace client::TrainingStateStore

@@ -1,0 +1,95 @@
+#include "game/farm/idle_income.h"
+
+#include "core/subscriptions.h"
+#include "core/time_tools.h"
+#include "core/value_extensions.h"
+#include "data/state/data_center.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "data/tables/training_tables.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/split_reader.h"
+#include "game/pets/pet.h"
+#include "meta/inventory/packet_data.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+namespace {
+
+std::vector<std::string> Texts(const ArrayReader& row) {
+    std::vector<std::string> texts;
+    for (size_t i = 0; i < row.Size(); ++i) texts.push_back(row.Get<std::string>(i));
+    return texts;
+}
+
+}  // namespace
+
+void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
+    enum { IdleInfo = 1, GardenInfo, IdleItem, PreviewIdleInfo, UnclaimedRewardList };
+    Log::Info("[幻獸園地] cmd: {}, data: {}", cmd, boost::json::serialize(data));
+    const ArrayReader row(data);
+    switch (cmd) {
+        case IdleInfo:
+            if (row.Size() < 2) return;
+            row.ReadInto(coinUnit, masterExpUnit);
+            break;
+        case GardenInfo:
+            petGuids = Texts(row);
+            break;
+        case IdleItem:
+            idleItems = Texts(row);
+            break;
+        case PreviewIdleInfo:
+            if (auto* screen = IIdleIncomeView::Current(); screen && row.Size() >= 2)
+                screen->ShowPreview(row.Get<std::string>(0), row.Get<std::string>(1));
+            return;
+        case UnclaimedRewardList:
+            unclaimedRewards.clear();
+            for (const auto& [id, amount] : ReadRewardPairs(data)) unclaimedRewards.push_back({id, amount});
+            break;
+        default:
+            throw std::invalid_argument(Format("CGarden has no command {0}", cmd));
+    }
+    Notify(NotifyKey::RefreshIdleInCome);
+}
+
+std::optional<int> IdleInCome::ElapsedSeconds() {
+    const auto& player = CommonServices::DataCenter().playerData;
+    if (player.idleTime == -1) return std::nullopt;
+    return player.idleTime + TimeHelper::GetUnixTimestamp() - player.idleClientUpdateTime;
+}
+
+std::vector<IdleInCome::DropWeight> IdleInCome::DropWeightsOf(const Pet& pet) {
+    const auto key = Format("{0}{1}", int(pet.data.Strategy()), pet.data.Rarity());
+    const auto* row = Tables().Idle_income_TypeMgr->GetData(key);
+    if (!row) return {};
+    std::vector<DropWeight> weights;
+    const SplitReader fields(row->drop_item_weight, ',');
+    if (fields.Size() % 3) Log::Error("idle_income_type {} is malformed: {}", key, row->drop_item_weight);
+    for (size_t i = 0; i + 2 < fields.Size(); i += 3)
+        weights.push_back({fields.Text(i), fields.Number(i + 1), fields.Number(i + 2)});
+    return weights;
+}
+
+std::vector<std::string> IdleInCome::DropItemsOf(const std::string& episodeId) {
+    const auto& incomes = *Tables().Idle_income_DataMgr;
+    const auto* income = incomes.GetData(episodeId);
+    if (!income && incomes.GetCount() > 0) income = &incomes.DataSet().begin()->second;
+    std::vector<std::string> items;
+    if (!income) return items;
+    for (const auto& [id, drop] : Tables().dropDataManager->DataSet())
+        if (drop.drop_group_id == income->drop_id && !drop.drop_item_id.empty()) items.push_back(drop.drop_item_id);
+    return items;
+}
+
+std::string IdleInCome::NextEpisode(const std::string& episodeId) {
+    const auto& incomes = Tables().Idle_income_DataMgr->DataSet();
+    if (incomes.IsEmpty()) return {};
+    auto next = std::ranges::find(incomes, episodeId, [](const auto& income) { return income.first; });
+    if (next != incomes.end()) ++next;
+    return (next == incomes.end() ? incomes.begin() : next)->first;
+}
+
+}  // namespace client

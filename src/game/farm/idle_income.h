@@ -1,0 +1,48 @@
+#pragma once
+
+#include <boost/json/array.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/neighbour.h"
+
+namespace client {
+
+class Pet;
+
+/// The screen on which pets are put to work.
+struct IIdleIncomeView : Neighbour<IIdleIncomeView> {
+    virtual void ShowPreview(const std::string& coinUnit, const std::string& masterExpUnit) = 0;
+};
+
+/// Pets at work on the farm, and what they have earned.
+class IdleInCome {
+ public:
+    struct UnclaimedReward {
+        std::string itemId;  ///< an item or a pet
+        int amount = 0;
+    };
+
+    void CGarden(int cmd, const boost::json::array& data);
+
+    int coinUnit = 0, masterExpUnit = 0;  ///< what the saved pets earn
+    std::vector<std::string> petGuids;    ///< one for each open place; empty or "0" for none
+    std::vector<std::string> idleItems;
+    std::vector<UnclaimedReward> unclaimedRewards;
+    int adCount = 0;  ///< how often a film may still add to it
+
+    // What the screens share.
+    /// Seconds of income until now; nothing while none runs.
+    static std::optional<int> ElapsedSeconds();
+    struct DropWeight {
+        std::string itemId;
+        int weight = 0, arrow = 0;  ///< arrows show how much a pet adds, from 0 to 3
+    };
+    /// What a pet makes more likely to drop.
+    static std::vector<DropWeight> DropWeightsOf(const Pet& pet);
+    static std::vector<std::string> DropItemsOf(const std::string& episodeId);
+    static std::string NextEpisode(const std::string& episodeId);
+};
+
+}  // namespace client

@@ -1,0 +1,90 @@
+#include "game/farm/pet_gene.h"
+
+#include "core/subscriptions.h"
+#include "core/time_tools.h"
+#include "engine/base/array_reader.h"
+#include "net/packets/pet_messages.h"
+#include "ui/framework/ui_type.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+int PetGene::PetGeneMateData::GetRemainingTime() const {
+    return int(matingWaitTime) + clientTime - TimeHelper::GetUnixTimestamp();
+}
+
+void PetGene::CPetGene(int cmd, const boost::json::array& data) {
+    Log::Info("[幻獸基因培育所] cmd: {}, data: {}", cmd, boost::json::serialize(data));
+    const ArrayReader row(data);
+    switch (CPetGeneCmd(cmd)) {
+        case CPetGeneCmd::FullMateInfo:
+            fullMateingInfo.clear();
+            for (size_t i = 0; i < row.Size(); ++i) try {
+                    SetMateData(row.Array(i).Json());
+                } catch (const std::exception& error) {
+                    Log::Error("[CPetGene-完整配種資料] {}", error.what());
+                }
+            Notify(NotifyKey::UpdateGeneFullInfo);
+            isReceived = true;
+            break;
+        case CPetGeneCmd::UpdateMateInfo:
+            SetMateData(data);
+            Notify(NotifyKey::UpdateGeneMateInfo);
+            break;
+        case CPetGeneCmd::LockInfo:
+            LockInfo(data);
+            Notify(NotifyKey::UpdateGeneUnLock);
+            break;
+        case CPetGeneCmd::Preview: {
+            std::vector<GenePreviewData> previews;
+            for (size_t i = 0; i < row.Size(); ++i) {
+                GenePreviewData preview;
+                auto& stats = preview.PetStats;
+                row.Array(i).ReadInto(preview.PetGuid, stats[0], stats[1], stats[2], stats[3], stats[4], stats[5]);
+                previews.push_back(preview);
+            }
+            Notify(NotifyKey::UpdateGenePreview, std::move(previews));
+            break;
+        }
+        case CPetGeneCmd::CultivateFinish: {
+            PetGeneGetEggData egg;
+            row.ReadInto(egg.EggItemID, egg.Generation);
+            const auto stats = row.Array(2);
+            for (size_t i = 0; i < egg.Stats.size(); ++i) egg.Stats[i] = stats.Get<int>(i);
+            egg.item = ItemData(egg.EggItemID);
+            egg.PetID = egg.item.Attributes()[0];
+            Notify(NotifyKey::UpdateGeneFullInfo);
+            Notify(NotifyKey::ShowUI, UIType::MateGetEggAnimation, std::move(egg));
+            break;
+        }
+        default:
+            throw std::invalid_argument(Format("CPetGene has no command {0}", cmd));
+    }
+}
+
+void PetGene::SetMateData(const boost::json::array& record) {
+    const ArrayReader row(record);
+    const int number = row.Get<int>(0);
+    if (number < 1 || number > slotCount) throw std::out_of_range(Format("no place {0}", number));
+    if (row.Size() <= 2) {
+        fullMateingInfo.erase(number - 1);
+        if (auto* screen = IFarmGeneView::Current()) screen->RemoveAllMatingPets(true);
+        return;
+    }
+    PetGeneMateData pair{.clientTime = TimeHelper::GetUnixTimestamp()};
+    row.ReadInto(pair.bottlesIndex, pair.guid01, pair.guid02, pair.matingWaitTime, pair.resonanceType);
+    fullMateingInfo[number - 1] = std::move(pair);
+}
+
+void PetGene::LockInfo(const boost::json::array& data) {
+    const ArrayReader row(data);
+    std::array<int, slotCount> states;
+    states.fill(NotOffered);
+    const auto known = std::min(states.size(), row.Size());
+    for (size_t i = 0; i < known; ++i) states[i] = row.Get<int>(i);
+    unlock = states;
+    unLockCount = int(known);
+}
+
+}  // namespace client

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+#include <boost/json/array.hpp>
+#include <map>
+#include <string>
+
+#include "core/neighbour.h"
+#include "meta/inventory/item.h"
+
+namespace client {
+
+/// How far the screen is with a pair.
+enum class MatingState { none = 0, start = 1, wait = 2, get = 3 };
+
+/// The screen on which pets are paired.
+struct IFarmGeneView : Neighbour<IFarmGeneView> {
+    virtual void RemoveAllMatingPets(bool clearCache) = 0;
+};
+
+/// What a young could be like.
+struct GenePreviewData {
+    std::string PetGuid;
+    std::array<int, 6> PetStats{};
+};
+
+/// The egg of a pair.
+struct PetGeneGetEggData {
+    std::string EggItemID;
+    ItemData item;
+    std::string PetID;  ///< the kind inside
+    int Generation = 0;
+    std::array<int, 6> Stats{};
+};
+
+/// The farm's four places for pairs of pets, as the server keeps them.
+class PetGene {
+ public:
+    static constexpr int slotCount = 4;
+    enum SlotState { NotOffered = -1, Locked = 0, Open = 1 };
+
+    struct PetGeneMateData {
+        int bottlesIndex = 0;  ///< from 1
+        std::string guid01, guid02;
+        int64_t matingWaitTime = 0;  ///< seconds, at clientTime
+        int resonanceType = 0;       ///< 1 for perfect harmony
+        int clientTime = 0;
+        MatingState matingState = MatingState::none;
+
+        /// Below 1 when the egg is ready.
+        int GetRemainingTime() const;
+    };
+
+    void CPetGene(int cmd, const boost::json::array& data);
+
+    std::map<int, PetGeneMateData> fullMateingInfo;  ///< by place, from 0
+    std::array<int, slotCount> unlock{};             ///< SlotState
+    int unLockCount = 0;
+    int selectBottles = 0;    ///< on the screen
+    bool isReceived = false;  ///< all pairs have come since the screen asked for them
+
+ private:
+    void SetMateData(const boost::json::array& record);
+    void LockInfo(const boost::json::array& data);
+};
+
+}  // namespace client

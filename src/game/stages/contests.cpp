@@ -1,0 +1,132 @@
+#include "game/stages/contests.h"
+
+#include "core/subscriptions.h"
+#include "data/state/data_center.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/log.h"
+#include "game/stages/team.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_type.h"
+
+namespace client {
+
+namespace {
+
+std::vector<int> Numbers(const boost::json::array& data) {
+    const ArrayReader row(data);
+    std::vector<int> numbers;
+    for (size_t i = 0; i < row.Size(); ++i) numbers.push_back(row.Get<int>(i));
+    return numbers;
+}
+
+// The place of each boss in the record.
+constexpr std::array<std::string_view, 5> rainbowBosses = {"NC10002", "NC10003", "NC10001", "NC10004", "NC10005"};
+
+}  // namespace
+
+void MeleeData::CMelee(int cmd, const boost::json::array& data) {
+    enum {
+        RoomMatchmakingCountDown = 1,
+        BattlePreference,
+        BattlefieldCountdown,
+        FantasyBeastTeamHealth,
+        FantasyBeastLevel,
+        FantasyBeastFeatureLevel,
+        BattlefieldSettlement,
+        BattlefieldGainList,
+        BattlefieldRankingPoints,
+    };
+    Log::Info("[亂鬥島封包資料] CMelee, cmd: {}, data: {}", cmd, boost::json::serialize(data));
+    const ArrayReader row(data);
+    switch (cmd) {
+        case RoomMatchmakingCountDown:
+            row.ReadInto(roomMatchmakingCountDown, currentRoomPlayer, maxRoomPlayer);
+            break;
+        case BattlePreference:
+            row.ReadInto(battlePreference);
+            break;
+        case BattlefieldCountdown:
+            row.ReadInto(battlefieldCountdown);
+            break;
+        case FantasyBeastTeamHealth:
+            fantasyBeastTeamHealth = Numbers(data);
+            break;
+        case FantasyBeastLevel:
+            fantasyBeastLevel = Numbers(data);
+            CalPetInfo();
+            break;
+        case FantasyBeastFeatureLevel:
+            fantasyBeastAbilityLevel = Numbers(data);
+            break;
+        case BattlefieldSettlement:
+            SetSettlement(data);
+            Notify(NotifyKey::ShowNextUI, UIType::FightIslandUIResult, Arg());
+            break;
+        case BattlefieldGainList:
+            battlefieldGainList = Numbers(data);
+            break;
+        case BattlefieldRankingPoints: {
+            OrderedMap<std::string, PlayerRanking> players;
+            for (const auto& entry : data) {
+                if (entry.is_null()) continue;
+                PlayerRanking player;
+                ArrayReader(entry.as_array())
+                    .ReadInto(player.characterGUID, player.characterID, player.icon, player.frame, player.rank,
+                              player.score, player.hp);
+                players.Set(player.characterGUID, player);
+            }
+            battlefieldRankingPoints = std::move(players);
+            break;
+        }
+    }
+    Notify(NotifyKey::RefreshFightIsLand);
+}
+
+void MeleeData::SetSettlement(const boost::json::array& data) {
+    auto& result = battlefieldSettlement;
+    ArrayReader(data).ReadInto(result.rank, result.rankScore, result.bonus, result.penalty, result.total);
+}
+
+void MeleeData::CalPetInfo() {
+    petInfo = {};
+    const auto& state = CommonServices::DataCenter();
+    const auto* team = state.teams.Find(state.playerData.fightTeamNumber);
+    if (!team) return;
+    for (size_t slot = 0; slot < teamSize; ++slot) {
+        const auto& pet = (*team)->pets[slot];
+        if (!pet) continue;
+        petInfo[slot] = std::make_shared<Pet>(pet->CopyForTeam());
+        if (slot < fantasyBeastAbilityLevel.size()) petInfo[slot]->abilityLevel = fantasyBeastAbilityLevel[slot];
+    }
+}
+
+void SeasonData::SetRainbowMode(int mode) {
+    rainbowMode = mode;
+    Notify(NotifyKey::RefreshRainbowMode);
+}
+
+void SeasonData::SetRainbowPets(const boost::json::array& data) {
+    const ArrayReader row(data);
+    rainbowPets.clear();
+    for (size_t i = 0; i < row.Size(); ++i) rainbowPets.push_back(row.Get<std::string>(i));
+}
+
+void SeasonData::SetRainbowRecord(const boost::json::array& data) {
+    rainbowRecord = Numbers(data);
+    Notify(NotifyKey::RefreshRainbowRecord);
+}
+
+bool SeasonData::IsRainbowBossNpc(const std::string& npcId) {
+    return std::ranges::find(rainbowBosses, npcId) != rainbowBosses.end();
+}
+
+bool SeasonData::IsRainbowBossNpcCleared(const std::string& npcId) const {
+    const auto place = size_t(std::ranges::find(rainbowBosses, npcId) - rainbowBosses.begin());
+    return place < rainbowBosses.size() && place < rainbowRecord.size() && rainbowRecord[place] == 1;
+}
+
+void SeasonData::RequestRainbowBoard() {
+    CommonServices::ServerManager().SClick.SendData("ui_rainbow_board", "");
+}
+
+}  // namespace client

@@ -1,0 +1,104 @@
+#include "game/stages/rankings.h"
+
+#include "core/string_tool.h"
+#include "core/subscriptions.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "data/tables/numbered_fields.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+template <class... Own>
+void RankingData::SetUp(const boost::json::array& row, Own&... own) {
+    ArrayReader(row).ReadInto(rank, guid, name, picture, frame, own...);
+}
+
+ArenaRankingData::ArenaRankingData(const boost::json::array& row) {
+    SetUp(row, win, lose, score);
+}
+ShurabaRankingData::ShurabaRankingData(const boost::json::array& row) {
+    SetUp(row, draw, win, lose, score);
+}
+ColosseumRankingData::ColosseumRankingData(const boost::json::array& row) {
+    SetUp(row, score);
+}
+SeasonRankingData::SeasonRankingData(const boost::json::array& row) {
+    SetUp(row, round, recordTime);
+}
+MeleeRankingData::MeleeRankingData(const boost::json::array& row) {
+    SetUp(row, score);
+}
+TrainingCompetitionRankingData::TrainingCompetitionRankingData(const boost::json::array& row) {
+    SetUp(row, petId, power);
+}
+PetRankData::PetRankData(const boost::json::array& row) {
+    ArrayReader(row).ReadInto(type, rank, petId);
+}
+
+namespace {
+
+template <class Row, class Use>
+void ForEachRow(const boost::json::array& data, Use use) {
+    for (size_t i = 0; i < data.size(); ++i) try {
+            use(Row(data[i].as_array()), i + 1 == data.size());
+        } catch (const std::exception& error) {
+            Log::Error("ranking record {}: {}", boost::json::serialize(data[i]), error.what());
+        }
+}
+
+// The last row is the player's own.
+template <class Row>
+RankingBoard<Row> ReadBoard(const boost::json::array& data) {
+    RankingBoard<Row> board;
+    ForEachRow<Row>(data, [&](Row row, bool isLast) {
+        if (isLast)
+            board.own = std::move(row);
+        else
+            board.rows.push_back(std::move(row));
+    });
+    return board;
+}
+
+}  // namespace
+
+void Rankings::SetArena(const boost::json::array& data) {
+    arena = ReadBoard<ArenaRankingData>(data);
+}
+void Rankings::SetShuraba(const boost::json::array& data) {
+    shuraba = ReadBoard<ShurabaRankingData>(data);
+}
+void Rankings::SetColosseum(const boost::json::array& data) {
+    colosseum = ReadBoard<ColosseumRankingData>(data);
+}
+void Rankings::SetSeason(const boost::json::array& data, bool isHard) {
+    (isHard ? seasonHard : seasonEasy) = ReadBoard<SeasonRankingData>(data);
+}
+void Rankings::SetMelee(const boost::json::array& data) {
+    melee = ReadBoard<MeleeRankingData>(data);
+}
+
+void Rankings::SetTrainingCompetition(const boost::json::array& data) {
+    auto board = ReadBoard<TrainingCompetitionRankingData>(data);
+    const auto* first = !board.rows.empty() ? &board.rows.front() : board.own ? &*board.own : nullptr;
+    if (!first) return;  // it doesn't say for which pet
+    const auto petId = first->petId;
+    trainingCompetition[petId] = std::move(board);
+}
+
+void Rankings::SetPetUse(const boost::json::array& data) {
+    petUse.clear();
+    ForEachRow<PetRankData>(data, [this](PetRankData row, bool) { petUse[row.type].push_back(std::move(row)); });
+    Notify(NotifyKey::RefreshPetRecommend);
+}
+
+RankingReward::RankingReward(const std::string& id) {
+    const TableRow<rankreward> row(*Tables().rankrewardManager, id, "RankingReward");
+    const auto starts = NumberedFields<int>(*row, "r_rank_start"), ends = NumberedFields<int>(*row, "r_rank_end");
+    const auto rewards = NumberedFields<std::string>(*row, "r_reward_id");
+    for (size_t i = 0; i < rewards.size() && starts[i] && ends[i] && IsValid(rewards[i]); ++i)
+        tiers.push_back({starts[i], ends[i], Reward(rewards[i])});
+}
+
+}  // namespace client

@@ -1,0 +1,86 @@
+#include "meta/inventory/item_list.h"
+
+#include "core/int_tool.h"
+#include "core/string_tool.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "data/tables/numbered_fields.h"
+#include "engine/base/split_reader.h"
+
+namespace client {
+
+namespace {
+
+std::shared_ptr<ItemBase> NewItem(const PacketItem& packet) {
+    switch (BagType(packet.bagType)) {
+        case BagType::Value:
+            return std::make_shared<ValueItem>();
+        case BagType::Item:
+            return std::make_shared<PropItem>();
+        case BagType::Material:
+            return std::make_shared<MatItem>();
+        default:
+            return std::make_shared<ItemBase>();
+    }
+}
+
+// Where an item stands among the others.
+int GroupOf(const ItemBase& item) {
+    if (dynamic_cast<const MatItem*>(&item)) return 0;
+    if (dynamic_cast<const PropItem*>(&item)) return 1;
+    return dynamic_cast<const ValueItem*>(&item) ? 2 : 3;
+}
+
+}  // namespace
+
+void ItemList::AddInvByGid(const std::string& gid, int amount, int bind) {
+    if (IsInvalid(gid)) return;
+    const auto packet = PacketItem::OfList(CustomizeBase64::EncodeCBase64(gid), gid, amount, bind);
+    if (packet.bagType < 0) return;
+
+    auto item = NewItem(packet);
+    if (packet.bagType == int(BagType::RewardPet)) {
+        // Pets have no row among the items, and each is listed once.
+        std::erase_if(items, [&](const auto& other) { return other->gid == gid; });
+        item->guid = packet.guid;
+        item->gid = gid;
+        item->amount = amount;
+        item->bind = bind;
+        item->bagType = packet.bagType;
+    } else if (GroupOf(*item) == 3) {
+        item->ParsingItemBase(gid);  // one of a kind, whatever the amount
+    } else {
+        item->ParsingPacketItem(packet);
+    }
+    items.push_back(std::move(item));
+}
+
+std::vector<std::shared_ptr<ItemBase>> ItemList::AllItemList() const {
+    auto all = items;
+    std::ranges::stable_sort(all, {}, [](const auto& item) { return GroupOf(*item); });
+    return all;
+}
+
+Reward::Reward(const std::string& id) {
+    const TableRow<reward_data> row(*Tables().rewardDataManager, id, "RewardData");
+    const auto ids = NumberedFields<std::string>(*row, "item_id_");
+    const auto amounts = NumberedFields<int>(*row, "item_amount_");
+    // The first empty pair ends the list.
+    for (size_t i = 0; i < ids.size() && IsValid(ids[i]) && amounts[i] != 0; ++i)
+        items.emplace_back(ids[i], amounts[i]);
+}
+
+DroppedItem::DroppedItem(const std::string& groupId) {
+    const TableRow<drop_group_data> group(*Tables().dropGroupDataManager, groupId, "DroppedItemData");
+    if (!group) return;
+    for (int id = group->drop_id_min; id <= group->drop_id_max; ++id) {
+        const TableRow<drop_data> drop(*Tables().dropDataManager, id, "DroppedItemData");
+        const SplitReader amounts(drop->drop_item_amount, ',');
+        if (!drop || amounts.Size() > 2) continue;
+        const int least = amounts.Number(0);
+        items.emplace_back(drop->drop_item_id, amounts.Number(1, least));
+        minAmounts.push_back(least);
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "meta/inventory/item.h"
+
+namespace client {
+
+/// Items that a screen lists, such as those of a reward. Adding the same one twice lists it twice, except for pets.
+class ItemList {
+ public:
+    /// An id that stands for nothing adds nothing.
+    void AddInvByGid(const std::string& gid, int amount, int bind = 0);
+    /// Materials first, then props, currencies and all others.
+    std::vector<std::shared_ptr<ItemBase>> AllItemList() const;
+    bool IsEmpty() const { return items.empty(); }
+
+ private:
+    std::vector<std::shared_ptr<ItemBase>> items;
+};
+
+/// What a row of the table of rewards gives.
+struct Reward {
+    explicit Reward(const std::string& id);
+    std::vector<Item> items;
+};
+
+/// What may drop of a group, each with its highest amount.
+struct DroppedItem {
+    explicit DroppedItem(const std::string& groupId);
+    std::vector<Item> items;
+    std::vector<int> minAmounts;
+};
+
+}  // namespace client

@@ -1,0 +1,165 @@
+#include "meta/offers/battle_pass_data.h"
+
+#include "core/int_tool.h"
+#include "core/subscriptions.h"
+#include "core/value_extensions.h"
+#include "data/state/data_center.h"
+#include "data/state/notice_id.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "data/tables/story_tables.h"
+#include "engine/base/split_reader.h"
+#include "net/mud_server_mgr.h"
+#include "story/events/activity_data.h"
+#include "story/quests/quest_data.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+namespace {
+
+/// Of two items, the one for the player's gender.
+std::string ForGender(const std::string& ids, char separator) {
+    const auto parts = Split(ids, separator);
+    if (parts.size() != 2) return ids;
+    const int gender = CommonServices::DataCenter().playerData.character.gender;
+    for (const auto& id : parts)
+        if (const auto* item = Tables().itemDataManager->GetData(id); item && ToNumber<int>(item->IT_ATTR05) == gender)
+            return id;
+    return parts[gender == int(GenderType::Female) ? 0 : 1];
+}
+
+/// What follows the products: perhaps the gift for buying, the points of a phase, and its gift.
+void ReadGifts(const std::vector<std::string>& values, size_t start, BattlePassData::Configuration& pass) {
+    std::vector<std::string> gifts;
+    for (size_t i = start; i < values.size(); ++i)
+        if (!values[i].empty()) gifts.push_back(values[i]);
+    const auto points = std::ranges::find_if(gifts, [](const auto& gift) { return ToNumber<int>(gift).has_value(); });
+    if (points == gifts.end()) return;
+    pass.phaseGiftBpPoint = *ToNumber<int>(*points);
+    if (points != gifts.begin()) pass.purchaseGiftItemId = ForGender(*(points - 1), '_');
+    const auto after = gifts.end() - points - 1;
+    if (after >= 2 && pass.purchaseGiftItemId.empty()) pass.purchaseGiftItemId = ForGender(*(points + 1), '_');
+    if (after >= 1) pass.phaseGiftItemId = ForGender(*(points + std::min<ptrdiff_t>(after, 2)), '_');
+}
+
+BattlePassData::Configuration ReadCoefficient(const std::string& activityId, const std::string& coefficient) {
+    BattlePassData::Configuration pass;
+    const auto values = Split(coefficient, ',');
+    const auto group = ToNumber<int>(values[0]);
+    const auto price = values.size() > 2 ? ToNumber<int>(values[2]) : std::nullopt;
+    if (!group || !price) {
+        Log::Error("BattlePassData: activityCoefficient format is incorrect. activityId:{}, activityCoefficient:{}",
+                   activityId, coefficient);
+        return pass;
+    }
+    pass.battlePassGroupId = *group;
+    pass.bpCoinPrice = *price;
+    for (const auto& type : Split(values[1], '_'))
+        if (const auto number = ToNumber<int>(type)) pass.questTypes.push_back(*number);
+    size_t next = 3;
+    while (next < values.size() && values[next].starts_with("com.")) ++next;
+    ReadGifts(values, next, pass);
+    if (pass.phaseGiftBpPoint < 1)
+        Log::Error("BattlePassData: activityCoefficient missing phaseGiftBpPoint. activityId:{}", activityId);
+
+    for (const auto& [id, level] : Tables().battle_pass_dataMgr->DataSet())
+        if (level.bp_group == pass.battlePassGroupId) pass.maxBpPoint = std::max(pass.maxBpPoint, level.bp_point);
+    return pass;
+}
+
+}  // namespace
+
+void BattlePassData::TellChange() {
+    Notify(NotifyKey::RefreshBattlePass);
+    RefreshNotices({NoticeId::NoticeBattlePassReward});
+}
+
+void BattlePassData::SetIsBuyBattlePass(PassKind kind, int value) {
+    Changed(kind).isBuyBattlePass = value != 0;
+    TellChange();
+}
+
+void BattlePassData::SetEXP(PassKind kind, int value) {
+    Changed(kind).exp = value;
+    TellChange();
+}
+
+void BattlePassData::SetGeneralBattlePassRecord(PassKind kind, const std::string& data) {
+    Changed(kind).generalRecord = IntTool::ParsingStringFlag(data);
+    TellChange();
+}
+
+void BattlePassData::SetSpecialBattlePassRecord(PassKind kind, const std::string& data) {
+    Changed(kind).specialRecord = IntTool::ParsingStringFlag(data);
+    TellChange();
+}
+
+PassKind BattlePassData::ResolveKind(const std::string& activityId) {
+    return activityId == "EVENT107" ? PassKind::Season : PassKind::Festival;
+}
+
+void BattlePassData::SetActivity(const std::shared_ptr<ActivityBase>& activity) {
+    if (!activity) return;
+    currentKind = ResolveKind(activity->activityId);
+    activityIds[size_t(currentKind)] = activity->activityId;
+}
+
+BattlePassData::Configuration BattlePassData::ConfigurationOf(PassKind kind) const {
+    const auto& id = activityIds[size_t(kind)];
+    const auto* row = Tables().Activity_group_dataMgr->GetData(id);
+    return row && !row->activity_coefficient.empty() ? ReadCoefficient(id, row->activity_coefficient) : Configuration();
+}
+
+std::vector<battle_pass> BattlePassData::GetBattlePassList(int groupId) {
+    std::vector<battle_pass> levels;
+    for (const auto& [id, row] : Tables().battle_pass_dataMgr->DataSet()) {
+        if (row.bp_group != groupId) continue;
+        levels.push_back(row);
+        levels.back().bp_item = ForGender(row.bp_item, ',');
+        levels.back().sbp_item = ForGender(row.sbp_item, ',');
+    }
+    return levels;
+}
+
+bool BattlePassData::IsClaimed(PassKind kind, bool special, int level) const {
+    const auto& record = special ? StateOf(kind).specialRecord : StateOf(kind).generalRecord;
+    return level >= 1 && size_t(level) <= record.size() && record[size_t(level) - 1] == '1';
+}
+
+bool BattlePassData::IsActive(PassKind kind) const {
+    return CommonServices::DataCenter().activityData->IsActive(activityIds[size_t(kind)]);
+}
+
+bool BattlePassData::HasBattlePassReward(PassKind kind) const {
+    if (!IsActive(kind)) return false;
+    const auto& state = StateOf(kind);
+    const int group = ConfigurationOf(kind).battlePassGroupId;
+    return std::ranges::any_of(Tables().battle_pass_dataMgr->DataSet(), [&](const auto& entry) {
+        const battle_pass& level = entry.second;
+        return level.bp_group == group && state.exp >= level.bp_point &&
+               (!IsClaimed(kind, false, level.num) || (state.isBuyBattlePass && !IsClaimed(kind, true, level.num)));
+    });
+}
+
+bool BattlePassData::HasQuestComplete(PassKind kind, int groupIndex) const {
+    const auto pass = ConfigurationOf(kind);
+    if (!IsActive(kind) || StateOf(kind).exp >= pass.maxBpPoint) return false;
+    const auto& quests = *CommonServices::DataCenter().questData;
+    if (groupIndex < 0) return quests.IsQuestCompleteList(pass.questTypes);
+    return size_t(groupIndex) < pass.questTypes.size() &&
+           quests.IsQuestCompleteList({pass.questTypes[size_t(groupIndex)]});
+}
+
+void BattlePassData::SendReward() const {
+    ActivityData::SActivityReward(activityIds[size_t(currentKind)], 0);
+}
+
+void BattlePassData::BuyBpExp(int amount) const {
+    // More than this does not fit into the request; the rest can be bought afterwards.
+    CommonServices::ServerManager().SBuyBpExp.SendData(activityIds[size_t(currentKind)],
+                                                       std::min<int>(amount, INT16_MAX));
+}
+
+}  // namespace client

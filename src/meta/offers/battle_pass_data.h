@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "data/tables/rows/activity_group.h"
+#include "data/tables/rows/battle_pass.h"
+
+namespace client {
+
+class ActivityBase;
+
+enum class PassKind { Festival = 0, Season = 1 };
+
+/// The two passes: levels that are reached with points, each with a reward for everyone and one for those who bought
+/// the pass.
+class BattlePassData {
+ public:
+    /// What an activity's coefficient says of its pass.
+    struct Configuration {
+        int battlePassGroupId = 0;    ///< of the levels; 0 before it is known
+        std::vector<int> questTypes;  ///< that earn points, in the order of the tabs
+        int bpCoinPrice = 0;          ///< of one point
+        int maxBpPoint = 0;           ///< of the last level
+        std::string purchaseGiftItemId;
+        int phaseGiftBpPoint = 0;
+        std::string phaseGiftItemId;
+    };
+    struct PassState {
+        bool isBuyBattlePass = false;
+        int exp = 0;
+        std::string generalRecord, specialRecord;  ///< the server's texts of flags, one for each level taken
+    };
+
+    // From the server.
+    void SetIsBuyBattlePass(PassKind kind, int value);
+    void SetEXP(PassKind kind, int value);
+    void SetGeneralBattlePassRecord(PassKind kind, const std::string& data);
+    void SetSpecialBattlePassRecord(PassKind kind, const std::string& data);
+
+    static PassKind ResolveKind(const std::string& activityId);
+    /// The activity whose pass is shown; it counts for its kind from now on.
+    void SetActivity(const std::shared_ptr<ActivityBase>& activity);
+    PassKind CurrentKind() const { return currentKind; }
+
+    const PassState& StateOf(PassKind kind) const { return passStates[size_t(kind)]; }
+    Configuration ConfigurationOf(PassKind kind) const;
+    /// In the order of the table, with the rewards for the player's gender.
+    static std::vector<battle_pass> GetBattlePassList(int groupId);
+    bool IsClaimed(PassKind kind, bool special, int level) const;
+
+    bool HasBattlePassReward(PassKind kind) const;
+    /// Of all quests, or of those of one tab.
+    bool HasQuestComplete(PassKind kind, int groupIndex = -1) const;
+
+    /// Claims all that is reached.
+    void SendReward() const;
+    void BuyBpExp(int amount) const;
+
+ private:
+    PassState& Changed(PassKind kind) { return passStates[size_t(kind)]; }
+    static void TellChange();
+    bool IsActive(PassKind kind) const;
+
+    std::array<PassState, 2> passStates;
+    std::array<std::string, 2> activityIds = {"EVENT005", "EVENT107"};
+    PassKind currentKind = PassKind::Festival;
+};
+
+}  // namespace client

@@ -1,0 +1,95 @@
+#include "meta/offers/bundle.h"
+
+#include "app/const.h"
+#include "core/subscriptions.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/split_reader.h"
+#include "engine/task/waits.h"
+#include "net/packets/item_messages.h"
+#include "ui/framework/ui_manager.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+Bundle::Bundle(const boost::json::array& data) {
+    const ArrayReader row(data);
+    row.ReadInto(number);
+    name = "triggered_bundle_" + ToText(number);
+    for (size_t i = 0; i < maxCount; ++i) {
+        auto& option = options[i];
+        option.product =
+            TableRow<product_data>(*Tables().productDataManager, row.Get<std::string>(1 + 2 * i), "Bundle");
+        option.amount = row.Get<int>(2 + 2 * i);
+        if (option.product)
+            for (const auto& reward : Split(option.product->gift_reward, ',')) option.rewards.emplace_back(reward);
+    }
+    countdown = row.Get<int>(7);
+}
+
+void Bundles::CTimeBundle(int cmd, const boost::json::array& data) {
+    const ArrayReader row(data);
+    switch (CTimeBundleCmd(cmd)) {
+        case CTimeBundleCmd::UpdateList:
+            bundles.Clear();
+            for (size_t i = 0; i < row.Size(); ++i) try {
+                    Add(row.Array(i).Json());
+                } catch (const std::exception& error) {
+                    Log::Error("bundle {}: {}", boost::json::serialize(row.At(i)), error.what());
+                }
+            break;
+        case CTimeBundleCmd::Increase:
+            Add(data);
+            unseen.push_back(row.Get<int>(0));
+            if (unseen.size() == 1) ShowNew().Forget();
+            break;
+        case CTimeBundleCmd::UpdateState: {
+            int number, first, second, third, countdown;
+            row.ReadInto(number, first, second, third, countdown);
+            const auto* bundle = bundles.Find(number);
+            if (!bundle) throw std::invalid_argument(Format("no bundle {0}", number));
+            auto& options = (*bundle)->options;
+            options[0].amount = first, options[1].amount = second, options[2].amount = third;
+            (*bundle)->countdown = countdown;
+            break;
+        }
+        default:
+            throw std::out_of_range(Format("CTimeBundle has no command {0}", cmd));
+    }
+}
+
+void Bundles::Add(const boost::json::array& data) {
+    auto bundle = std::make_shared<Bundle>(data);
+    bundles.Set(bundle->number, bundle);
+    if (!std::exchange(isCounting, true)) CountDown().Forget();
+}
+
+Task<> Bundles::CountDown() {
+    while (!bundles.IsEmpty()) {
+        co_await Delay(1);
+        for (auto& [number, bundle] : bundles) bundle->countdown = std::max(0, bundle->countdown - 1);
+    }
+    isCounting = false;
+}
+
+Task<> Bundles::ShowNew() {
+    const auto isIdleInHub = [] {
+        return CommonServices::curSceneName() == "MainScene" && Const::Get().canMove && !UI().HasAnyUI() &&
+               !UI().IsSceneTransitionRunning();
+    };
+    while (!unseen.empty()) {
+        co_await Until([&] { return isIdleInHub() || !bundles.Contains(unseen.front()); });
+        if (bundles.Contains(unseen.front())) co_await UI().ShowNext(UIType::LimitedTimeBundleUI, unseen.front());
+        unseen.erase(unseen.begin());
+    }
+}
+
+int Bundles::BundlesMinCountdown() const {
+    if (bundles.IsEmpty()) return 0;
+    return std::ranges::min_element(bundles, {}, [](const auto& entry) { return entry.second->countdown; })
+        ->second->countdown;
+}
+
+}  // namespace client

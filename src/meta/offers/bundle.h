@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+#include <boost/json/array.hpp>
+#include <memory>
+
+#include "data/tables/rows/product_data.h"
+#include "engine/base/ordered_map.h"
+#include "engine/task/task.h"
+#include "meta/inventory/item_list.h"
+
+namespace client {
+
+/// An offer of three packs that ends soon.
+struct Bundle {
+    static constexpr size_t maxCount = 3;
+
+    /// Raises BadElement.
+    explicit Bundle(const boost::json::array& data);
+
+    struct Option {
+        TableRow<product_data> product;
+        std::vector<Reward> rewards;
+        int amount = 0;  ///< -1 when it is sold out
+
+        std::string IconKey() const { return "NpcIcon/" + product->product_icon + ".png"; }
+    };
+
+    int number = 0;
+    std::string name;  ///< a text id
+    std::array<Option, maxCount> options;
+    int countdown = 0;  ///< seconds left
+};
+
+/// The offers that run now. Each new one is shown as soon as the player stands in the hub with nothing else open.
+class Bundles : public std::enable_shared_from_this<Bundles> {
+ public:
+    void CTimeBundle(int cmd, const boost::json::array& data);
+
+    const OrderedMap<int, std::shared_ptr<Bundle>>& All() const { return bundles; }
+    /// Of the one that ends first; 0 without any.
+    int BundlesMinCountdown() const;
+    /// Ends the countdown: the game is released.
+    void Stop() { bundles.Clear(); }
+
+ private:
+    void Add(const boost::json::array& data);
+    void StartCounting();
+    Task<> CountDown();
+    Task<> ShowNew();
+
+    OrderedMap<int, std::shared_ptr<Bundle>> bundles;
+    bool isCounting = false;
+    std::vector<int> unseen;  // shown one after the other
+};
+
+}  // namespace client

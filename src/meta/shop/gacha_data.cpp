@@ -1,0 +1,82 @@
+#include "meta/shop/gacha_data.h"
+
+#include "core/value_extensions.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "engine/base/array_reader.h"
+#include "game/pets/pet.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+void GachaServerData::CGacha(const std::string& eventId, int cmd, const boost::json::array& data) {
+    enum { Results = 1, Logs, Bonus, Special };
+    const ArrayReader row(data);
+    switch (cmd) {
+        case Results: {
+            std::vector<GachaResult> results(row.Size());
+            for (size_t i = 0; i < row.Size(); ++i) row.Array(i).ReadInto(results[i].itemId, results[i].amount);
+            gachaResults[eventId] = std::move(results);
+            break;
+        }
+        case Logs: {
+            std::vector<GachaLog> logs(row.Size());
+            for (size_t i = 0; i < row.Size(); ++i)
+                row.Array(i).ReadInto(logs[i].timer, logs[i].itemId, logs[i].amount);
+            gachaLogs[eventId] = std::move(logs);
+            break;
+        }
+        case Bonus: {
+            auto& bonus = gachaBonusLogs.try_emplace(eventId, GachaBonusLog{0, 0}).first->second;
+            if (row.Size() >= 2) row.ReadInto(bonus.total, bonus.count);
+            break;
+        }
+        case Special:
+            break;
+        default:
+            Log::Error("轉蛋資料 - 找不到對應的cmd : {}", cmd);
+    }
+}
+
+const std::vector<GachaResult>& GachaServerData::GachaResults(const std::string& eventId) const {
+    static const std::vector<GachaResult> none;
+    const auto known = gachaResults.find(eventId);
+    return known == gachaResults.end() ? none : known->second;
+}
+
+std::vector<GachaLog> GachaServerData::GachaLogs(const std::string& eventId, size_t max) const {
+    auto logs = Extensions::GetValue(gachaLogs, eventId);
+    if (logs.size() > max) logs.resize(max);
+    return logs;
+}
+
+GachaBonusLog GachaServerData::GachaBonusLogs(const std::string& eventId) const {
+    return Extensions::GetValue(gachaBonusLogs, eventId);
+}
+
+int GachaServerData::GetBonusDisplayProgress(int total, int count, int cycleMax) {
+    if (total < 0 || cycleMax < 1) return 0;
+    return std::max(0, total - std::max(count, 0) / cycleMax * cycleMax);
+}
+
+bool GachaServerData::CheckBonusHaveGet(const std::string& eventId, const std::string& groupId) const {
+    const auto bonus = GachaBonusLogs(eventId);
+    const auto rewards = GetGachaBonusList(groupId);
+    return bonus.count != -1 && !rewards.empty() && bonus.total - bonus.count >= rewards.front()->bonus_value;
+}
+
+std::vector<const gacha_bonus*> GetGachaBonusList(const std::string& bonusGroup) {
+    return Tables().gacha_bonus_dataMgr->Where(
+        [&](const gacha_bonus& reward) { return reward.bonus_group == bonusGroup; });
+}
+
+int GachaResultData::Rare() const {
+    return pet ? pet->data.Rarity() : item ? item->rank : 0;
+}
+
+std::string GachaResultData::Anim2_2() const {
+    const int rare = Rare();
+    return rare >= 4 ? "Rare" : rare == 3 ? "Gold" : "Silver";
+}
+
+}  // namespace client

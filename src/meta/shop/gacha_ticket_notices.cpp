@@ -1,0 +1,89 @@
+#include "meta/shop/gacha_ticket_notices.h"
+
+#include "app/settings/player_setting.h"
+#include "data/state/data_center.h"
+#include "data/state/notice_id.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "story/events/activity_data.h"
+#include "engine/base/format.h"
+
+namespace client {
+
+namespace {
+
+/// Empty before the login.
+std::string Owner() {
+    using Login = PlayerSetting::Login;
+    return Login::account.empty() || Login::serverId <= 0 ? "" : Format("{0}.{1}", Login::account, Login::serverId);
+}
+
+/// What is stored of a pool: the tickets last seen, and whether the mark is on.
+struct Record {
+    Record(const std::string& owner, const std::string& eventId)
+        : stem("DataCenter.GachaTicketNotice.v1." + owner + "." + eventId) {}
+
+    int Amount() const { return LocalRecord::Load<int>(stem + ".Amount"); }
+    bool IsUnread() const { return LocalRecord::Load<bool>(stem + ".Unread"); }
+    void Save(int amount, bool unread) const {
+        if (!LocalRecord::Contains(stem + ".Amount") || Amount() != amount) LocalRecord::Save(stem + ".Amount", amount);
+        if (!LocalRecord::Contains(stem + ".Unread") || IsUnread() != unread)
+            LocalRecord::Save(stem + ".Unread", unread);
+    }
+
+    std::string stem;
+};
+
+int TicketsFor(const wishing_pool_data& pool) {
+    return GachaTicketNotices::IsPoolAvailable(pool)
+               ? CommonServices::DataCenter().GetMaterialAmount(pool.wishing_token)
+               : 0;
+}
+
+const auto& Pools() {
+    return Tables().WishingPool_DataMgr->DataSet();
+}
+
+}  // namespace
+
+bool GachaTicketNotices::IsToken(const std::string& materialId) {
+    return std::ranges::any_of(Pools(), [&](const auto& pool) { return pool.second.wishing_token == materialId; });
+}
+
+bool GachaTicketNotices::IsPoolAvailable(const wishing_pool_data& pool) {
+    return pool.pool_type == 0 || CommonServices::DataCenter().activityData->HasActivity(pool.EVENT_id);
+}
+
+void GachaTicketNotices::Refresh() const {
+    const auto owner = Owner();
+    if (owner.empty()) return;
+    for (const auto& [eventId, pool] : Pools()) {
+        const Record record(owner, eventId);
+        const int amount = TicketsFor(pool);
+        const bool isViewed = viewedPool == eventId && viewedBy == owner;
+        record.Save(amount, amount >= 1 && !isViewed && (amount > record.Amount() || record.IsUnread()));
+    }
+}
+
+bool GachaTicketNotices::HasUnread(const std::string& eventId) const {
+    Refresh();
+    const auto* pool = Pools().Find(eventId);
+    return pool && IsPoolAvailable(*pool) && !Owner().empty() && Record(Owner(), eventId).IsUnread();
+}
+
+bool GachaTicketNotices::HasAnyUnread() const {
+    return std::ranges::any_of(Pools(), [this](const auto& pool) { return HasUnread(pool.first); });
+}
+
+void GachaTicketNotices::MarkViewed(const std::string& eventId) {
+    ClearViewed();
+    const auto owner = Owner();
+    const auto* pool = Pools().Find(eventId);
+    if (owner.empty() || !pool) return;
+    viewedPool = eventId;
+    viewedBy = owner;
+    Record(owner, eventId).Save(TicketsFor(*pool), false);
+    RefreshNotices({NoticeId::NoticeGachaToken});
+}
+
+}  // namespace client

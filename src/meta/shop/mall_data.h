@@ -1,0 +1,45 @@
+#pragma once
+
+#include <boost/json/array.hpp>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "data/tables/rows/mall_data.h"
+
+namespace client {
+
+/// The gift packs that the mall sells, and how many are left. All of it comes from the server.
+class MallData {
+ public:
+    using Packs = std::vector<const mall_data*>;
+
+    void CMall(int cmd, const boost::json::array& data);
+
+    /// Those of a tab, in their order.
+    Packs GetMallDataByType(int type) const;
+    const mall_data* GetMallDataByUid(int uid) const;
+    Packs GetBannerData() const;
+    /// How many are left: 0 without a limit, -1 when sold out; nothing for a pack that is not on sale.
+    std::optional<int> GetStock(int uid) const;
+
+    /// Something is free, or new for a limited time.
+    bool CheckItemNotice(const mall_data& pack) const;
+    bool CheckTypeNotice(int type) const;
+    bool HasNotice() const;
+    /// The player has seen them.
+    void MarkCurrentLimitTimeItemNoticesAsRead() const;
+
+ private:
+    static std::optional<mall_data> TryParseServerMallData(const boost::json::value& json);
+    bool ReplaceAll(const boost::json::array& data);
+    static bool IsActiveLimitTimeItem(const mall_data& pack);
+    static std::set<std::string> GetReadLimitTimeItemSignatures();
+
+    std::map<int, mall_data> serverMallDataDic;
+    std::map<int, int> stockDataDic;
+};
+
+}  // namespace client

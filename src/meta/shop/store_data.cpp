@@ -1,0 +1,106 @@
+#include "meta/shop/store_data.h"
+
+#include "app/common_services.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "engine/base/array_reader.h"
+#include "net/mud_server_mgr.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+StoreItemData::StoreItemData(const boost::json::array& data) {
+    const ArrayReader row(data);
+    row.ReadInto(storeType, sid, itemGid, moneyGid, originPrice, price, amount);
+    isNewItem = row.Get<int>(7, 0) == 1;
+    if (itemGid.starts_with("PT")) {
+        petData.emplace(itemGid);
+    } else if (itemGid.starts_with("IT") || itemGid.starts_with("AT")) {
+        itemBase = ItemBase::NewItemBaseByGid(itemGid);
+        if (itemBase) itemBase->ParsingItemBase(itemGid);
+    }
+}
+
+void StoreData::CStore(int cmd, const boost::json::array& data) {
+    enum { AddGoods = 1, UpdateGoods, RefreshCounts, RefreshCount, ClearGoods };
+    Log::Info("CStore cmd : {} data : {}", cmd, boost::json::serialize(data));
+    const ArrayReader row(data);
+    auto* screen = IStoreView::Current();
+    const auto setRefreshCount = [this](const ArrayReader& pair) {
+        int storeType, count;
+        pair.ReadInto(storeType, count);
+        storeRefreshCountDic[storeType] = count;
+    };
+
+    switch (cmd) {
+        case AddGoods:
+            for (size_t i = 0; i < row.Size(); ++i) try {
+                    auto goods = std::make_shared<StoreItemData>(row.Array(i).Json());
+                    dataDic[goods->storeType].push_back(std::move(goods));
+                } catch (const std::exception& error) {
+                    Log::Error("StoreItemData Parsing error {}: {}", boost::json::serialize(row.At(i)), error.what());
+                }
+            for (auto& [storeType, list] : dataDic) std::ranges::stable_sort(list, {}, &StoreItemData::sid);
+            if (screen) screen->ShowGoods(std::nullopt);
+            break;
+        case UpdateGoods: {
+            auto goods = std::make_shared<StoreItemData>(data);
+            auto& list = dataDic[goods->storeType];
+            const auto same = std::ranges::find(list, goods->sid, &StoreItemData::sid);
+            const int storeType = goods->storeType;
+            if (same != list.end()) *same = std::move(goods);
+            if (screen) screen->ShowGoods(storeType);
+            break;
+        }
+        case RefreshCounts:
+            for (size_t i = 0; i < row.Size(); ++i) setRefreshCount(row.Array(i));
+            if (screen) screen->Reopen();
+            break;
+        case RefreshCount:
+            setRefreshCount(row);
+            if (screen) screen->RefreshButtons();
+            break;
+        case ClearGoods:
+            for (size_t i = 0; i < row.Size(); ++i)
+                if (const auto list = dataDic.find(row.Get<int>(i)); list != dataDic.end()) list->second.clear();
+            break;
+    }
+}
+
+const StoreData::Goods* StoreData::GetStoreItemList(int storeType) const {
+    const auto known = dataDic.find(storeType);
+    return known == dataDic.end() ? nullptr : &known->second;
+}
+
+int StoreData::GetStoreRefreshCount(int storeType) const {
+    const auto known = storeRefreshCountDic.find(storeType);
+    return known == storeRefreshCountDic.end() ? 0 : known->second;
+}
+
+bool StoreData::IsStoreRefreshable(int storeType) {
+    const auto known = storeRefreshableDic.find(storeType);
+    if (known != storeRefreshableDic.end()) return known->second;
+    const auto* store = Tables().Store_DataMgr->GetData(ToText(storeType));
+    const auto pool = Tables().Shop_DataMgr->Where([&](const shop_data& row) { return row.shop_group == storeType; });
+    const bool refreshable = store && !pool.empty() &&
+                             (store->shop_amount < int(pool.size()) ||
+                              std::ranges::any_of(pool, [](const shop_data* row) { return row->buy_count != "0"; }));
+    return storeRefreshableDic[storeType] = refreshable;
+}
+
+void StoreData::SOpenStore(int storeType) {
+    CommonServices::ServerManager().SClick.SendData("ui_store", ToText(storeType));
+}
+
+void StoreData::SRefreshStoreGoods(int storeType, Refresh how) {
+    enum { Renew = 1 };
+    CommonServices::ServerManager().SStore.SendData(Renew, {storeType, int(how)});
+}
+
+void StoreData::SBuyGoods(const StoreItemData& goods, int buyAmount) {
+    enum { Buy = 2 };
+    CommonServices::ServerManager().SStore.SendData(Buy, {goods.storeType, goods.sid, goods.price, buyAmount});
+}
+
+}  // namespace client

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <boost/json/array.hpp>
+#include <map>
+#include <optional>
+
+#include "core/neighbour.h"
+#include "game/pets/beast_data.h"
+
+namespace client {
+
+/// The screen of the stores. A store is a tab on it.
+struct IStoreView : Neighbour<IStoreView> {
+    /// Of the tab that is open, or of that store.
+    virtual void ShowGoods(std::optional<int> storeType) = 0;
+    virtual void RefreshButtons() = 0;
+    /// Asks for the goods again, from the first store on.
+    virtual void Reopen() = 0;
+};
+
+/// Something for sale.
+struct StoreItemData {
+    StoreItemData() = default;
+    /// Raises BadElement.
+    explicit StoreItemData(const boost::json::array& data);
+
+    int storeType = 0;
+    int sid = 0;           ///< its number, by which it is bought
+    std::string itemGid;   ///< an item, fashion or a pet
+    std::string moneyGid;  ///< what is paid
+    int originPrice = 0, price = 0;
+    int amount = 0;  ///< 0 without a limit, below 0 when sold out
+    bool isNewItem = false;
+
+    std::shared_ptr<ItemBase> itemBase;  ///< null for pets
+    std::optional<PetData> petData;
+
+    bool IsSoldOut() const { return amount < 0; }
+};
+
+/// What the stores sell today.
+class StoreData {
+ public:
+    using Goods = std::vector<std::shared_ptr<const StoreItemData>>;
+
+    void CStore(int cmd, const boost::json::array& data);
+
+    /// Null before the server told.
+    const Goods* GetStoreItemList(int storeType) const;
+    /// How often a film may still renew the goods.
+    int GetStoreRefreshCount(int storeType) const;
+    /// Whether the store has more than it shows at a time, or sells a limited number of something.
+    bool IsStoreRefreshable(int storeType);
+
+    static void SOpenStore(int storeType);
+    enum class Refresh { Paid = 1, Free = 2 };
+    static void SRefreshStoreGoods(int storeType, Refresh how);
+    static void SBuyGoods(const StoreItemData& goods, int buyAmount);
+
+ private:
+    std::map<int, Goods> dataDic;  // sorted by number
+    std::map<int, int> storeRefreshCountDic;
+    std::map<int, bool> storeRefreshableDic;
+};
+
+}  // namespace client

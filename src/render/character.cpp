@@ -1,0 +1,179 @@
+#include "render/character.h"
+
+#include "core/string_tool.h"
+#include "data/tables/creature_tables.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "data/tables/look_tables.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+namespace {
+
+// Hair that is no item is named by its drawings.
+bool IsItemId(std::string_view id) {
+    return id.size() >= 2 && (id[0] == 'A' || id[0] == 'a') && (id[1] == 'T' || id[1] == 't');
+}
+
+struct Drawings {
+    std::string spineName, skinName;
+    bool hideHair = false;
+};
+
+template <class Manager>
+std::optional<Drawings> Find(const Manager* table, const std::string& aid) {
+    const auto* row = table->GetData(aid);
+    if (!row) return std::nullopt;
+    Drawings found{row->spine_nid, row->skins};
+    if constexpr (requires { row->hide_hair; }) found.hideHair = row->hide_hair == 1;
+    return found;
+}
+
+std::optional<Drawings> FindDrawings(AvatarType type, const std::string& aid) {
+    auto& tables = Tables();
+    switch (type) {
+        case AvatarType::Hat:
+            return Find(tables.Avatar_hat_dataMgr, aid);
+        case AvatarType::Hair:
+            return Find(tables.Avatar_hair_dataMgr, aid);
+        case AvatarType::FaceDecoration:
+            return Find(tables.Avatar_face_decor_dataMgr, aid);
+        case AvatarType::Suit:
+            return Find(tables.Avatar_suit_dataMgr, aid);
+        case AvatarType::BackDecoration:
+            return Find(tables.Avatar_back_decor_dataMgr, aid);
+        case AvatarType::LeftHand:
+            return Find(tables.Avatar_L_handobject_DataMgr, aid);
+        case AvatarType::RightHand:
+            return Find(tables.Avatar_R_handobject_DataMgr, aid);
+        case AvatarType::Floating:
+            return Find(tables.Avatar_floating_part_dataMgr, aid);
+        case AvatarType::Expression:
+            return Find(tables.Avatar_facial_expression_DataMgr, aid);
+        case AvatarType::Ears:
+            return Find(tables.Avatar_ear_dataMgr, aid);
+    }
+    return std::nullopt;
+}
+
+std::shared_ptr<AvatarBase> EmptyPart(size_t slot) {
+    return std::make_shared<AvatarBase>(AvatarType(slot + 1));
+}
+
+}  // namespace
+
+void AvatarBase::LoadDBDataIntoSub(const item_data& row) {
+    const auto read = [this](const std::string& text, int& value, std::string_view column) {
+        if (const auto number = ToNumber<int>(text))
+            value = *number;
+        else
+            Log::Error("<color=red>LoadDBDataIntoSub({}) {} Error:{}</color>", gid, column, text);
+    };
+    read(row.IT_ATTR01, part, "IT_ATTR01");
+    read(row.IT_ATTR02, genderLimit, "IT_ATTR02");
+}
+
+void AvatarBase::UpdateAvatarItem(int gender) {
+    if (IsInvalid(gid)) return;
+    const auto key = gid + ToText(genderLimit ? gender : 0);
+    if (const auto* row = Tables().Avatar_dataMgr->GetData(key))
+        ParsingAvatarData(row->skel_aid);
+    else
+        Log::Error("Can't found name 【{}】 AvatarData. UpdateAvatarItem Failed !!!", key);
+}
+
+bool AvatarBase::ParsingAvatarData(const std::string& of) {
+    aid = of;
+    if (IsInvalid(aid)) return false;
+    const auto* define = Tables().Avatar_define_dataMgr->GetData(int(type));
+    slots = define ? define->slot_name : std::vector<std::string>();
+    if (slots.empty()) return true;
+    if (auto drawings = FindDrawings(type, aid)) {
+        spineName = std::move(drawings->spineName);
+        skinName = std::move(drawings->skinName);
+        hideHair = drawings->hideHair;
+    } else {
+        Log::Error("avaData is null , aid : {} , type : {}", aid, NameOf(type));
+    }
+    return true;
+}
+
+std::string AvatarBase::ShownId() const {
+    return IsValid(avatarId) ? avatarId : IsValid(gid) ? gid : "0";
+}
+
+Character::Character() {
+    for (size_t slot = 0; slot < parts.size(); ++slot) parts[slot] = EmptyPart(slot);
+}
+
+Character::Character(std::string newGuid, std::string newName, int newRace, int newGender) : Character() {
+    guid = std::move(newGuid);
+    name = std::move(newName);
+    race = newRace;
+    gender = newGender;
+}
+
+void Character::UpdateModelInfo() {
+    const auto key = Format("{0}_{1}", gender, race);
+    const auto* row = Tables().userModelDataManager->GetData(key);
+    if (!row) {
+        Log::Error("<color=#FF0000>{} no such model</color>", key);
+        return;
+    }
+    AddressableName = row->path + row->model;
+    ModelName = row->model;
+    Animator = row->anim_controller;
+    defaultSkin = row->de_skin;
+}
+
+void Character::UpdateModeAvatar(int newRace, int newGender, const AvatarIds& ids) {
+    race = newRace;
+    gender = newGender;
+    const auto& hair = ids[size_t(AvatarType::Hair) - 1];
+    defaultHair = IsValid(hair) && !IsItemId(hair) ? hair : "";
+
+    for (size_t slot = 0; slot < parts.size(); ++slot) {
+        parts[slot] = EmptyPart(slot);
+        if (IsValid(ids[slot])) parts[slot]->avatarId = ids[slot];
+    }
+    for (size_t slot = 0; slot < parts.size(); ++slot) {
+        const auto& id = ids[slot];
+        if (IsInvalid(id) || (!defaultHair.empty() && id == defaultHair)) continue;
+        auto worn = EmptyPart(slot);
+        worn->ParsingItemBase(id);
+        worn->avatarId = id;
+        worn->UpdateAvatarItem(gender);
+        // The item says where it belongs; one that the tables don't know leaves the place bare.
+        if (worn->part >= 1 && worn->part <= int(parts.size()))
+            parts[size_t(worn->part - 1)] = worn;
+        else
+            Log::Error("<color=red>WearAvatar</color> index error : {}", worn->part);
+    }
+}
+
+void Character::ApplyAvatarPart(int idx, const std::string& model) {
+    if (idx < 1 || idx > int(parts.size())) return;
+    const auto hairBelow = defaultHair;
+    auto ids = GetAvatarPartIds();
+    ids[size_t(idx - 1)] = IsValid(model) ? model : "0";
+    UpdateModeAvatar(race, gender, ids);
+    defaultHair = hairBelow;
+}
+
+AvatarIds Character::GetAvatarPartIds() const {
+    AvatarIds ids;
+    for (size_t slot = 0; slot < parts.size(); ++slot) ids[slot] = parts[slot]->ShownId();
+    return ids;
+}
+
+bool Character::IsWearingAvatarPart(int idx, const std::string& itemId) const {
+    return idx >= 1 && idx <= int(parts.size()) && IsValid(itemId) && parts[size_t(idx - 1)]->ShownId() == itemId;
+}
+
+bool Character::IsWearingAvatarPart(int idx) const {
+    return idx >= 1 && idx <= int(parts.size()) && IsValid(parts[size_t(idx - 1)]->ShownId());
+}
+
+}  // namespace client

@@ -1,0 +1,98 @@
+#include "social/channels.h"
+
+#include "core/subscriptions.h"
+#include "core/time_tools.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
+#include "social/chat_text.h"
+#include "engine/base/format.h"
+
+namespace client {
+
+namespace {
+
+struct ChannelKeys {
+    const char* screen;
+    NotifyKey newMessage, historyOver;
+};
+
+const ChannelKeys& KeysOf(ChannelType type) {
+    static constexpr ChannelKeys keys[] = {
+        {"ui_system_channel", NotifyKey::OnNewSystemMessage, NotifyKey::OnSystemChatIsOverMsg},
+        {"ui_world_channel", NotifyKey::OnNewWorldMessage, NotifyKey::OnWorldChatIsOverMsg},
+        {"ui_club_channel", NotifyKey::OnNewGuildMessage, NotifyKey::OnGuildChatIsOverMsg}};
+    return keys[int(type)];
+}
+
+}  // namespace
+
+DateTime ChannelChatData::Date() const {
+    return DateTool::TimeStampToTaipeiDateTime(msgTime);
+}
+
+void Channel::Add(const DataPacket::CChannel& packet) {
+    Put({type, packet.guid, packet.msgId, packet.msg, packet.gid, packet.picture, packet.frame, packet.msgTime});
+    if (messages.size() < 2 || !messages[messages.size() - 2]->Date().IsSameDate(DateTool::GetNowTaipei()))
+        messages.back()->isShowDate = true;
+    isNew = true;
+    Notify(KeysOf(type).newMessage);
+}
+
+bool Channel::AddHistory(const boost::json::array& rows) {
+    const auto lastBefore = lastMsgId;
+    for (const auto& entry : rows) try {
+            const ArrayReader row(entry.as_array());
+            ChannelChatData message;
+            message.channel = type;
+            if (type == ChannelType::CHANNEL_SYS)
+                row.ReadInto(message.msgId, message.msgTime, message.msg, message.picture, message.frame);
+            else
+                row.ReadInto(message.msgId, message.msgTime, message.guid, message.msg, message.id, message.picture,
+                             message.frame);
+            Put(std::move(message));
+        } catch (const std::exception& error) {
+            Log::Error("chat message {}: {}", boost::json::serialize(entry), error.what());
+        }
+    if (!rows.empty()) {
+        isNew = lastMsgId > lastBefore;
+        std::ranges::stable_sort(messages, {}, &ChannelChatData::msgId);
+        SetDayTitle();
+    }
+    Notify(KeysOf(type).historyOver, rows.empty());
+    return rows.empty();
+}
+
+void Channel::Put(ChannelChatData message) {
+    message.msg = ChatText::Resolve(message.msg);
+    lastMsgId = std::max(lastMsgId, message.msgId);
+    const auto same = std::ranges::find(messages, message.msgId, &ChannelChatData::msgId);
+    if (same == messages.end()) {
+        messages.push_back(std::make_shared<ChannelChatData>(std::move(message)));
+    } else {
+        // It keeps its time, and with it its place.
+        message.msgTime = (*same)->msgTime;
+        message.isShowDate = (*same)->isShowDate;
+        **same = std::move(message);
+    }
+}
+
+void Channel::SetDayTitle() {
+    for (size_t i = 0; i < messages.size(); ++i)
+        messages[i]->isShowDate = i == 0 || !messages[i]->Date().IsSameDate(messages[i - 1]->Date());
+}
+
+void Channel::Clear() {
+    messages.clear();
+    lastMsgId = 0;
+}
+
+void Channel::SChannel(ChannelType channel, const std::string& msg) {
+    CommonServices::ServerManager().SChannel.SendData(int(channel), msg);
+}
+
+void Channel::RequestHistory(int64_t before) const {
+    CommonServices::ServerManager().SClick.SendData(KeysOf(type).screen, ToText(before));
+}
+
+}  // namespace client

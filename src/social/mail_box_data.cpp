@@ -1,0 +1,117 @@
+#include "social/mail_box_data.h"
+
+#include <map>
+
+#include "app/common_services.h"
+#include "core/string_tool.h"
+#include "data/state/notice_id.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
+#include "engine/base/format.h"
+
+namespace client {
+
+namespace {
+
+// A text id and its values, which are numbered.
+std::string ParseMailString(const ArrayReader& row, size_t index) {
+    std::vector<std::string> parts = {row.Get<std::string>(index)};
+    if (IsInvalid(parts[0])) return {};
+    if (const auto* values = row.At(index + 1).if_object()) {
+        std::map<std::pair<int64_t, std::string>, std::string> sorted;  // "10" comes after "2"
+        for (const auto& [key, value] : *values) {
+            std::string text;
+            ReadValue(value, text);
+            sorted[{ToWhole(key).value_or(0), key}] = text;
+        }
+        for (const auto& [key, value] : sorted) parts.push_back(value);
+    }
+    return StringTool::ParsingMailContent(parts);
+}
+
+}  // namespace
+
+void MailBoxData::CMail(int cmd, const boost::json::array& data) {
+    enum { Total = 1, List, Detail, Deleted, Rewarded, Unread };
+    Log::Info("CMail cmd: {}, data: {}", cmd, boost::json::serialize(data));
+    const ArrayReader row(data);
+    auto* screen = IMailView::Current();
+    switch (cmd) {
+        case Total:
+            row.ReadInto(TotalMailCount);
+            break;
+        case List:
+            SetList(data);
+            if (screen) screen->RefreshMail();
+            break;
+        case Detail:
+            ShowDetail(data);
+            break;
+        case Deleted: {
+            const auto id = row.Get<std::string>(0);
+            if (!std::erase(mailDataList, Find(id))) return Log::Warning("找不到信件 - ID: {}", id);
+            if (screen) screen->MailDeleted(id);
+            break;
+        }
+        case Rewarded: {
+            const auto id = row.Get<std::string>(0);
+            const auto mail = Find(id);
+            if (!mail) return;
+            mail->IsRead = mail->IsRewarded = true;
+            if (screen) screen->MailRewardReceived(id);
+            break;
+        }
+        case Unread:
+            row.ReadInto(UnreadMailCount);
+            RefreshNotices({NoticeId::NoticeNewMail});
+            break;
+        default:
+            Log::Warning("未處理的 CMail 指令: {}", cmd);
+    }
+}
+
+void MailBoxData::SetList(const boost::json::array& data) {
+    std::vector<std::shared_ptr<MailData>> mails;
+    for (const auto& entry : data) try {
+            const ArrayReader row(entry.as_array());
+            MailData mail;
+            row.ReadInto(mail.MailId, mail.Sender, mail.SendTime);
+            mail.Title = ParseMailString(row, 3);
+            mail.ExpirationTime = row.Get<int>(5);
+            mail.HasReward = row.Get<int>(6) == 1;
+            mail.IsRead = row.Get<int>(7) == 1;
+            mail.IsRewarded = row.Get<int>(8) == 1;
+            mails.push_back(std::make_shared<MailData>(std::move(mail)));
+        } catch (const std::exception& error) {
+            Log::Error("mail {}: {}", boost::json::serialize(entry), error.what());
+        }
+    mailDataList = std::move(mails);
+}
+
+void MailBoxData::ShowDetail(const boost::json::array& data) {
+    const ArrayReader row(data);
+    MailDetailData detail{.mail = Find(row.Get<std::string>(0))};
+    if (!detail.mail) return Log::Error("找不到信件 - ID: {}", row.Get<std::string>(0));
+    detail.Content = ParseMailString(row, 1);
+    for (size_t i = 5; i + 1 < row.Size(); i += 2) {
+        const MailDetailData::MailRewardItem item{row.Get<std::string>(i), row.Get<int>(i + 1)};
+        if (item.Amount >= 1 && IsValid(item.Gid)) detail.RewardItems.push_back(item);
+    }
+    const bool isRead = row.Get<int>(3) == 1, isRewarded = row.Get<int>(4) == 1;
+    detail.mail->IsRead = isRead;
+    detail.mail->IsRewarded = isRewarded;
+    if (auto* screen = IMailView::Current()) screen->ShowMailDetail(detail);
+}
+
+std::shared_ptr<MailData> MailBoxData::Find(const std::string& mailId) const {
+    const auto found = std::ranges::find(mailDataList, mailId, &MailData::MailId);
+    return found == mailDataList.end() ? nullptr : *found;
+}
+
+void MailBoxData::RefreshMail() {
+    enum { AskList = 2 };
+    CommonServices::ServerManager().SMail.SendData(AskList, {0});
+}
+
+}  // namespace client

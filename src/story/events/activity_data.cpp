@@ -1,0 +1,104 @@
+#include "story/events/activity_data.h"
+
+#include "app/common_services.h"
+#include "core/string_tool.h"
+#include "core/time_tools.h"
+#include "data/state/data_center.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/story_tables.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/split_reader.h"
+#include "net/mud_server_mgr.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+std::string ActionKeyOf(const activity_group& row) {
+    if (IsInvalid(row.navigation)) return {};
+    const auto* event = Tables().Dialogue_event_data_dataMgr->GetData(row.navigation);
+    return event ? event->event_func : std::string();
+}
+
+ActivityBase::ActivityBase(const boost::json::array& data) {
+    ArrayReader(data).ReadInto(activityId, playable, timeStampActivityStart, timeStampActivityEnd,
+                               timeStampActivityEndRecently, effectId);
+    if (const auto* known = Tables().Activity_group_dataMgr->GetData(activityId); !known) return;
+    row = TableRow<activity_group>(*Tables().Activity_group_dataMgr, activityId, "ActivityBase");
+    name = Text(row->activity_name);
+    if (IsValid(row->activity_des)) activity_des = Text(row->activity_des);
+}
+
+std::string ActivityBase::EventFunc() const {
+    auto key = ActionKeyOf(*row);
+    if (key.empty() && !std::exchange(hasLoggedInvalidNavigation, true))
+        Log::Error("ActivityBase 缺少可用導引，活動目前仍有問題且只會顯示不開啟：activityId={}, name={}, navigation={}",
+                   activityId, name, row->navigation);
+    return key;
+}
+
+bool ActivityBase::IsActivityActive() const {
+    if (!row) return false;
+    const auto* times = this;
+    std::shared_ptr<ActivityBase> other;
+    // Raids run when another activity does.
+    if (SplitReader(EventFunc(), '_').Text(0) == "Raid") {
+        const auto otherId = SplitReader(row->activity_coefficient, ',').Text(0);
+        other = CommonServices::DataCenter().activityData->GetActivityById(otherId);
+        if (!other) return false;
+        times = other.get();
+    }
+    const auto now = TimeHelper::GetCurrentServerTimestamp();
+    return times->timeStampActivityStart <= now && now <= times->timeStampActivityEnd;
+}
+
+void ActivityData::CActivityCtl(int type, const boost::json::array& data) {
+    enum { Open = 1, Close = 2 };
+    if (type == Close) {
+        const auto id = ArrayReader(data).Get<std::string>(0);
+        dictActivityCtlBase.Remove(id);
+        dictActivityBase.Remove(id);
+        Log::Info("關閉活動 : 活動ID : {}", id);
+    } else if (type == Open) {
+        const auto activity = std::make_shared<ActivityBase>(data);
+        dictActivityCtlBase.Set(activity->activityId, activity);
+        if (activity->playable >= 1)
+            dictActivityBase.Set(activity->activityId, activity);
+        else
+            dictActivityBase.Remove(activity->activityId);
+        Log::Info("開放活動 : 活動ID : {} , 活動開始時間 : {} , 活動結束時間戳 : {} , 可遊玩註記 : {}",
+                  activity->activityId, activity->timeStampActivityStart, activity->timeStampActivityEnd,
+                  activity->playable);
+    }
+}
+
+std::shared_ptr<ActivityBase> ActivityData::Find(const Activities& activities, const std::string& id) {
+    const auto* found = activities.Find(id);
+    return found ? *found : nullptr;
+}
+
+bool ActivityData::IsActive(const std::string& id) const {
+    const auto activity = GetActivityById(id);
+    return activity && activity->IsActivityActive();
+}
+
+std::shared_ptr<ActivityBase> ActivityData::FindActiveBannerActivity(const std::string& actionKey) const {
+    if (actionKey.empty()) return nullptr;
+    for (const auto& [id, activity] : dictActivityBase)
+        if (activity->Row().banner_order >= 1 && ActionKeyOf(activity->Row()) == actionKey &&
+            activity->IsActivityActive())
+            return activity;
+    return nullptr;
+}
+
+bool ActivityData::IsBefore(const ActivityBase& a, const ActivityBase& b) {
+    const auto keyOf = [](const ActivityBase& activity) {
+        return std::pair(!activity.IsActivityActive(), activity.Row().banner_order);
+    };
+    return keyOf(a) < keyOf(b);
+}
+
+void ActivityData::SActivityReward(const std::string& eventId, int idx) {
+    CommonServices::ServerManager().SEvent.SendData(eventId, idx);
+}
+
+}  // namespace client

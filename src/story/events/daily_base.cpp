@@ -1,0 +1,49 @@
+#include "story/events/daily_base.h"
+
+#include <array>
+#include <numeric>
+
+#include "app/common_services.h"
+#include "core/time_tools.h"
+#include "data/state/notice_id.h"
+#include "engine/base/array_reader.h"
+#include "net/mud_server_mgr.h"
+#include "engine/base/format.h"
+
+namespace client {
+
+void DailyBase::CDaily(int cmd, const boost::json::array& data) {
+    enum { Times = 1, Days, ExtraRewards };
+    const ArrayReader row(data);
+    if (cmd == Times) {
+        row.ReadInto(TimeSpan, LeftTime);
+    } else if (cmd == Days || cmd == ExtraRewards) {
+        std::vector<int> flags;
+        for (size_t i = 0; i < row.Size(); ++i) flags.push_back(row.Get<int>(i));
+        (cmd == Days ? DailyCheck : AccumulationCheck) = std::move(flags);
+    }
+    if (auto* screen = IDailyView::Current()) screen->RefreshUI(cmd);
+    RefreshNotices({NoticeId::NoticeDaily});
+}
+
+void DailyBase::SignIn(int type, int year, int month, int day) {
+    CommonServices::ServerManager().SPunchIn.SendData(type, Format("{0:0000}-{1:00}-{2:00}", year, month, day));
+}
+
+bool DailyBase::IsTodayDailyCheck() const {
+    const auto today = size_t(TimeUtility::GetCurrentTimeOffset(false).Split().day - 1);
+    return today < DailyCheck.size() && DailyCheck[today] == 1;
+}
+
+int DailyBase::SignedDays() const {
+    return std::accumulate(DailyCheck.begin(), DailyCheck.end(), 0);
+}
+
+bool DailyBase::CheckHasAccumulateItem() const {
+    constexpr std::array<int, 4> thresholds = {3, 6, 15, 25};
+    for (size_t i = 0; i < thresholds.size() && i < AccumulationCheck.size(); ++i)
+        if (SignedDays() >= thresholds[i] && AccumulationCheck[i] == 0) return true;
+    return false;
+}
+
+}  // namespace client

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+#include "engine/task/cancellation.h"
+
+namespace client {
+
+using namespace engine;
+
+/// How often the player may still fight the bosses of the nightmare activities today.
+class NightmareStageActivityData {
+ public:
+    struct EventState {
+        int RemainingChallengeCount = 0, TodayMaxChallengeCount = 0;
+        bool CanBuyChallengeCount = false;
+        enum { None = 0, Normal = 1, Hard = 2 };
+        int StageFlag = None;  ///< what was beaten
+
+        bool CanChallenge() const { return RemainingChallengeCount > 0; }
+        bool HasCleared(bool isHard) const { return StageFlag >= (isHard ? Hard : Normal); }
+        bool IsHardUnlocked() const { return HasCleared(false); }
+        bool CanSweep() const { return CanChallenge() && HasCleared(false); }
+    };
+
+    void CEvent(const std::string& eventId, int cmd, const boost::json::array& data);
+    /// Null before the server told.
+    const EventState* TryGetReadyState(const std::string& eventId) const;
+
+    /// Asks for one more try. What is to follow runs once it has come, unless its owner is gone by then.
+    void BuyChallengeCount(const std::string& eventId, std::function<void()> afterChallengeCountAdded = {},
+                           CancelToken owner = {});
+    /// Spends tries on a stage that was beaten before.
+    void Sweep(const std::string& eventId, int count);
+    /// The price of one more try.
+    int GetCurrentNeedCoin() const;
+
+ private:
+    struct Pending {
+        std::function<void()> action;
+        CancelToken owner;
+    };
+    std::map<std::string, EventState> eventStates;
+    std::map<std::string, Pending> pending;
+};
+
+}  // namespace client

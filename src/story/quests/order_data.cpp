@@ -1,0 +1,33 @@
+#include "story/quests/order_data.h"
+
+#include "core/subscriptions.h"
+#include "core/value_extensions.h"
+#include "engine/base/array_reader.h"
+
+namespace client {
+
+void OrderData::COrder(int cmd, const boost::json::array& data) {
+    enum { AllOrders = 1, OneOrder, Today };
+    const ArrayReader row(data);
+    if (cmd == AllOrders) {
+        for (size_t i = 0; i < row.Size(); ++i) Set(row.Array(i).Json());
+        Notify(NotifyKey::RefreshOrderAll);
+    } else if (cmd == OneOrder) {
+        Set(data);
+        Notify(NotifyKey::RefreshOrderSub, row.Get<std::string>(0));
+    } else if (cmd == Today) {
+        row.ReadInto(finishedToday, maxToday);
+    }
+}
+
+void OrderData::Set(const boost::json::array& data) {
+    OrderResult order;
+    ArrayReader(data).ReadInto(order.groupid, order.uid, order.orderTimer);
+    orders[order.groupid] = order;
+}
+
+OrderData::OrderResult OrderData::GetOrder(const std::string& groupId) const {
+    return Extensions::GetValue(orders, groupId);
+}
+
+}  // namespace client

@@ -1,0 +1,257 @@
+#include "story/quests/quest_data.h"
+
+#include "app/analytics_neighbour.h"
+#include "core/string_tool.h"
+#include "core/subscriptions.h"
+#include "data/state/data_center.h"
+#include "data/state/notice_id.h"
+#include "data/state/unlock_data.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/story_tables.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/split_reader.h"
+#include "net/mud_server_mgr.h"
+#include "story/events/event_definitions.h"
+#include "world/maps/world_state.h"
+#include "engine/base/log.h"
+
+namespace client {
+
+namespace {
+
+bool IsMilestone(int group) {
+    return NameOf(QuestType(group)).ends_with("_OK");
+}
+
+bool IsEventGroup(int group) {
+    return NightmareStageActivityDefinition::IsQuestGroup(group) ||
+           EventMatingActivityHelper::IsConfiguredQuestGroup(group) || RemoveActivityDefinition::IsQuestGroup(group) ||
+           MoonFesActivityDefinition::IsQuestGroup(group);
+}
+
+bool IsKnownGroup(int group) {
+    const auto type = QuestType(group);
+    const bool isFixed = !NameOf(type).empty() && type != QuestType::None && type != QuestType::U_NIGHTMARE_STAGE;
+    return isFixed || IsEventGroup(group);
+}
+
+}  // namespace
+
+QuestItem::QuestItem(const std::string& id) : questId(id) {
+    LoadDBData();
+}
+
+QuestItem::QuestItem(const boost::json::array& data) {
+    const ArrayReader row(data);
+    questId = row.Get<std::string>(0);
+    if (row.Size() >= 3) {
+        state = row.Get<int>(1);
+        curValue = row.Get<int>(2);
+    } else {
+        Log::Error("任務格式錯誤: id : {} data : {}", questId, boost::json::serialize(data));
+    }
+    LoadDBData();
+}
+
+void QuestItem::LoadDBData() {
+    if (IsInvalid(questId)) return;
+    const auto* row = Tables().Quest_dataMgr->GetData(questId);
+    if (!row) return Log::Error("未知任務編號 : {}", questId);
+    name = Text(row->quest_name);
+    desc = Text(row->quest_desc);
+    uiGroupId = row->ui_group;
+    questAction = row->quest_navigation;
+    requireValue = row->quest_require;
+    rewardId = row->quest_reward;
+}
+
+const ItemList& QuestItem::Reward() const {
+    if (reward) return *reward;
+    reward.emplace();
+    constexpr size_t most = 20;
+    if (IsValid(rewardId)) {
+        const auto items = client::Reward(rewardId).items;
+        for (size_t i = 0; i < std::min(most, items.size()); ++i)
+            reward->AddInvByGid(items[i].data.Id(), items[i].amount);
+    }
+    return *reward;
+}
+
+bool QuestData::IsBefore(const std::shared_ptr<QuestItem>& a, const std::shared_ptr<QuestItem>& b) {
+    // Without server data, claimable, open, claimed.
+    const auto keyOf = [](const QuestItem& quest) {
+        return std::pair(quest.state == QuestItem::Claimed ? 1 : -quest.state, std::string_view(quest.questId));
+    };
+    return keyOf(*a) < keyOf(*b);
+}
+
+void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
+    enum { WholeGroup = 1, OneQuest = 2, Several = 3 };
+    Log::Info("server send 成就介面任務資料 cmd : {}, data : {}", cmd, boost::json::serialize(data));
+    const ArrayReader row(data);
+    std::set<int> changed;
+    if (cmd == WholeGroup) {
+        const int group = row.Get<int>(0);
+        if (!AddAll(group, row.Array(1).Json())) return;
+        changed = {group};
+        if (group != int(QuestType::U_EGG_SEARCH) && !IsEventGroup(group)) return NotifyGroupsChanged(changed);
+    } else if (cmd == OneQuest) {
+        int group, state, curValue;
+        std::string questId;
+        row.ReadInto(group, questId, state, curValue);
+        const auto known = GetQuestData(questId);
+        const int before = known ? known->state : QuestItem::Open;
+        if (!known) AddAll(group, {boost::json::array{questId, state, curValue}});
+        if (known && Update(questId, state, curValue)) {
+            group = known->uiGroupId;
+            if (state == QuestItem::Complete) CommonServices::DataCenter().unlockData->EnqueueUnlockAni(questId, "");
+        }
+        if (group == int(QuestType::U_COURSE_BOOK) && before <= QuestItem::Open && state == QuestItem::Complete)
+            if (auto* analytics = IAnalytics::Current()) analytics->TrackUnlockAchievement(questId);
+        changed = {group};
+    } else if (cmd == Several) {
+        for (const auto& entry : data) try {
+                int group, state, curValue;
+                std::string questId;
+                ArrayReader(entry.as_array()).ReadInto(group, questId, state, curValue);
+                if (Update(questId, state, curValue)) changed.insert(GetQuestData(questId)->uiGroupId);
+            } catch (const std::exception& error) {
+                Log::Error("任務格式錯誤: {} ({})", boost::json::serialize(entry), error.what());
+            }
+    } else {
+        return;
+    }
+    Notify(NotifyKey::RefreshQuestList);
+    NotifyGroupsChanged(changed);
+}
+
+bool QuestData::AddAll(int group, const boost::json::array& quests) {
+    if (!IsKnownGroup(group)) {
+        Log::Warning("新增Quest錯誤 : {}", group);
+        return false;
+    }
+    auto& list = groups[group];
+    for (const auto& entry : quests) try {
+            const auto quest = std::make_shared<QuestItem>(entry.as_array());
+            const auto same = std::ranges::find(list, quest->questId, &QuestItem::questId);
+            if (same == list.end())
+                list.push_back(quest);
+            else
+                *same = quest;
+            byId[quest->questId] = quest;
+            OpenSystems(*quest);
+            SyncEggSearchMendalState(*quest);
+        } catch (const std::exception& error) {
+            Log::Error("任務格式錯誤: {} ({})", boost::json::serialize(entry), error.what());
+        }
+    if (!IsMilestone(group)) std::ranges::sort(list, IsBefore);
+    return true;
+}
+
+bool QuestData::Update(const std::string& questId, int state, int curValue) {
+    const auto quest = GetQuestData(questId);
+    if (!quest) return false;
+    quest->state = state;
+    if (quest->curValue) quest->curValue = curValue;
+    SyncEggSearchMendalState(*quest);
+    return true;
+}
+
+void QuestData::OpenSystems(const QuestItem& quest) const {
+    if (quest.state <= QuestItem::Open) return;
+    auto& unlocks = *CommonServices::DataCenter().unlockData;
+    for (const auto& info : unlocks.GetUnlockInfo(quest.questId)) unlocks.SetUnlockIconAniList(info->systemId);
+}
+
+void QuestData::SyncEggSearchMendalState(const QuestItem& quest) {
+    if (quest.uiGroupId != int(QuestType::U_EGG_SEARCH)) return;
+    const bool isDone = quest.state >= QuestItem::Complete ||
+                        (quest.requireValue > 0 && quest.curValue.value_or(0) >= quest.requireValue);
+    auto zones = Tables().Quest_dataMgr->GetData(quest.questId)->quest_target;
+    std::erase(zones, ' ');
+    for (const auto& zone : Split(zones, ','))
+        CommonServices::DataCenter().exploreData->SetQuestZoneCompleted(zone, quest.questId, isDone);
+}
+
+void QuestData::SQuestReward(const std::vector<std::string>& questIds) {
+    enum { Claim = 2 };
+    CommonServices::ServerManager().SQuest.SendData(Claim, questIds);
+}
+
+std::shared_ptr<QuestItem> QuestData::GetQuestData(const std::string& questId) const {
+    const auto found = byId.find(questId);
+    return found == byId.end() ? nullptr : found->second;
+}
+
+bool QuestData::IsQuestComplete(const std::string& questId) const {
+    const auto quest = GetQuestData(questId);
+    return quest && quest->state > QuestItem::Open;
+}
+
+const QuestData::QuestList& QuestData::GetQuestItems(int group) const {
+    static const QuestList none;
+    const auto found = groups.find(group);
+    return found == groups.end() ? none : found->second;
+}
+
+QuestData::QuestList QuestData::GetUiGroupList(int uiGroup) const {
+    QuestList found;
+    for (const auto& [group, quests] : groups)
+        std::ranges::copy_if(quests, std::back_inserter(found),
+                             [&](const auto& quest) { return quest->uiGroupId == uiGroup; });
+    std::ranges::sort(found, IsBefore);
+    return found;
+}
+
+std::vector<std::string> QuestData::GetQuestCompleteStringList(const std::vector<int>& of) const {
+    std::vector<std::string> ids;
+    for (const int group : of)
+        for (const auto& quest : GetQuestItems(group))
+            if (quest->state == QuestItem::Complete) ids.push_back(quest->questId);
+    return ids;
+}
+
+bool QuestData::IsQuestCompleteList(const std::vector<int>& of) const {
+    return std::ranges::any_of(of, [this](int group) {
+        return std::ranges::find(GetQuestItems(group), int(QuestItem::Complete), &QuestItem::state) !=
+               GetQuestItems(group).end();
+    });
+}
+
+void QuestData::NotifyGroupsChanged(const std::set<int>& changed) {
+    const auto isAny = [&](auto test) { return std::ranges::any_of(changed, test); };
+    const auto has = [&](std::initializer_list<QuestType> types) {
+        return std::ranges::any_of(types, [&](QuestType type) { return changed.contains(int(type)); });
+    };
+
+    std::vector<NoticeId> notices;
+    if (has({QuestType::U_DUANWU_DAILY, QuestType::U_DUANWU})) {
+        Notify(NotifyKey::RefreshZongziCoalitionActivity);
+        notices.push_back(NoticeId::NoticeZongziCoalition);
+    }
+    if (isAny(NightmareStageActivityDefinition::IsQuestGroup)) {
+        Notify(NotifyKey::RefreshNightmareStageActivity);
+        notices.push_back(NoticeId::NoticeNightmareStageActivity);
+    }
+    if (has({QuestType::U_EVENT024_1, QuestType::U_EVENT024_2})) {
+        Notify(NotifyKey::RefreshMeetingMagpieBridgeQuest);
+        notices.push_back(NoticeId::NoticeMeetingMagpieBridge);
+    }
+    if (isAny(EventMatingActivityHelper::IsConfiguredQuestGroup)) notices.push_back(NoticeId::NoticeQixiFestival);
+    if (isAny(RemoveActivityDefinition::IsQuestGroup)) notices.push_back(NoticeId::NoticeRemoveActivity);
+    if (isAny(MoonFesActivityDefinition::IsQuestGroup)) notices.push_back(NoticeId::NoticeMoonFes);
+    if (isAny(IsEightDayQuestType)) notices.push_back(NoticeId::NoticeEightDayClick);
+    if (has({QuestType::U_EGG_SEARCH})) {
+        notices.push_back(NoticeId::NoticeEggSearchQuest);
+        notices.push_back(NoticeId::NoticeMainGameUILeftPageEntry);
+    }
+    if (has({QuestType::U_EV1_DAILY, QuestType::U_SEASON, QuestType::U_SEASON_DAILY}))
+        notices.push_back(NoticeId::NoticeBattlePassQuest);
+    if (has({QuestType::U_ACC_TOPUP})) notices.push_back(NoticeId::NoticeTopupTotal);
+    if (has({QuestType::U_ACC_CONSUME})) notices.push_back(NoticeId::NoticeChargeTotal);
+    if (has({QuestType::U_FIRST_TOPUP_ANY})) notices.push_back(NoticeId::NoticeFirstRecharge);
+    if (has({QuestType::U_ACC_RECHARGE})) notices.push_back(NoticeId::NoticeActivityTopupTotal);
+    if (!notices.empty()) RefreshNotices(notices);
+}
+
+}  // namespace client
