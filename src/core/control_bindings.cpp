@@ -68,6 +68,10 @@ void Extensions::On(Toggle& toggle, std::function<void(bool)> changed, const std
     toggle.changed.Add([onSound, offSound](bool isOn) { PlaySound(isOn ? onSound : offSound); });
 }
 
+void Extensions::SetOnly(const std::vector<Ref<Toggle>>& toggles, size_t place) {
+    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetOnSilently(i == place);
+}
+
 void Extensions::On(ScrollArea& area, std::function<void(glm::vec2)> moved) {
     area.changed.RemoveListeners();
     area.changed.Add(std::move(moved));

@@ -55,6 +55,9 @@ inline void On(Toggle& toggle, std::function<void(bool)> changed,
     On(toggle, std::move(changed), SoundOf(on), SoundOf(off));
 }
 
+/// Of several toggles only that one is on from now; no event is raised.
+void SetOnly(const std::vector<Ref<Toggle>>& toggles, size_t place);
+
 void On(ScrollArea& area, std::function<void(glm::vec2)> moved);
 void On(Slider& slider, std::function<void(float)> changed);
 

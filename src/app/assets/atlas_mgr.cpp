@@ -8,7 +8,7 @@
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/image.h"
-#include "ui/widgets/atlas_image_owner.h"
+#include "ui/widgets/icons/atlas_image_owner.h"
 
 namespace client {
 namespace {

@@ -3,7 +3,7 @@
 #include "core/string_tool.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
-#include "ui/widgets/atlas_image_owner.h"
+#include "ui/widgets/icons/atlas_image_owner.h"
 
 namespace client {
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/atlas_image_owner.h"
+#include "ui/widgets/icons/atlas_image_owner.h"
 
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+/// Addresses of the pictures that the icons of things and creatures share. A number without a picture has none.
+namespace client::IconAddresses {
+
+inline constexpr const char* emptySlot = "Image/icon_empty.png";
+
+/// From C, 1, to SS, 5.
+inline std::string RarityFrame(int rarity) {
+    constexpr const char* ranks[] = {"c", "b", "a", "s", "ss"};
+    if (rarity < 1 || rarity > 5) return {};
+    return std::string("Image/comn_icon_") + ranks[rarity - 1] + ".png";
+}
+
+/// The player's tags, 1 to 10. The first picture is that of no tag.
+inline std::string TagBadge(int tag) {
+    if (tag < 1 || tag > 10) return {};
+    return std::string("TagIcon/tag_a0") + (tag < 9 ? "0" : "") + std::to_string(tag + 1) + ".png";
+}
+
+}  // namespace client::IconAddresses

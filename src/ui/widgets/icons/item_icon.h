@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/ui/owned_images.h"
+#include "game/pets/treasure.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace engine {
+class Label;
+}
+
+namespace client {
+
+/// A cell of a list that gives its pictures back while it is out of sight.
+struct IRecyclableScrollCell {
+    virtual void RecycleScrollResources() = 0;
+
+ protected:
+    ~IRecyclableScrollCell() = default;
+};
+
+/// Shows one thing that the player can own: an item, a currency, a kind of pet, or a treasure. Whatever is asked for
+/// last is what shows in the end. The forms that end in Async are over when the pictures are there, or known to be
+/// missing.
+class ItemIcon : public Component, public IRecyclableScrollCell {
+    DESCRIBE(ItemIcon, Component,
+             FIELDS(icon, plus, select, orderText, rarityImage, tagImage, amountText, signText, amountSpentText,
+                    OPTIONAL(valueText), button))
+
+ public:
+    /// A treasure's pictures, loaded ahead. It gives back those that no icon took.
+    struct PreparedTreasureIcon {
+        PreparedTreasureIcon() = default;
+        PreparedTreasureIcon(const PreparedTreasureIcon&) = delete;
+        ~PreparedTreasureIcon();
+
+        Treasure treasure;
+        bool hasTag = false;
+        std::shared_ptr<const Sprite> raritySprite, tagSprite, iconSprite;
+    };
+
+    /// An empty slot, with a plus sign if something can be put there.
+    Task<> SetEmptyAsync(bool canAdd);
+    void SetEmpty(bool canAdd) { SetEmptyAsync(canAdd).Forget(); }
+
+    /// An item with its rarity frame. An amount of 0 is hidden, or shown in red.
+    Task<> SetItemAsync(const Item& item, bool showZero);
+    void SetItem(const Item& item, bool showZero) { SetItemAsync(item, showZero).Forget(); }
+
+    /// An item by its id, without a frame, or a kind of pet. What is spent stands beside the amount. A tap can tell
+    /// more.
+    Task<> SetItemAsync(const std::string& id, int newAmount, int newAmountSpent, bool isAutoLoadIcon, bool showInfoUI);
+    void SetItem(const std::string& id, int newAmount, int newAmountSpent, bool isAutoLoadIcon, bool showInfoUI) {
+        SetItemAsync(id, newAmount, newAmountSpent, isAutoLoadIcon, showInfoUI).Forget();
+    }
+
+    /// An item of the farm's idle income: only its picture, or also a tap that tells more.
+    void SetItemByIdleIncomeGrid(const std::string& id);
+    void SetItemByIdleIncomeStrip(const std::string& id);
+
+    Task<> SetTreasureAsync(const Treasure& treasure, bool hasTag);
+    void SetTreasure(const Treasure& treasure, bool hasTag) { SetTreasureAsync(treasure, hasTag).Forget(); }
+    Task<std::shared_ptr<PreparedTreasureIcon>> PrepareTreasureIconAsync(Treasure treasure, bool hasTag);
+    void ApplyPreparedTreasureIcon(PreparedTreasureIcon& prepared);
+
+    // These change one thing and leave the others.
+    Task<> SetRarityAsync(int newRarity);
+    void SetRarity(int newRarity) { SetRarityAsync(newRarity).Forget(); }
+    Task<> SetTagAsync(int tag);
+    void SetTag(int tag) { SetTagAsync(tag).Forget(); }
+    void SetAmount(int newAmount, bool showZero);
+    void SetAmountSpent(int newAmountSpent);
+    /// The amount shows in red while it is below the limit, if it is to be coloured.
+    void SetAmountAndTotal(int newAmount, int limit, bool isColor);
+    void Select(bool value) { select->SetActive(value); }
+    /// Hidden for 0.
+    void SetOrder(int order);
+
+    void RecycleScrollResources() override;
+
+    static std::string LoadIconPath(const ItemData& data);
+
+    std::string guid;  ///< of the treasure shown
+    int rarity = 0, type = 0;
+    int amount = 0, amountSpent = 0;
+
+    Ref<Image> icon, plus, rarityImage, tagImage;
+    Ref<SceneObject> select;
+    Ref<Label> orderText, amountText, signText, amountSpentText;
+    Ref<Label> valueText;  ///< for screens that write a word of their own
+    Ref<ButtonPlus> button;
+
+ private:
+    void ShowMarks(bool canAdd, bool hasAmount);
+    void WriteAmount(bool isShort);
+    void ShowSpent(bool isShown);
+    void Describe(const Treasure& treasure);
+    Task<> ShowPictures(std::string picture, std::string frame = {}, std::string badge = {});
+
+    OwnedImages images{this};
+};
+
+}  // namespace client

@@ -1,0 +1,33 @@
+#include "ui/widgets/icons/pet_level_star.h"
+
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/image.h"
+
+namespace client {
+
+REGISTER(PetLevelStar)
+
+void PetLevelStar::SetEmpty() {
+    Object().SetActive(false);
+}
+
+std::shared_ptr<const Sprite> PetLevelStar::GetImage(int color) const {
+    return size_t(color) < colorGroup.size() ? colorGroup[size_t(color)] : nullptr;
+}
+
+void PetLevelStar::SetLevelStar(int level) {
+    if (!isShow) return SetEmpty();
+    if (level > MaxLevel) Log::Error("幻獸星數超過設定值 : {}", level);
+    if (level < 0) Log::Error("幻獸星數小於設定值 : {}", level);
+    level = std::clamp(level, 0, MaxLevel);
+    int lit = GetStarCount(level);
+    for (const auto& star : stars) {
+        star->Object().SetActive(true);
+        star->SetSprite(GetImage(lit-- > 0 ? GetStarColor(level) : Gray));
+    }
+    Object().SetActive(true);
+}
+
+}  // namespace client

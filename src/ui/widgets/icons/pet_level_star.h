@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace engine {
+class Image;
+struct Sprite;
+}  // namespace engine
+
+namespace client {
+
+using namespace engine;
+
+/// Three stars in one of five colours, for the 15 levels of awakening.
+class PetLevelStar : public Component {
+    DESCRIBE(PetLevelStar, Component, FIELDS(colorGroup, COUNT(stars, 3), isShow))
+
+ public:
+    static constexpr int GroupSize = 3, MaxLevel = 15;
+    enum StarColor { Gray = 0, Green = 1, Blue = 2, Purple = 3, Orange = 4, Red = 5 };
+
+    /// Shows as long as nothing else is said; else it stays hidden whatever the level.
+    bool isShow = false;
+
+    void SetLevelStar(int level);
+    void SetEmpty();
+
+    static int GetStarColor(int level) { return level < 1 ? Gray : (level - 1) / GroupSize + 1; }
+    static int GetStarCount(int level) { return level < 1 ? 0 : (level - 1) % GroupSize + 1; }
+    std::shared_ptr<const Sprite> GetImage(int color) const;
+
+ private:
+    std::vector<std::shared_ptr<const Sprite>> colorGroup;
+    std::vector<Ref<Image>> stars;
+};
+
+}  // namespace client

@@ -1,0 +1,176 @@
+#include "ui/widgets/icons/skill_info.h"
+
+#include "core/string_tool.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/widgets/icons/skill_icon.h"
+
+namespace client {
+
+REGISTER(SkillInfo)
+
+namespace {
+
+constexpr const char* randomSkillIcon = "SkillIcon/icon_sk_o_9999.png";
+constexpr double smallChance = 5;  // per cent
+
+/// Null for a tag without a colour of its own.
+const Color* ColorOfTag(const std::string& tag) {
+    static constexpr Color buff = Color::Hex(0x4C9A48), debuff = Color::Hex(0x654C76), dispel = Color::Hex(0x4498A4);
+    if (tag == "ST000007") return &buff;
+    if (tag == "ST000008") return &debuff;
+    if (tag == "ST000013") return &dispel;
+    return nullptr;
+}
+
+}  // namespace
+
+void SkillInfo::Created() {
+    if (const auto* rare = icon->Object().Find("Rare")) rareImage = rare->Get<Image>();
+    for (const auto& tag : tagTexts) {
+        const auto* background = BackgroundOf(tag);
+        tagColors.push_back(background ? background->GetColor() : Color::white);
+    }
+    chanceColor = probabilityTagText->GetColor();
+    if (const auto* background = skillBg ? skillBg->Get<Image>() : nullptr) backgroundColor = background->GetColor();
+}
+
+Image* SkillInfo::BackgroundOf(const Ref<Label>& tag) const {
+    return tag->Object().Parent()->Get<Image>();
+}
+
+// ---- what it shows
+
+Task<> SkillInfo::ShowSkill(SkillData skill, bool hasIcon, bool isPetDetail) {
+    const auto run = display.Begin();
+    id = skill.Id();
+    HideChances();
+    if (hasIcon) WriteCount(std::to_string(skill.Count()));
+    Write(skill.Name(), skill.Description(), skill.Tags(), isPetDetail);
+    ShowTypeIcons(skill);
+    images.Show(rareImage, isPetDetail ? SkillIcon::RarityKey(skill.Rarity()) : std::string());
+    if (hasIcon) co_await images.LoadAsync(icon, skill.IconKey());
+    if (run) Object().SetActive(true);
+}
+
+Task<> SkillInfo::ShowPetRandomTask() {
+    const auto run = display.Begin();
+    id.clear();
+    HideChances();
+    WriteCount("");
+    Write("random_skill_01", "random_skill_02");
+    HideTypeIcons();
+    images.Clear(rareImage);
+    co_await images.LoadAsync(icon, randomSkillIcon);
+    if (run) Object().SetActive(true);
+}
+
+void SkillInfo::Set(const SkillData& skill) {
+    display.End();
+    images.Show(icon, skill.IconKey());
+    WriteCount(std::to_string(skill.Count()));
+    Write(skill.Name(), skill.Description(), skill.Tags());
+}
+
+void SkillInfo::Set(const CommanderSkill& skill, bool hasIcon) {
+    display.End();
+    Object().SetActive(false);
+    if (hasIcon) images.Show(icon, skill.data.IconKey());
+    Write(skill.data.Name(), skill.data.Description());
+}
+
+void SkillInfo::Set(const std::string& newId) {
+    display.End();
+    id = newId;
+    const SkillData skill(newId);
+    Write(skill.Name(), skill.Description());
+    ShowTypeIcons(skill);
+}
+
+void SkillInfo::Set(const std::string& name, const std::string& description) {
+    ReleaseManagedImages();
+    id.clear();
+    Write(name, description);
+    HideTypeIcons();
+}
+
+// ---- its parts
+
+void SkillInfo::Write(const std::string& name, const std::string& description, const std::vector<std::string>& tags,
+                      bool areColored) {
+    textSkillTitle->SetText(Text(name));
+    textDetail->SetText(Text(description));
+    for (size_t i = 0; i < tagTexts.size(); ++i) {
+        const bool isUsed = i < tags.size();
+        tagTexts[i]->Object().Parent()->SetActive(isUsed);
+        if (!isUsed) continue;
+        tagTexts[i]->SetText(Text(tags[i]));
+        const auto* color = areColored ? ColorOfTag(tags[i]) : nullptr;
+        if (auto* background = BackgroundOf(tagTexts[i])) background->SetColor(color ? *color : tagColors[i]);
+    }
+}
+
+void SkillInfo::WriteCount(const std::string& count) {
+    if (textCount) textCount->SetText(count);
+}
+
+void SkillInfo::ShowTypeIcons(const SkillData& skill) {
+    for (const auto& [image, address] : {std::pair(elementImage, skill.ElementKey()),
+                                         {methodImage, skill.MethodKey()},
+                                         {typeImage, skill.TypeKey()},
+                                         {rangeImage, skill.RangeKey()}}) {
+        image->Object().SetActive(true);
+        images.Show(image, address);
+    }
+}
+
+void SkillInfo::HideTypeIcons() {
+    for (const auto& image : {elementImage, methodImage, typeImage, rangeImage}) image->Object().SetActive(false);
+}
+
+void SkillInfo::HideChances() {
+    probabilityTag->SetActive(false);
+    fixedTag->SetActive(false);
+    probabilityTagText->SetColor(chanceColor);
+}
+
+void SkillInfo::SetSkillPoolTag(double chance) {
+    if (chance <= 0) {
+        fixedTag->SetActive(true);
+        fixedTagText->SetText(Text("pet_skill_type01"));
+        return;
+    }
+    probabilityTag->SetActive(true);
+    probabilityTagText->SetText(Text("pet_skill_type02", ToText(chance, "F2")));
+    if (chance <= smallChance) probabilityTagText->SetColor({1, 0, 0});
+}
+
+void SkillInfo::Select(bool isOn) {
+    isSelect = isOn;
+    for (const auto& mark : {selectFrame, selectIcon, selectName}) mark->SetActive(isOn);
+    if (skillBg) {
+        skillBg->SetActive(true);
+        if (auto* background = skillBg->Get<Image>())
+            background->SetColor(isOn ? backgroundColor : Color::Hex(0xDFB799));
+    }
+    textSkillTitle->SetColor(isOn ? Color::white : Color::Hex(0xE7C9B6));
+    nameBg->SetColor(isOn ? Color::Hex(0xFF783C) : Color::Hex(0x6B5642));
+}
+
+void SkillInfo::SetLevelUpIconActive(bool isActive) {
+    if (levelUpIcon) levelUpIcon->SetActive(isActive);
+}
+
+void SkillInfo::ReleaseManagedImages() {
+    display.End();
+    images.ReleaseAll();
+}
+
+void SkillInfo::Hide() {
+    ReleaseManagedImages();
+    Object().SetActive(false);
+}
+
+}  // namespace client

@@ -1,0 +1,137 @@
+#include "core/string_manager.h"
+#include "tests/support/log_recorder.h"
+#include "tests/ui/widgets/icons/icon_test.h"
+#include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/skill_icon.h"
+#include "ui/widgets/icons/skill_info.h"
+
+namespace client {
+namespace {
+
+using testing::IsEmpty;
+
+class CreatureIconsTest : public IconTest {
+ protected:
+    CreatureIconsTest() {
+        for (const auto& [id, rank] : {std::pair("SK1", 3), {"SK2", 5}}) {
+            skill_base_active rules;
+            rules.skill_id = id;
+            rules.skill_rank = rank;
+            rules.usage_counts = 4;
+            Tables().skillBaseActiveManager->Alter(rules);
+            skill_active_info looks;
+            looks.skill_id = looks.skill_icon = looks.skill_name = id;
+            Tables().skillActiveInfoManager->Alter(looks);
+        }
+    }
+};
+
+TEST_F(CreatureIconsTest, NewestCreatureWinsWithAllItsMarks) {
+    auto& icon = MakeScreen<BeastIcon>();
+    Pet pet("PT1", 3);
+    pet.guid = "own";
+    pet.tag = 1;
+    catalog.Hold("BeastIcon/BT1.png");
+    icon.SetPet(pet, true);
+    EXPECT_EQ(icon.guid, "own");
+    EXPECT_EQ(icon.abilityText->Text(), "3");
+    icon.SetBeast("BT2", {}, false);
+    Load();
+    catalog.Finish("BeastIcon/BT1.png");
+    Load();
+    EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage) + Seen(icon.tagImage), "BT2");
+    EXPECT_FALSE(icon.abilityObj->IsSwitchedOn());
+
+    icon.SetPet(pet, false);
+    Load();
+    EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage) + Seen(icon.tagImage), "BT1comn_icon_atag_a002");
+    icon.SetEgg(pet);
+    Load();
+    EXPECT_EQ(Seen(icon.icon), "Red_Egg");
+    icon.SetEmpty(true);
+    Load();
+    EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage), "icon_empty");
+    EXPECT_EQ(icon.element, 0);
+    EXPECT_EQ(icon.id, "PT1");
+
+    icon.Object().DestroyNow();
+    Load();
+    EXPECT_THAT(Assets::Held(), IsEmpty());
+}
+
+TEST_F(CreatureIconsTest, RequirementsOutsideTheirRangeChangeNothing) {
+    auto& icon = MakeScreen<BeastIcon>();
+    icon.SetBeast("BT1", {}, false);
+    Load();
+    for (const auto& [element, rarity] : {std::pair(4, 1), {0, 1}, {1, 6}, {1, 0}}) {
+        const auto asked = icon.SetRequirementAsync(element, rarity);
+        EXPECT_THROW(asked.Result(), std::out_of_range);
+    }
+    EXPECT_EQ(Seen(icon.icon), "BT1");
+    icon.SetRequirementAsync(2, 3).Forget();
+    Load();
+    EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage), "icon_empty_2comn_icon_a");
+}
+
+TEST_F(CreatureIconsTest, StarsFollowTheLevelOnceTheyAreWanted) {
+    auto& strip = MakeScreen<PetLevelStar>();
+    const LogRecorder log;
+    strip.SetLevelStar(5);
+    EXPECT_FALSE(strip.Object().IsSwitchedOn());
+    strip.isShow = true;
+    strip.SetLevelStar(-1);
+    strip.SetLevelStar(16);
+    EXPECT_TRUE(strip.Object().IsSwitchedOn());
+    EXPECT_EQ(log.errors.size(), 2u);
+    for (const auto& [level, count, color] : {std::tuple(0, 0, 0), {1, 1, 1}, {3, 3, 1}, {7, 1, 3}, {15, 3, 5}}) {
+        EXPECT_EQ(PetLevelStar::GetStarCount(level), count) << level;
+        EXPECT_EQ(PetLevelStar::GetStarColor(level), color) << level;
+    }
+}
+
+TEST_F(CreatureIconsTest, SkillThatStaysKeepsItsPicture) {
+    auto& icon = MakeScreen<SkillIcon>();
+    icon.SetSkill("SK1", true);
+    Load();
+    EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage), "SK1comn_icon_a");
+    EXPECT_EQ(icon.usageCountText->Text(), "4");
+    const auto reads = catalog.reads.size();
+    icon.SetSkill("SK1");
+    EXPECT_EQ(Seen(icon.icon), "SK1");
+    EXPECT_EQ(catalog.reads.size(), reads);
+    EXPECT_FALSE(icon.nameText->Object().IsActive());
+
+    icon.SetSwap();
+    Load();
+    EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage), "icon_sk_switch");
+    icon.SetSkill("no such skill");
+    EXPECT_EQ(Seen(icon.icon), "");
+    icon.SetSkillPoolTag(3.14159);
+    EXPECT_EQ(icon.chanceText->Text(), "3.14");
+}
+
+TEST_F(CreatureIconsTest, SkillPanelAppearsWithThePicturesOfTheLastOneAskedFor) {
+    auto& panel = MakeScreen<SkillInfo>();
+    panel.Object().SetActive(false);
+    catalog.Hold("SkillIcon/SK1.png");
+    panel.ShowPetDetail("SK1", true);
+    Load();
+    EXPECT_FALSE(panel.Object().IsActive());
+    panel.ShowPetDetail("SK2", true);
+    Load();
+    EXPECT_TRUE(panel.Object().IsActive());
+    catalog.Finish("SkillIcon/SK1.png");
+    Load();
+    EXPECT_EQ(Seen(panel.icon), "SK2");
+    EXPECT_EQ(panel.id, "SK2");
+
+    panel.Set(CommanderSkill("none"), false);
+    EXPECT_FALSE(panel.Object().IsActive());
+    panel.ShowPetRandom();
+    panel.CancelPendingDisplay();
+    Load();
+    EXPECT_FALSE(panel.Object().IsActive());
+}
+
+}  // namespace
+}  // namespace client
