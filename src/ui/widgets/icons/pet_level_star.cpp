@@ -1,9 +1,13 @@
 #include "ui/widgets/icons/pet_level_star.h"
 
+#include "app/common_services.h"
+#include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
+#include "game/pets/pet.h"
+#include "game/pets/pet_spirit.h"
 
 namespace client {
 
@@ -28,6 +32,12 @@ void PetLevelStar::SetLevelStar(int level) {
         star->SetSprite(GetImage(lit-- > 0 ? GetStarColor(level) : Gray));
     }
     Object().SetActive(true);
+}
+
+void PetLevelStar::SetSpiritLevel(const Pet& pet) {
+    const auto* spirit = CommonServices::DataCenter().petSpirits.Find(pet.data.Id());
+    isShow = true;
+    SetLevelStar(spirit ? (*spirit)->level : 0);
 }
 
 }  // namespace client

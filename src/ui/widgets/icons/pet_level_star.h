@@ -11,6 +11,8 @@ namespace client {
 
 using namespace engine;
 
+class Pet;
+
 /// Three stars in one of five colours, for the 15 levels of awakening.
 class PetLevelStar : public Component {
     DESCRIBE(PetLevelStar, Component, FIELDS(colorGroup, COUNT(stars, 3), isShow))
@@ -23,6 +25,8 @@ class PetLevelStar : public Component {
     bool isShow = false;
 
     void SetLevelStar(int level);
+    /// From now on it shows how far the player has awakened that kind of pet.
+    void SetSpiritLevel(const Pet& pet);
     void SetEmpty();
 
     static int GetStarColor(int level) { return level < 1 ? Gray : (level - 1) / GroupSize + 1; }

@@ -2,6 +2,7 @@
 #include "tests/support/log_recorder.h"
 #include "tests/ui/widgets/icons/icon_test.h"
 #include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/player_icon.h"
 #include "ui/widgets/icons/skill_icon.h"
 #include "ui/widgets/icons/skill_info.h"
 
@@ -87,6 +88,16 @@ TEST_F(CreatureIconsTest, StarsFollowTheLevelOnceTheyAreWanted) {
         EXPECT_EQ(PetLevelStar::GetStarCount(level), count) << level;
         EXPECT_EQ(PetLevelStar::GetStarColor(level), color) << level;
     }
+}
+
+TEST_F(CreatureIconsTest, PortraitAndFrameComeFromTheirTables) {
+    auto& icon = MakeScreen<PlayerIcon>();
+    Tables().Picture_dataMgr->Alter({.picture_id = 7, .picture_icon = "face"});
+    catalog.files["CharIcon/face.png"] = onePixel;
+    icon.SetUp(7, 8, "guid");
+    Load();
+    EXPECT_EQ(Seen(icon.Object().FindDeep<Image>("picture")), "face");
+    EXPECT_EQ(Seen(icon.Object().FindDeep<Image>("frame")), "");
 }
 
 TEST_F(CreatureIconsTest, SkillThatStaysKeepsItsPicture) {

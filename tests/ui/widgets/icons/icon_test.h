@@ -3,6 +3,7 @@
 #include "data/tables/creature_tables.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
+#include "data/tables/look_tables.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "tests/support/engine_test.h"
