@@ -1,0 +1,100 @@
+#include "engine/base/random.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/image.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/screens.h"
+#include "ui/widgets/tweens/fade_effects.h"
+#include "ui/widgets/tweens/picture_animators.h"
+#include "ui/widgets/tweens/transform_animators.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+
+struct AnimatorsTest : EngineTest {
+    /// Sets a described field, as a template does.
+    template <class Value>
+    static void Set(Component& component, std::string_view name, Value value) {
+        for (const auto& field : component.Type().Fields())
+            if (field.name == name) *static_cast<Value*>(field.In(component)) = std::move(value);
+    }
+    SceneObject& object = SceneObject::MakeAsleep("Element", &TestCanvas(), true);
+};
+
+TEST_F(AnimatorsTest, FlipBookShowsTheTurningSpriteTwiceAndStops) {
+    using Mode = TextureAnimation::PlayMode;
+    std::vector<std::shared_ptr<const Sprite>> sprites;
+    for (const char* name : {"0", "1", "2"}) sprites.push_back(std::make_shared<Sprite>(Sprite{.name = name}));
+    auto& image = object.Add<Image>();
+    auto& book = object.Add<TextureAnimation>();
+    Set(book, "animSprites", sprites);
+    Set(book, "frameRate", 4.0f);
+    for (const auto& [mode, expected] : {std::pair(Mode::Normal, "01222222"),
+                                         {Mode::Reverse, "21000000"},
+                                         {Mode::PingPong, "01221000"},
+                                         {Mode::PingPongReverse, "21001222"}}) {
+        Set(book, "playMode", mode);
+        object.SetActive(false);
+        object.SetActive(true);
+        std::string seen;
+        for (int i = 0; i < 8; ++i) {
+            Step(i == 0 ? 0 : 0.25);
+            seen += image.SpriteName();
+        }
+        EXPECT_EQ(seen, expected);
+    }
+}
+
+TEST_F(AnimatorsTest, SpinnerTurnsFromWhereItBegan) {
+    auto& spinner = object.Add<RotObj>();
+    Set(spinner, "initRand", false);
+    object.SetActive(true);
+    Step(0);
+    Step(1);
+    EXPECT_NEAR(object.Rect().LocalAngles().y, 72, 0.01);
+}
+
+TEST_F(AnimatorsTest, SwingsBetweenTwoPlacesAndNeverBeyond) {
+    auto& near = SceneObject::Make("Near", &TestCanvas()).Rect();
+    auto& far = SceneObject::Make("Far", &TestCanvas()).Rect();
+    far.SetLocalPosition({100, 0, 0});
+    auto& swing = object.Add<PingPongRot>();
+    Set(swing, "min", Ref<Transform>(&near));
+    Set(swing, "max", Ref<Transform>(&far));
+    auto& between = object.Add<RectScale>();
+    Set(between, "minScale", Ref<Transform>(&near));
+    Set(between, "maxScale", Ref<Transform>(&far));
+    object.SetActive(true);
+    std::vector<int> places;
+    for (int i = 0; i < 4; ++i) {
+        Step(0.25);
+        places.push_back(int(std::round(object.Rect().LocalPosition().x)));
+    }
+    EXPECT_THAT(places, ElementsAre(50, 100, 50, 0));
+    between.SetValue(1.5f);
+    EXPECT_FLOAT_EQ(object.Rect().LocalPosition().x, 100);
+}
+
+TEST_F(AnimatorsTest, EntriesFadeInOneAFrame) {
+    ItemAnimationMgr manager;
+    std::vector<CanvasGroup*> groups;
+    for (int i = 0; i < 3; ++i) {
+        auto& entry = SceneObject::Make("Entry", &TestCanvas());
+        manager.SetAlpha(entry.Add<ItemAnimation>(), 0);
+        groups.push_back(entry.Get<CanvasGroup>());
+    }
+    manager.FadeIn();
+    for (int i = 0; i < 3; ++i) Step(0.05);
+    EXPECT_GT(groups[0]->Alpha(), groups[1]->Alpha());
+    EXPECT_EQ(groups[2]->Alpha(), 0);
+    for (int i = 0; i < 6; ++i) Step(0.05);
+    EXPECT_EQ(groups[2]->Alpha(), 1);
+
+    manager.SetIsPostProduction(true);
+    manager.SetAlpha(*groups[0]->Get<ItemAnimation>(), 0);
+    EXPECT_EQ(groups[0]->Alpha(), 1);
+}
+
+}  // namespace
+}  // namespace client
