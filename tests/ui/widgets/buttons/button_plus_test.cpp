@@ -6,7 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
 #include "tests/support/engine_test.h"
-#include "tests/support/log_recorder.h"
+#include "tests/support/fields.h"
 #include "tests/support/pointer.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/buttons/button_tints.h"
@@ -195,9 +195,7 @@ TEST_F(ButtonPlusTest, SharesItsTintAndColorsItsLabel) {
     button.disabledColor = "#FF0000";
     ControlLook look;
     look.disabledSprite = std::make_shared<Sprite>();
-    const auto& type = TypeOf<ButtonPlus>();
-    for (const auto& field : type.Fields())
-        if (field.name == "look") *static_cast<ControlLook*>(field.In(button)) = look;
+    SetField(button, "look", look);
     button.SetInteractable(false);
     EXPECT_EQ(label.GetColor(), Color(1, 0, 0));
     button.SetInteractable(true);

@@ -2,6 +2,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/image.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/fields.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/tweens/fade_effects.h"
 #include "ui/widgets/tweens/picture_animators.h"
@@ -13,12 +14,6 @@ namespace {
 using testing::ElementsAre;
 
 struct AnimatorsTest : EngineTest {
-    /// Sets a described field, as a template does.
-    template <class Value>
-    static void Set(Component& component, std::string_view name, Value value) {
-        for (const auto& field : component.Type().Fields())
-            if (field.name == name) *static_cast<Value*>(field.In(component)) = std::move(value);
-    }
     SceneObject& object = SceneObject::MakeAsleep("Element", &TestCanvas(), true);
 };
 
@@ -28,13 +23,13 @@ TEST_F(AnimatorsTest, FlipBookShowsTheTurningSpriteTwiceAndStops) {
     for (const char* name : {"0", "1", "2"}) sprites.push_back(std::make_shared<Sprite>(Sprite{.name = name}));
     auto& image = object.Add<Image>();
     auto& book = object.Add<TextureAnimation>();
-    Set(book, "animSprites", sprites);
-    Set(book, "frameRate", 4.0f);
+    SetField(book, "animSprites", sprites);
+    SetField(book, "frameRate", 4.0f);
     for (const auto& [mode, expected] : {std::pair(Mode::Normal, "01222222"),
                                          {Mode::Reverse, "21000000"},
                                          {Mode::PingPong, "01221000"},
                                          {Mode::PingPongReverse, "21001222"}}) {
-        Set(book, "playMode", mode);
+        SetField(book, "playMode", mode);
         object.SetActive(false);
         object.SetActive(true);
         std::string seen;
@@ -48,7 +43,7 @@ TEST_F(AnimatorsTest, FlipBookShowsTheTurningSpriteTwiceAndStops) {
 
 TEST_F(AnimatorsTest, SpinnerTurnsFromWhereItBegan) {
     auto& spinner = object.Add<RotObj>();
-    Set(spinner, "initRand", false);
+    SetField(spinner, "initRand", false);
     object.SetActive(true);
     Step(0);
     Step(1);
@@ -60,11 +55,11 @@ TEST_F(AnimatorsTest, SwingsBetweenTwoPlacesAndNeverBeyond) {
     auto& far = SceneObject::Make("Far", &TestCanvas()).Rect();
     far.SetLocalPosition({100, 0, 0});
     auto& swing = object.Add<PingPongRot>();
-    Set(swing, "min", Ref<Transform>(&near));
-    Set(swing, "max", Ref<Transform>(&far));
+    SetField(swing, "min", Ref<Transform>(&near));
+    SetField(swing, "max", Ref<Transform>(&far));
     auto& between = object.Add<RectScale>();
-    Set(between, "minScale", Ref<Transform>(&near));
-    Set(between, "maxScale", Ref<Transform>(&far));
+    SetField(between, "minScale", Ref<Transform>(&near));
+    SetField(between, "maxScale", Ref<Transform>(&far));
     object.SetActive(true);
     std::vector<int> places;
     for (int i = 0; i < 4; ++i) {

@@ -3,6 +3,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/fields.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/tweens/tween_event.h"
 
@@ -127,9 +128,7 @@ TEST_F(TweenAnimationTest, GroupCallsBackAtTheEndOfItsLastMember) {
     auto& group = SceneObject::Make("Group", &TestCanvas()).Add<TweenEvent>();
     group.TAEventPlayTrigger(true, end);
     EXPECT_EQ(ends, 0) << "an empty group does nothing";
-    for (const auto& field : TypeOf<TweenEvent>().Fields())
-        if (field.name == "tweenAnims")
-            *static_cast<std::vector<Ref<TweenAnimation>>*>(field.In(group)) = {&tween, nullptr};
+    SetField(group, "tweenAnims", std::vector<Ref<TweenAnimation>>{&tween, nullptr});
     const auto finish = [] {
         for (int i = 0; i < 4; ++i) Step(0.2);
     };
