@@ -28,6 +28,9 @@ class InputField : public Control, public ClickHandler {
     void SetKind(InputKind newKind) { kind = newKind; }
     void SetReadOnly(bool readOnly) { isReadOnly = readOnly; }
 
+    /// What shows while there is no text; null without it.
+    Graphic* Hint() const { return hint.Get(); }
+
     bool IsFocused() const { return isFocused; }
     /// Begins typing, as if the player had clicked it.
     void Focus();
