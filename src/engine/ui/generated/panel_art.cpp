@@ -144,6 +144,16 @@ PanelArt::Picture PanelArt::Chevron() {
     });
 }
 
+PanelArt::Picture PanelArt::Plus() {
+    return Once("plus", [] {
+        return Draw("plus", 64, 0, [](vec2 point) {
+            const float line =
+                std::min(DistanceToLine(point, {20, 32}, {44, 32}), DistanceToLine(point, {32, 20}, {32, 44}));
+            return Color::white.WithAlpha(Coverage(line - 3.5f));
+        });
+    });
+}
+
 PanelArt::Picture PanelArt::Landscape(int coloring) {
     coloring = ((coloring % 6) + 6) % 6;
     return Once("landscape" + std::to_string(coloring), [&] { return DrawLandscape(coloring); });

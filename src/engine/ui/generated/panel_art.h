@@ -21,6 +21,7 @@ class PanelArt {
     static Picture Shadow();
     static Picture BackArrow();
     static Picture Chevron();
+    static Picture Plus();
     /// Stands for a picture that is not there yet, in one of six colourings.
     static Picture Landscape(int coloring);
     /// The colouring that belongs to a field's name.

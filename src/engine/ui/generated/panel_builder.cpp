@@ -159,9 +159,76 @@ void PutInPill(SceneObject& text) {
     text.Get<Label>()->SetColor(Color::white);
 }
 
+void FillEntry(SceneObject& object, Component& widget, bool isGrid, int depth);
+
+/// A widget whose class is called an icon stands as one: its pictures lie over each other, its texts in the corners,
+/// and all of it is its button.
+bool IsIcon(const ComponentType& type) {
+    return type.name.ends_with("Icon");
+}
+
+void PutInCorner(SceneObject& text, int place) {
+    auto& group = PanelParts::Node(*text.Parent(), text.Name() + "Group");
+    group.Rect().Fill();
+    text.SetParent(&group, false);
+    text.Rect().Fill({5, 1}, {5, 1});
+    auto& label = *text.Get<Label>();
+    const bool isAbove = place == 0 || place == 3, isLeft = place == 0 || place == 2;
+    label.SetStyle({.size = 22,
+                    .align = isLeft ? TextAlign::Left : TextAlign::Right,
+                    .anchor = isAbove ? TextAnchor::Top : TextAnchor::Bottom,
+                    .wraps = false});
+    label.SetColor(Color::white);
+    label.SetOutline({2, PanelArt::ink});
+    label.SetTarget(false);
+}
+
+void FillIcon(SceneObject& object, Component& icon) {
+    int texts = 0, pictures = 0;
+    References::Of(icon, [&](const References::Place& place) {
+        const auto* target = place.type->Target();
+        if (place.type->Get(place.value)) return;
+        const bool isNode = !target || IsKind<Transform>(*target);
+        if (auto* owner = isNode ? nullptr : OwnerOf(object, *target)) {
+            place.type->Set(place.value, owner);
+            return;
+        }
+        const auto* type = isNode ? nullptr : Makeable(*target);
+        if (!isNode && !type) return Log::Warning("{}: nothing can stand for {}", icon.Type().name, place.name);
+        auto& child = PanelParts::Node(object, place.name);
+        child.Rect().Fill();
+        if (isNode) {
+            place.type->Set(place.value, target ? static_cast<Kept*>(&child.GetTransform()) : &child);
+            child.SetActive(false);
+            if (place.name.starts_with("select"))
+                PanelParts::Picture(child, PanelArt::Ring(12), PanelArt::accent).SetType(ImageType::Sliced);
+            return;
+        }
+        auto& made = AddNew(child, *type);
+        place.type->Set(place.value, &made);
+        if (child.Get<Label>()) {
+            PutInCorner(child, texts++);
+        } else if (auto* image = child.Get<Image>()) {
+            const bool isPlus = place.name == "plus";
+            image->SetSprite(isPlus ? PanelArt::Plus() : PanelArt::Landscape(PanelArt::ColoringOf(place.name)));
+            if (isPlus) image->SetColor(PanelArt::accent);
+            image->SetTarget(false);
+            image->SwitchOn(pictures++ == 0);
+        } else if (IsKind<Button>(*type)) {
+            PanelParts::Picture(child, nullptr, Color::clear, true);
+        } else if (IsIcon(*type)) {
+            FillIcon(child, made);
+        } else {
+            FillEntry(child, made, true, 2);
+            child.SetActive(false);
+        }
+    });
+}
+
 /// Fills a widget that stands as one entry of a list, or as one cell: a picture, up to three texts, buttons on the
 /// right.
 void FillEntry(SceneObject& object, Component& widget, bool isGrid, int depth) {
+    if (IsIcon(widget.Type())) return FillIcon(object, widget);
     int texts = 0, pictures = 0;
     float right = 0;
     References::Of(widget, [&](const References::Place& place) {
@@ -248,7 +315,7 @@ class PanelBuilder {
         for (const auto path : type.nodes) AddNode(root, std::string(path));
         OrderButtons();
 
-        panel->isPopup = panel->lists.empty() && panel->fields.size() <= 3 && buttonCount <= 3 &&
+        panel->isPopup = waiting.empty() && panel->fields.size() <= 3 && buttonCount <= 3 &&
                          std::ranges::all_of(panel->fields, [](const PanelField& field) {
                              return field.kind == PanelKind::Text || field.kind == PanelKind::Picture ||
                                     field.kind == PanelKind::Widget || field.kind == PanelKind::Gauge;
@@ -522,6 +589,7 @@ class PanelBuilder {
 
     /// Entries with a picture and at most one text stand in a grid.
     static bool IsGrid(Component& row) {
+        if (IsIcon(row.Type())) return true;
         int texts = 0, pictures = 0;
         References::Of(row, [&](const References::Place& place) {
             const auto* target = place.type->Target();

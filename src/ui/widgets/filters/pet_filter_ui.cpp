@@ -11,21 +11,27 @@ namespace {
 
 using Toggles = std::vector<Ref<Toggle>>;
 
+/// What shows and hides with a toggle: a line of its own, if it has one.
+SceneObject& LineOf(const Toggle& toggle) {
+    auto& parent = *toggle.Object().Parent();
+    return parent.GetAllBelow<Toggle>(Among::All).size() == 1 ? parent : toggle.Object();
+}
+
 /// A value without a toggle counts as any.
 void Choose(const Toggles& toggles, int value) {
     const auto place = size_t(value);
-    const bool exists = place < toggles.size() && toggles[place]->Object().IsSwitchedOn();
+    const bool exists = place < toggles.size() && LineOf(*toggles[place]).IsSwitchedOn();
     Extensions::SetOnly(toggles, exists ? place : 0);
 }
 
 int Chosen(const Toggles& toggles, int before) {
     for (size_t i = 0; i < toggles.size(); ++i)
-        if (toggles[i]->IsOn() && toggles[i]->Object().IsSwitchedOn()) return int(i);
+        if (toggles[i]->IsOn() && LineOf(*toggles[i]).IsSwitchedOn()) return int(i);
     return before;
 }
 
 void ShowGroup(const Toggles& toggles, bool isShown) {
-    if (!toggles.empty()) toggles[0]->Object().Parent()->SetActive(isShown);
+    for (const auto& toggle : toggles) toggle->Object().Parent()->SetActive(isShown);
 }
 
 }  // namespace
@@ -49,7 +55,7 @@ void PetFilterUI::OnShow(const Arg& obj) {
     if (info.EnableGenerationFilter()) {
         const int limit = info.GenerationExclusiveMax;
         for (size_t i = 1; i < generationToggles.size(); ++i)
-            generationToggles[i]->Object().SetActive(limit == 0 || int(i) < limit);
+            LineOf(*generationToggles[i]).SetActive(limit == 0 || int(i) < limit);
         Choose(generationToggles, info.petFilter.generation);
     }
     ShowGroup(awakeningToggles, info.EnableAwakeningFilter());

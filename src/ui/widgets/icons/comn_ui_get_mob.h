@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/ui/template_rows.h"
-#include "game/pets/beast_data.h"
 #include "ui/framework/ui_base.h"
 #include "ui/widgets/icons/beast_icon.h"
 
@@ -9,15 +8,13 @@ namespace client {
 
 /// Lists the creatures that the player has just got. Its argument is a list of PetData.
 class ComnUIGetMob : public UIBase {
-    DESCRIBE(ComnUIGetMob, UIBase, FIELDS(title, cloneObj))
+    DESCRIBE(ComnUIGetMob, UIBase, FIELDS(cell))
 
  private:
-    void InitOnceComponents() override;
     void OnShow(const Arg& obj) override;
 
-    Ref<Label> title;
-    Ref<BeastIcon> cloneObj;
-    TemplateRows<BeastIcon> cells{cloneObj};
+    Ref<BeastIcon> cell;
+    TemplateRows<BeastIcon> cells{cell};
 };
 
 }  // namespace client

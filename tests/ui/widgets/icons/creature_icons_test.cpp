@@ -1,7 +1,9 @@
 #include "core/string_manager.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/pointer.h"
 #include "tests/ui/widgets/icons/icon_test.h"
 #include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/comn_ui_get_mob.h"
 #include "ui/widgets/icons/player_icon.h"
 #include "ui/widgets/icons/skill_icon.h"
 #include "ui/widgets/icons/skill_info.h"
@@ -88,6 +90,26 @@ TEST_F(CreatureIconsTest, StarsFollowTheLevelOnceTheyAreWanted) {
         EXPECT_EQ(PetLevelStar::GetStarCount(level), count) << level;
         EXPECT_EQ(PetLevelStar::GetStarColor(level), color) << level;
     }
+}
+
+TEST_F(CreatureIconsTest, NewCreaturesShowAsManyIconsAsThereAre) {
+    auto& screen = MakeScreen<ComnUIGetMob>();
+    screen.Init();
+    const auto shown = [&](const Arg& pets) {
+        screen.Show(pets);
+        Load();
+        std::string pictures;
+        for (const auto* icon : screen.Object().GetAllBelow<BeastIcon>()) pictures += Seen(icon->icon);
+        return pictures;
+    };
+    EXPECT_EQ(shown(std::vector{PetData("PT1"), PetData("PT2")}), "BT1BT2");
+    EXPECT_EQ(shown(std::vector{PetData("PT2")}), "BT2");
+    int taps = 0;
+    auto& icon = *screen.Object().GetBelow<BeastIcon>();
+    icon.button->clicked.Add([&] { ++taps; });
+    Finger().Tap(icon.Object());
+    EXPECT_EQ(taps, 1) << "all of an icon is its button";
+    EXPECT_EQ(shown("no list"), "");
 }
 
 TEST_F(CreatureIconsTest, PortraitAndFrameComeFromTheirTables) {
