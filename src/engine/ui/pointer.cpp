@@ -107,6 +107,11 @@ float Pointers::DragThreshold() {
     return 10 * Screen::PixelsPerUnit();
 }
 
+void Pointers::HandOver(PointerEvent& event, SceneObject& to) {
+    event.dragged = &to;
+    Tell<DragHandler>(&to, [&](auto& handler) { handler.OnBeginDrag(event); });
+}
+
 SceneObject* Pointers::Selected() {
     return state->selected.Get();
 }

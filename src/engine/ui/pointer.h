@@ -75,6 +75,8 @@ class Pointers {
  public:
     /// How far a pressed pointer may move before it drags, in pixels.
     static float DragThreshold();
+    /// From now on that object is dragged, as if the drag had begun there.
+    static void HandOver(PointerEvent& event, SceneObject& to);
     /// For the frame loop.
     static void Process();
 

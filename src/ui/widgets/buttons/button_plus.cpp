@@ -16,7 +16,7 @@ REGISTER(ButtonPlus)
 namespace {
 
 constexpr float spriteFadeDuration = 0.3f;
-constexpr std::string_view holdCall = "EnableHold";
+constexpr const char* holdCall = "EnableHold";
 
 glm::vec2 PlaceOf(const Ref<ScrollArea>& list) {
     return list && list->Content() ? list->Content()->AnchoredPosition() : glm::vec2(0);
@@ -38,7 +38,7 @@ void ButtonPlus::OnPointerDown(PointerEvent& event) {
     if (extendTransition == ExtendTransition::PressedSpriteFade) BeginSpriteFade();
     if (isLongPress) {
         onHoldScrollPos = PlaceOf(watchedScrollArea);
-        CallLater(std::string(holdCall), holdTime, [this] { EnableHold(); });
+        CallLater(holdCall, holdTime, [this] { EnableHold(); });
     }
 }
 
@@ -123,7 +123,7 @@ void ButtonPlus::EnableHold() {
 void ButtonPlus::EndHold() {
     isHold = false;
     gapTimer = 0;
-    CancelCalls(std::string(holdCall));
+    CancelCalls(holdCall);
 }
 
 // ---- its end
@@ -206,8 +206,7 @@ void ButtonPlus::OnDrag(PointerEvent& event) {
     auto* list = ListAround();
     if (!list || !list->IsLive() || (press && press->isInside)) return;
     // From now on the list is dragged, even if it takes this button away meanwhile.
-    event.dragged = &list->Object();
-    list->OnBeginDrag(event);
+    Pointers::HandOver(event, list->Object());
     if (press) LogScrollClick("begin scroll drag");
 }
 

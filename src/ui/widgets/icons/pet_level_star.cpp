@@ -23,13 +23,13 @@ std::shared_ptr<const Sprite> PetLevelStar::GetImage(int color) const {
 
 void PetLevelStar::SetLevelStar(int level) {
     if (!isShow) return SetEmpty();
-    if (level > MaxLevel) Log::Error("幻獸星數超過設定值 : {}", level);
+    if (level > PetSpiritData::maxLevel) Log::Error("幻獸星數超過設定值 : {}", level);
     if (level < 0) Log::Error("幻獸星數小於設定值 : {}", level);
-    level = std::clamp(level, 0, MaxLevel);
-    int lit = GetStarCount(level);
-    for (const auto& star : stars) {
+    const auto lit = PetSpiritData::GetStarDisplayState(level);
+    for (int i = 0; i < int(stars.size()); ++i) {
+        const auto& star = stars[size_t(i)];
         star->Object().SetActive(true);
-        star->SetSprite(GetImage(lit-- > 0 ? GetStarColor(level) : Gray));
+        star->SetSprite(GetImage(i < lit.filledStarCount ? lit.filledSpriteIndex : Gray));
     }
     Object().SetActive(true);
 }

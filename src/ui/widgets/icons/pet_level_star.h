@@ -18,7 +18,6 @@ class PetLevelStar : public Component {
     DESCRIBE(PetLevelStar, Component, FIELDS(colorGroup, COUNT(stars, 3), isShow))
 
  public:
-    static constexpr int GroupSize = 3, MaxLevel = 15;
     enum StarColor { Gray = 0, Green = 1, Blue = 2, Purple = 3, Orange = 4, Red = 5 };
 
     /// Shows as long as nothing else is said; else it stays hidden whatever the level.
@@ -29,8 +28,6 @@ class PetLevelStar : public Component {
     void SetSpiritLevel(const Pet& pet);
     void SetEmpty();
 
-    static int GetStarColor(int level) { return level < 1 ? Gray : (level - 1) / GroupSize + 1; }
-    static int GetStarCount(int level) { return level < 1 ? 0 : (level - 1) % GroupSize + 1; }
     std::shared_ptr<const Sprite> GetImage(int color) const;
 
  private:

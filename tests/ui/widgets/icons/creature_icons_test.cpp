@@ -1,4 +1,5 @@
 #include "core/string_manager.h"
+#include "tests/support/fields.h"
 #include "tests/support/log_recorder.h"
 #include "tests/support/pointer.h"
 #include "tests/ui/widgets/icons/icon_test.h"
@@ -78,18 +79,22 @@ TEST_F(CreatureIconsTest, RequirementsOutsideTheirRangeChangeNothing) {
 
 TEST_F(CreatureIconsTest, StarsFollowTheLevelOnceTheyAreWanted) {
     auto& strip = MakeScreen<PetLevelStar>();
-    const LogRecorder log;
+    std::vector<std::shared_ptr<const Sprite>> colors;
+    for (const char* name : {"-", "g", "b", "p", "o", "r"}) colors.push_back(std::make_shared<Sprite>(Sprite{.name = name}));
+    SetField(strip, "colorGroup", colors);
     strip.SetLevelStar(5);
     EXPECT_FALSE(strip.Object().IsSwitchedOn());
     strip.isShow = true;
-    strip.SetLevelStar(-1);
-    strip.SetLevelStar(16);
-    EXPECT_TRUE(strip.Object().IsSwitchedOn());
-    EXPECT_EQ(log.errors.size(), 2u);
-    for (const auto& [level, count, color] : {std::tuple(0, 0, 0), {1, 1, 1}, {3, 3, 1}, {7, 1, 3}, {15, 3, 5}}) {
-        EXPECT_EQ(PetLevelStar::GetStarCount(level), count) << level;
-        EXPECT_EQ(PetLevelStar::GetStarColor(level), color) << level;
+    const LogRecorder log;
+    for (const auto& [level, expected] :
+         {std::pair(0, "---"), {1, "g--"}, {3, "ggg"}, {7, "p--"}, {15, "rrr"}, {16, "rrr"}, {-1, "---"}}) {
+        strip.SetLevelStar(level);
+        std::string seen;
+        for (const auto* star : strip.Object().GetAllBelow<Image>())
+            if (star->SpriteName().size() == 1) seen += star->SpriteName();
+        EXPECT_EQ(seen, expected) << level;
     }
+    EXPECT_EQ(log.errors.size(), 2u);
 }
 
 TEST_F(CreatureIconsTest, NewCreaturesShowAsManyIconsAsThereAre) {

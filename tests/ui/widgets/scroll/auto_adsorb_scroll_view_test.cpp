@@ -9,6 +9,7 @@
 #include "tests/support/fields.h"
 #include "tests/support/pointer.h"
 #include "tests/support/screens.h"
+#include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 namespace {
@@ -66,6 +67,20 @@ TEST_F(AutoAdsorbTest, GlidesToAWholePageAfterEachDrag) {
     EXPECT_EQ(pages.CurPage(), 3);
     Swipe({450, 0});
     EXPECT_EQ(pages.CurPage(), 0);
+}
+
+TEST_F(AutoAdsorbTest, PagesFullOfButtonsTurnToo) {
+    auto& pages = MakeStrip<AutoAdsorbScrollView>(2);
+    auto& page = Content().Child(0);
+    page.Rect().SetSizeDelta({100, 100});
+    page.Add<Image>();
+    page.Add<ButtonPlus>();
+    pages.Refresh();
+    Step();
+    const auto place = CanvasToScreen(page.Rect(), page.Rect().Bounds().Center());
+    finger.Drag(place, place - glm::vec2(900, 0), 10);
+    Settle();
+    EXPECT_EQ(pages.CurPage(), 1);
 }
 
 TEST_F(AutoAdsorbTest, RunsInACircleThroughAllPagesInTheirOrder) {
