@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/render/material.h"
 #include "engine/scene/register.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
 
 namespace client {
