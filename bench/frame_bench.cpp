@@ -1,7 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/base/process_state.h"
+#include "engine/device/input.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/transform.h"
@@ -20,29 +22,63 @@ class Mover : public Component {
 };
 REGISTER(Mover)
 
-/// 3,000 objects, 300 of them moving, and a screen of 500 controls on which nothing changes.
-void OrdinaryFrame(benchmark::State& state) {
-    ProcessStateBase::DropAll();
-    for (int i = 0; i < 3000; ++i) {
-        auto& object = SceneObject::Make("object");
-        if (i % 10 == 0) object.Add<Mover>();
+/// 3,000 objects, 300 of them moving, and a screen of 500 controls, each with a text.
+class World {
+ public:
+    World() {
+        ProcessStateBase::DropAll();
+        for (int i = 0; i < 3000; ++i) {
+            auto& object = SceneObject::Make("object");
+            if (i % 10 == 0) object.Add<Mover>();
+        }
+        auto& canvas = SceneObject::MakeAsleep("canvas", nullptr, true);
+        canvas.Add<Canvas>();
+        canvas.SetActive(true);
+        for (int i = 0; i < 500; ++i) {
+            auto& button = SceneObject::Make("button", &canvas);
+            button.Rect().SetAnchoredPosition({i % 25 * 50 - 600, i / 25 * 36 - 340});
+            button.Rect().SetSizeDelta({48, 34});
+            button.Add<Image>();
+            button.Add<Button>();
+            texts.push_back(&SceneObject::Make("text", &button).Add<Label>());
+            texts.back()->SetText("領取");
+        }
     }
-    auto& canvas = SceneObject::MakeAsleep("canvas", nullptr, true);
-    canvas.Add<Canvas>();
-    canvas.SetActive(true);
-    for (int i = 0; i < 500; ++i) {
-        auto& button = SceneObject::Make("button", &canvas);
-        button.Add<Image>();
-        button.Add<Button>();
-        SceneObject::Make("text", &button).Add<Label>().SetText("領取");
-    }
-    for (auto _ : state) {
+    ~World() { ProcessStateBase::DropAll(); }
+
+    static void RunFrame() {
         Frame::Run(1 / 60.0);
         for (auto* shown : Canvas::OnScreen()) benchmark::DoNotOptimize(&shown->Picture());
     }
-    ProcessStateBase::DropAll();
+
+    std::vector<Label*> texts;
+};
+
+void UnchangedScreen(benchmark::State& state) {
+    const World world;
+    for ([[maybe_unused]] auto _ : state) World::RunFrame();
 }
-BENCHMARK(OrdinaryFrame)->Unit(benchmark::kMillisecond);
+BENCHMARK(UnchangedScreen)->Unit(benchmark::kMillisecond);
+
+void OneTextChanges(benchmark::State& state) {
+    const World world;
+    int seconds = 0;
+    for ([[maybe_unused]] auto _ : state) {
+        world.texts[250]->SetText(std::to_string(++seconds % 100));
+        World::RunFrame();
+    }
+}
+BENCHMARK(OneTextChanges)->Unit(benchmark::kMillisecond);
+
+void MouseMovesOverTheScreen(benchmark::State& state) {
+    const World world;
+    float x = 0;
+    for ([[maybe_unused]] auto _ : state) {
+        Input::Post({.kind = InputEvent::PointerMove, .position = {x = std::fmod(x + 7, 1280.f), 360}});
+        World::RunFrame();
+    }
+}
+BENCHMARK(MouseMovesOverTheScreen)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine
