@@ -21,6 +21,17 @@ RectTransform& Component::Rect() const {
     return object->Rect();
 }
 
+size_t Component::NewQuestion() {
+    static size_t count = 0;
+    return count++;
+}
+
+ptrdiff_t& Component::WayTo(size_t question) const {
+    auto& ways = Type().waysToOtherClasses;
+    if (question >= ways.size()) ways.resize(question + 1, unknownWay);
+    return ways[question];
+}
+
 std::string Component::Place() const {
     const std::string path = object ? object->Path() : "a destroyed object";
     return std::string(Type().name) + " at " + path;

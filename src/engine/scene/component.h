@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
@@ -36,6 +38,18 @@ class Component : public Kept {
     /// The first component of that class on the same object, or null.
     template <class T>
     T* Get() const;
+    /// Itself as another class or interface, or null. It remembers the answer for each class, which dynamic_cast would
+    /// work out anew: scenes ask thousands of times a frame.
+    template <class T>
+    T* As() {
+        static const size_t question = NewQuestion();
+        ptrdiff_t& way = WayTo(question);
+        if (way == unknownWay) {
+            auto* found = dynamic_cast<T*>(this);
+            way = found ? reinterpret_cast<char*>(found) - reinterpret_cast<char*>(this) : noWay;
+        }
+        return way == noWay ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(this) + way);
+    }
 
     bool IsSwitchedOn() const { return switchedOn; }
     void SwitchOn(bool on);
@@ -90,6 +104,10 @@ class Component : public Kept {
     friend struct Access;
     friend class SceneObject;
     friend class ComponentLife;
+
+    static constexpr ptrdiff_t unknownWay = PTRDIFF_MIN, noWay = PTRDIFF_MAX;
+    static size_t NewQuestion();
+    ptrdiff_t& WayTo(size_t question) const;
 
     void EndLife() {
         if (life) life->Cancel();

@@ -61,6 +61,9 @@ class ComponentType {
     static bool Register(const ComponentType& type);
 
  private:
+    friend class Component;
+
+    mutable std::vector<ptrdiff_t> waysToOtherClasses;  // from an object of this class, as Component::As found them
     mutable std::vector<FieldInfo> fields;
     mutable bool fieldsListed = false;
 };

@@ -14,7 +14,8 @@ void RectTransform::SetAnchors(glm::vec2 min, glm::vec2 max) {
 }
 
 Rectangle RectTransform::ParentBounds() const {
-    const auto* above = dynamic_cast<const RectTransform*>(Above());
+    const auto* parent = Object().Parent();
+    const auto* above = parent ? parent->RectOrNull() : nullptr;
     return above ? above->Bounds() : Rectangle{};
 }
 

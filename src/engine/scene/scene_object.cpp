@@ -155,7 +155,7 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 }
 
 RectTransform* SceneObject::RectOrNull() const {
-    return dynamic_cast<RectTransform*>(transform);
+    return transform->As<RectTransform>();
 }
 
 RectTransform& SceneObject::Rect() const {

@@ -87,7 +87,7 @@ class SceneObject final : public Kept {
     template <class T>
     T* Get() const {
         for (auto* component : components)
-            if (auto* found = dynamic_cast<T*>(component)) return found;
+            if (auto* found = component->As<T>()) return found;
         return nullptr;
     }
     template <class T>
@@ -163,7 +163,7 @@ class SceneObject final : public Kept {
     void Collect(Among among, std::vector<T*>& all) const {
         if (among == Among::Active && !active) return;
         for (auto* component : components)
-            if (auto* found = dynamic_cast<T*>(component)) all.push_back(found);
+            if (auto* found = component->As<T>()) all.push_back(found);
         for (const auto* child : children) child->Collect(among, all);
     }
 

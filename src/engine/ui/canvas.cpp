@@ -41,18 +41,18 @@ struct CanvasWalk {
         const Mask* mask = nullptr;
         for (auto* component : object.Components()) {
             if (!component->IsLive()) continue;
-            if (const auto* group = dynamic_cast<CanvasGroup*>(component)) {
+            if (const auto* group = component->As<CanvasGroup>()) {
                 if (group->IgnoresGroupsAbove()) place = {};
                 place.alpha *= group->Alpha();
                 place.blocksPointers = place.blocksPointers && group->BlocksPointers();
-            } else if (const auto* inner = dynamic_cast<Canvas*>(component)) {
+            } else if (const auto* inner = component->As<Canvas>()) {
                 if (inner != top && inner->IsRoot()) return;  // it draws itself
             } else if (!mask) {
-                mask = dynamic_cast<Mask*>(component);
+                mask = component->As<Mask>();
             }
         }
         for (size_t i = 0; i < object.Components().size(); ++i) {
-            auto* graphic = dynamic_cast<Graphic*>(object.Components()[i]);
+            auto* graphic = object.Components()[i]->As<Graphic>();
             if (graphic && graphic->IsLive()) Visit(*graphic, place);
         }
         if (mask && !EnterMask(object.Rect())) return;

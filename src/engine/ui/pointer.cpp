@@ -27,7 +27,7 @@ template <class Handler, class Call>
 void Tell(const Ref<SceneObject>& object, Call call) {
     if (!object) return;
     for (auto* component : std::vector(object->Components()))
-        if (auto* handler = component->IsLive() ? dynamic_cast<Handler*>(component) : nullptr)
+        if (auto* handler = component->IsLive() ? component->As<Handler>() : nullptr)
             Guard([component] { return "pointer on " + component->Place(); }, [&] { call(*handler); });
 }
 

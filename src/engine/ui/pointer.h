@@ -60,7 +60,7 @@ struct SelectHandler {
 template <class Handler>
 Handler* HandlerOn(const SceneObject& object) {
     for (auto* component : object.Components())
-        if (auto* handler = component->IsLive() ? dynamic_cast<Handler*>(component) : nullptr) return handler;
+        if (auto* handler = component->IsLive() ? component->As<Handler>() : nullptr) return handler;
     return nullptr;
 }
 /// The nearest object from there upwards that handles the kind; null when none does.
