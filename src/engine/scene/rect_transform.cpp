@@ -8,9 +8,8 @@ namespace engine {
 REGISTER(RectTransform)
 
 void RectTransform::SetAnchors(glm::vec2 min, glm::vec2 max) {
-    anchorMin = min;
-    anchorMax = max;
-    NoteMove();
+    Change(anchorMin, min);
+    Change(anchorMax, max);
 }
 
 Rectangle RectTransform::ParentBounds() const {
@@ -26,9 +25,8 @@ glm::vec3 RectTransform::LocalPosition() const {
 }
 
 void RectTransform::SetLocalPosition(glm::vec3 place) {
-    offset += glm::vec2(place) - glm::vec2(LocalPosition());
-    position.z = place.z;
-    NoteMove();
+    Change(offset, offset + glm::vec2(place) - glm::vec2(LocalPosition()));
+    Change(position.z, place.z);
 }
 
 glm::vec2 RectTransform::Size() const {
@@ -41,9 +39,8 @@ void RectTransform::SetSize(glm::vec2 size) {
 }
 
 void RectTransform::SetOffsets(glm::vec2 min, glm::vec2 max) {
-    sizeDelta = max - min;
-    offset = min + sizeDelta * pivot;
-    NoteMove();
+    Change(sizeDelta, max - min);
+    Change(offset, min + sizeDelta * pivot);
 }
 
 void RectTransform::Fill(glm::vec2 lowerLeft, glm::vec2 upperRight) {

@@ -20,26 +20,17 @@ class RectTransform : public Transform {
     glm::vec2 AnchorMax() const { return anchorMax; }
     void SetAnchors(glm::vec2 min, glm::vec2 max);
     glm::vec2 Pivot() const { return pivot; }
-    void SetPivot(glm::vec2 fraction) {
-        pivot = fraction;
-        NoteMove();
-    }
+    void SetPivot(glm::vec2 fraction) { Change(pivot, fraction); }
 
     /// From the anchors to the pivot. Another view of the local position.
     glm::vec2 AnchoredPosition() const { return offset; }
-    void SetAnchoredPosition(glm::vec2 distance) {
-        offset = distance;
-        NoteMove();
-    }
+    void SetAnchoredPosition(glm::vec2 distance) { Change(offset, distance); }
     glm::vec3 LocalPosition() const override;
     void SetLocalPosition(glm::vec3 place) override;
 
     /// How much larger than the anchors' rectangle this one is.
     glm::vec2 SizeDelta() const { return sizeDelta; }
-    void SetSizeDelta(glm::vec2 difference) {
-        sizeDelta = difference;
-        NoteMove();
-    }
+    void SetSizeDelta(glm::vec2 difference) { Change(sizeDelta, difference); }
     glm::vec2 Size() const;
     /// Keeps the anchors and the pivot's place.
     void SetSize(glm::vec2 size);

@@ -16,20 +16,11 @@ class Transform : public Component {
 
  public:
     virtual glm::vec3 LocalPosition() const { return position; }
-    virtual void SetLocalPosition(glm::vec3 place) {
-        position = place;
-        NoteMove();
-    }
+    virtual void SetLocalPosition(glm::vec3 place) { Change(position, place); }
     glm::quat LocalRotation() const { return rotation; }
-    void SetLocalRotation(glm::quat turn) {
-        rotation = turn;
-        NoteMove();
-    }
+    void SetLocalRotation(glm::quat turn) { Change(rotation, turn); }
     glm::vec3 LocalScale() const { return scale; }
-    void SetLocalScale(glm::vec3 factor) {
-        scale = factor;
-        NoteMove();
-    }
+    void SetLocalScale(glm::vec3 factor) { Change(scale, factor); }
 
     glm::vec3 Position() const;
     void SetPosition(glm::vec3 place);
@@ -55,7 +46,10 @@ class Transform : public Component {
  protected:
     /// The transform of the object above, null at the top.
     Transform* Above() const;
-    void NoteMove() const {
+    template <class T>
+    void Change(T& field, T value) {
+        if (field == value) return;
+        field = value;
         if (isOnCanvas) VisualChanges::Note();
     }
 

@@ -23,28 +23,55 @@ REGISTER(Canvas)
 REGISTER(CanvasGroup)
 REGISTER(Mask)
 
-/// Visits the graphics of one canvas from back to front, with what the objects above them bring along.
-struct CanvasWalk {
-    struct Place {
+namespace {
+
+/// Visits the graphics of one canvas from back to front, with what the groups around them bring along.
+class CanvasWalk {
+ public:
+    void Walk(const Canvas& canvas) {
+        top = &canvas;
+        // One that sorts itself inside another leaves its masks, but not its groups.
+        const auto* parent = canvas.Object().Parent();
+        Walk(canvas.Object(), parent ? GroupsFrom(*parent) : Groups());
+    }
+
+ protected:
+    struct Groups {
         float alpha = 1;
         bool blocksPointers = true;
+
+        void Add(const CanvasGroup& group) {
+            alpha *= group.Alpha();
+            blocksPointers = blocksPointers && group.BlocksPointers();
+        }
     };
 
-    virtual ~CanvasWalk() = default;
-    virtual void Visit(Graphic& graphic, const Place& place) = 0;
+    ~CanvasWalk() = default;
+    virtual void Visit(Graphic& graphic, const Groups& groups) = 0;
     /// False leaves out what is below the mask.
     virtual bool EnterMask(RectTransform& rect) = 0;
     virtual void LeaveMask() {}
 
-    void Walk(const SceneObject& object, Place place, const Canvas* top) {
+ private:
+    static Groups GroupsFrom(const SceneObject& object) {
+        Groups groups;
+        for (const auto* above = &object; above; above = above->Parent()) {
+            const auto* group = above->Get<CanvasGroup>();
+            if (!group || !group->IsLive()) continue;
+            groups.Add(*group);
+            if (group->IgnoresGroupsAbove()) break;
+        }
+        return groups;
+    }
+
+    void Walk(const SceneObject& object, Groups groups) {
         if (!object.IsActive()) return;
         const Mask* mask = nullptr;
         for (auto* component : object.Components()) {
             if (!component->IsLive()) continue;
             if (const auto* group = component->As<CanvasGroup>()) {
-                if (group->IgnoresGroupsAbove()) place = {};
-                place.alpha *= group->Alpha();
-                place.blocksPointers = place.blocksPointers && group->BlocksPointers();
+                if (group->IgnoresGroupsAbove()) groups = {};
+                groups.Add(*group);
             } else if (const auto* inner = component->As<Canvas>()) {
                 if (inner != top && inner->IsRoot()) return;  // it draws itself
             } else if (!mask) {
@@ -53,26 +80,25 @@ struct CanvasWalk {
         }
         for (size_t i = 0; i < object.Components().size(); ++i) {
             auto* graphic = object.Components()[i]->As<Graphic>();
-            if (graphic && graphic->IsLive()) Visit(*graphic, place);
+            if (graphic && graphic->IsLive()) Visit(*graphic, groups);
         }
         if (mask && !EnterMask(object.Rect())) return;
-        for (const auto* child : object.Children()) Walk(*child, place, top);
+        for (const auto* child : object.Children()) Walk(*child, groups);
         if (mask) LeaveMask();
     }
+
+    const Canvas* top = nullptr;
 };
 
-namespace {
-
-struct Painter : CanvasWalk {
-    DrawList& list;
-    const glm::mat4 toCanvas;
-
+class Painter final : public CanvasWalk {
+ public:
     Painter(DrawList& to, const glm::mat4& worldToCanvas) : list(to), toCanvas(worldToCanvas) {}
 
-    void Visit(Graphic& graphic, const Place& place) override {
-        if (place.alpha <= 0) return;
+ private:
+    void Visit(Graphic& graphic, const Groups& groups) override {
+        if (groups.alpha <= 0) return;
         list.SetSpace(toCanvas * graphic.GetTransform().ToWorld());
-        list.SetAlpha(place.alpha);
+        list.SetAlpha(groups.alpha);
         list.SetMaterial(graphic.GetMaterial(), graphic.Rect().Bounds());
         graphic.Draw(list);
     }
@@ -82,23 +108,25 @@ struct Painter : CanvasWalk {
         return true;
     }
     void LeaveMask() override { list.PopClip(); }
+
+    DrawList& list;
+    const glm::mat4 toCanvas;
 };
 
-struct HitFinder : CanvasWalk {
-    const glm::vec2 point;
+class HitFinder final : public CanvasWalk {
+ public:
+    explicit HitFinder(glm::vec3 worldPoint) : point(worldPoint) {}
     std::vector<Graphic*> hits;
 
-    explicit HitFinder(glm::vec2 screenPoint) : point(screenPoint) {}
+ private:
+    void Visit(Graphic& graphic, const Groups& groups) override {
+        if (!graphic.IsTarget() || !groups.blocksPointers) return;
+        const glm::vec2 local = graphic.GetTransform().PointToLocal(point);
+        if (graphic.Rect().Bounds().Contains(local) && graphic.IsHit(local)) hits.push_back(&graphic);
+    }
+    bool EnterMask(RectTransform& rect) override { return rect.Bounds().Contains(glm::vec2(rect.PointToLocal(point))); }
 
-    void Visit(Graphic& graphic, const Place& place) override {
-        if (!graphic.IsTarget() || !place.blocksPointers) return;
-        const auto local = ScreenToLocal(graphic.Rect(), point);
-        if (local && graphic.Rect().Bounds().Contains(*local) && graphic.IsHit(*local)) hits.push_back(&graphic);
-    }
-    bool EnterMask(RectTransform& rect) override {
-        const auto local = ScreenToLocal(rect, point);
-        return local && rect.Bounds().Contains(*local);
-    }
+    const glm::vec3 point;
 };
 
 void AddCanvases(ScreenPicture& picture) {
@@ -174,10 +202,19 @@ void Canvas::FitScreen() {
     if (rect && rect->Size() != size) rect->SetSize(size);
 }
 
-const Canvas& Canvas::Outermost() const {
+std::vector<Canvas*> Canvas::Outermost() {
+    std::vector<Canvas*> outermost;
+    for (auto* canvas : *liveCanvases) {
+        const auto* parent = canvas->Object().Parent();
+        if (!parent || !Of(*parent)) outermost.push_back(canvas);
+    }
+    return outermost;
+}
+
+const Canvas& Canvas::Base() const {
     const auto* parent = Object().Parent();
     const auto* outer = isInWorld || !parent ? nullptr : Of(*parent);
-    return outer ? outer->Outermost() : *this;
+    return outer ? outer->Base() : *this;
 }
 
 glm::vec2 Canvas::Corner() const {
@@ -195,8 +232,7 @@ const DrawList& Canvas::Picture() {
     if (filledAt == VisualChanges::Count() && filledScale == scale && !list.IsStale()) return list;
     // A canvas that sorts itself inside another one counts from the screen's corner all the same.
     list.Begin(scale, !isInWorld);
-    Painter painter(list, glm::inverse(Outermost().PictureToWorld()));
-    painter.Walk(Object(), {}, this);
+    Painter(list, glm::inverse(Base().PictureToWorld())).Walk(*this);
     filledAt = VisualChanges::Count();
     filledScale = scale;
     return list;
@@ -205,8 +241,8 @@ const DrawList& Canvas::Picture() {
 std::vector<Graphic*> Canvas::HitsAt(glm::vec2 screenPoint) {
     std::vector<Graphic*> hits;
     for (auto* canvas : OnScreen()) {
-        HitFinder finder(screenPoint);
-        finder.Walk(canvas->Object(), {}, canvas);
+        HitFinder finder(canvas->WorldAt(screenPoint));
+        finder.Walk(*canvas);
         hits.insert(hits.end(), finder.hits.begin(), finder.hits.end());
     }
     std::ranges::reverse(hits);
@@ -220,9 +256,14 @@ std::optional<glm::vec2> Canvas::ToScreen(glm::vec3 world) const {
         const auto seen = camera->ToScreen(world);
         return seen.z > 0 ? std::optional(glm::vec2(seen)) : std::nullopt;
     }
-    const auto& base = Outermost();
+    const auto& base = Base();
     const glm::vec2 local = base.GetTransform().PointToLocal(world);
     return (local - base.Corner()) * Screen::PixelsPerUnit();
+}
+
+glm::vec3 Canvas::WorldAt(glm::vec2 screenPoint) const {
+    const auto& base = Base();
+    return base.GetTransform().PointToWorld(glm::vec3(screenPoint / Screen::PixelsPerUnit() + base.Corner(), 0));
 }
 
 std::optional<glm::vec2> Canvas::FromScreen(glm::vec2 screenPoint, const RectTransform& space) const {
@@ -237,9 +278,7 @@ std::optional<glm::vec2> Canvas::FromScreen(glm::vec2 screenPoint, const RectTra
         if (distance < 0) return {};
         return glm::vec2(space.PointToLocal(ray.origin + ray.direction * distance));
     }
-    const auto& base = Outermost();
-    const glm::vec2 local = screenPoint / Screen::PixelsPerUnit() + base.Corner();
-    return glm::vec2(space.PointToLocal(base.GetTransform().PointToWorld(glm::vec3(local, 0))));
+    return glm::vec2(space.PointToLocal(WorldAt(screenPoint)));
 }
 
 std::optional<glm::vec2> ScreenToLocal(const RectTransform& rect, glm::vec2 screenPoint) {
@@ -261,6 +300,11 @@ void CanvasGroup::SetAlpha(float newAlpha) {
 void CanvasGroup::SetInteractable(bool canBeUsed) {
     if (isInteractable != canBeUsed) VisualChanges::Note();
     isInteractable = canBeUsed;
+}
+
+void CanvasGroup::SetIgnoresGroupsAbove(bool ignores) {
+    if (ignoresGroupsAbove != ignores) VisualChanges::Note();
+    ignoresGroupsAbove = ignores;
 }
 
 bool CanvasGroup::LetsUse(const SceneObject& object) {

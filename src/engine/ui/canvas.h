@@ -33,6 +33,8 @@ class Canvas : public Component, public Subject {
     static Canvas* Of(const SceneObject& object);
     /// All live ones that draw themselves on the screen, from back to front.
     static std::vector<Canvas*> OnScreen();
+    /// All live ones that are part of no other, in the world too.
+    static std::vector<Canvas*> Outermost();
 
     /// Whose graphic is in front at a point of the screen, and what lies behind it: only what pointers may hit.
     static std::vector<Graphic*> HitsAt(glm::vec2 screenPoint);
@@ -45,14 +47,15 @@ class Canvas : public Component, public Subject {
     std::optional<glm::vec2> FromScreen(glm::vec2 screenPoint, const RectTransform& space) const;
 
  private:
-    friend struct CanvasWalk;
     void Enabled() override;
     void Disabled() override;
     /// A canvas on the screen is as large as the screen.
     void FitScreen();
     glm::vec2 Corner() const;
     /// One that sorts itself inside another counts from the outer one's corner all the same.
-    const Canvas& Outermost() const;
+    const Canvas& Base() const;
+    /// From the screen into the world of canvases.
+    glm::vec3 WorldAt(glm::vec2 screenPoint) const;
 
     bool isInWorld = false, sortsItself = false;
     int order = 0;
@@ -74,6 +77,7 @@ class CanvasGroup : public Component {
     bool BlocksPointers() const { return blocksPointers; }
     void SetBlocksPointers(bool blocks) { blocksPointers = blocks; }
     bool IgnoresGroupsAbove() const { return ignoresGroupsAbove; }
+    void SetIgnoresGroupsAbove(bool ignores);
 
     /// Whether all groups from that object up let its controls be used.
     static bool LetsUse(const SceneObject& object);

@@ -65,7 +65,11 @@ bool Image::IsHit(glm::vec2 point) const {
 }
 
 glm::vec2 Image::PreferredSize() const {
-    return sprite ? sprite->rectangle.Size() : glm::vec2(0);
+    if (!sprite) return {0, 0};
+    const auto& border = sprite->border;
+    if (type == ImageType::Sliced && sprite->HasBorder())
+        return {border.left + border.right, border.bottom + border.top};
+    return sprite->rectangle.Size();
 }
 
 }  // namespace engine

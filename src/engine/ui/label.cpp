@@ -45,6 +45,7 @@ void Label::Arrange() const {
     const glm::vec2 box = Rect().Size();
     const bool isSameText = arranged.box.x >= 0 && arranged.text == text && arranged.hasTags == hasTags;
     if (isSameText && arranged.style == style && arranged.box == box) return;
+    preferred.reset();
     if (!isSameText) layout.SetText(text, hasTags);
     layout.Arrange(style, box);
     arranged = {text, hasTags, style, glm::max(box, glm::vec2(0))};
@@ -56,7 +57,13 @@ const TextLayout& Label::Layout() const {
 }
 
 glm::vec2 Label::PreferredSize() const {
-    return PreferredSize(style.wraps ? Rect().Width() : 0);
+    Arrange();
+    if (!preferred) {
+        const float width = Rect().Width();
+        preferred = PreferredSize(0);
+        if (style.wraps && width > 0 && width < preferred->x) preferred->y = PreferredSize(width).y;
+    }
+    return *preferred;
 }
 
 glm::vec2 Label::PreferredSize(float width) const {

@@ -46,7 +46,7 @@ class Label : public Graphic {
     const TextLink* LinkAt(glm::vec2 screenPoint) const;
 
     void Draw(DrawList& list) override;
-    /// For its own width, if the text wraps.
+    /// As wide as the text is on one line, and as high as its own width makes it.
     glm::vec2 PreferredSize() const override;
     glm::vec2 PreferredSize(float width) const;
 
@@ -69,6 +69,7 @@ class Label : public Graphic {
     };
     mutable TextLayout layout;
     mutable Arranged arranged;
+    mutable std::optional<glm::vec2> preferred;  // for that arrangement
 };
 
 /// The pictures that texts show by <sprite name=…> or <sprite index=…>: one list after another is asked.

@@ -5,7 +5,8 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
-#include "engine/scene/scenes.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 
 namespace engine {
@@ -18,8 +19,30 @@ void Set(T& field, T value) {
     VisualChanges::Note();
 }
 
-glm::vec2 Known(glm::vec2 said, glm::vec2 otherwise) {
-    return {said.x >= 0 ? said.x : otherwise.x, said.y >= 0 ? said.y : otherwise.y};
+template <class T>
+T* SwitchedOn(const SceneObject& object) {
+    auto* component = object.Get<T>();
+    return component && component->IsSwitchedOn() ? component : nullptr;
+}
+
+/// Whether the object's own fitter sets its size.
+bool FitsItself(const SceneObject& object, int axis) {
+    const auto* fitter = SwitchedOn<SizeFitter>(object);
+    if (!fitter || !fitter->Fits(axis)) return false;
+    const auto* around = object.Parent() ? SwitchedOn<LayoutGroup>(*object.Parent()) : nullptr;
+    const auto* element = SwitchedOn<LayoutElement>(object);
+    return !around || !around->SetsSize(axis) || (element && element->IsIgnored());
+}
+
+void ArrangeBelow(SceneObject& object, int axis, Among among) {
+    if (!object.RectOrNull() || object.IsDoomed() || (among == Among::Active && !object.IsActive())) return;
+    if (FitsItself(object, axis)) {
+        glm::vec2 size = object.Rect().Size();
+        const float wanted = LayoutElement::WishOf(object, axis).preferred;
+        if (std::exchange(size[axis], wanted) != wanted) object.Rect().SetSize(size);
+    }
+    if (auto* group = SwitchedOn<LayoutGroup>(object)) group->Arrange(axis);
+    for (size_t i = 0; i < object.Children().size(); ++i) ArrangeBelow(*object.Children()[i], axis, among);
 }
 
 }  // namespace
@@ -43,17 +66,23 @@ void LayoutElement::SetIgnored(bool ignored) {
     Set(isIgnored, ignored);
 }
 
-LayoutWish LayoutElement::WishOf(const SceneObject& object) {
+LayoutWish LayoutElement::WishOf(const SceneObject& object, int axis) {
     LayoutWish wish;
-    if (const auto* group = object.Get<LayoutGroup>())
-        wish = group->Wish();
-    else if (const auto* graphic = object.Get<Graphic>())
-        wish.preferred = graphic->PreferredSize();
-    if (const auto* element = object.Get<LayoutElement>())
-        wish = {Known(element->least, wish.least), Known(element->preferred, wish.preferred),
-                Known(element->flexible, wish.flexible)};
-    wish.preferred = glm::max(wish.preferred, wish.least);
+    if (const auto* group = SwitchedOn<LayoutGroup>(object))
+        wish = group->Wish(axis);
+    else if (const auto* graphic = SwitchedOn<Graphic>(object))
+        wish.preferred = graphic->PreferredSize()[axis];
+    if (const auto* element = SwitchedOn<LayoutElement>(object)) {
+        if (element->least[axis] >= 0) wish.least = element->least[axis];
+        if (element->preferred[axis] >= 0) wish.preferred = element->preferred[axis];
+        if (element->flexible[axis] >= 0) wish.flexible = element->flexible[axis];
+    }
+    wish.preferred = std::max(wish.preferred, wish.least);
     return wish;
+}
+
+glm::vec2 LayoutElement::PreferredSizeOf(const SceneObject& object) {
+    return {WishOf(object, 0).preferred, WishOf(object, 1).preferred};
 }
 
 void LayoutGroup::SetPadding(glm::vec4 edges) {
@@ -67,88 +96,119 @@ void LayoutGroup::SetAlign(LayoutAlign to) {
 std::vector<SceneObject*> LayoutGroup::Members() const {
     std::vector<SceneObject*> members;
     for (auto* child : Object().Children()) {
-        const auto* element = child->Get<LayoutElement>();
-        if (child->IsSwitchedOn() && !child->IsDoomed() && child->RectOrNull() && !(element && element->IsIgnored()))
-            members.push_back(child);
+        if (!child->IsSwitchedOn() || child->IsDoomed() || !child->RectOrNull()) continue;
+        const auto* element = SwitchedOn<LayoutElement>(*child);
+        if (!element || !element->IsIgnored()) members.push_back(child);
     }
     return members;
 }
 
-glm::vec2 LayoutGroup::StartOf(glm::vec2 size) const {
-    const auto place = static_cast<int>(align);
-    const glm::vec2 part(float(place % 3) / 2, float(place / 3) / 2);
-    const glm::vec2 room = Rect().Size() - glm::vec2(padding.x + padding.y, padding.z + padding.w);
-    return glm::vec2(padding.x, padding.z) + (room - size) * part;
+float LayoutGroup::Room(int axis) const {
+    return Rect().Size()[axis] - PaddingAlong(axis);
 }
 
-void LayoutGroup::Place(SceneObject& member, glm::vec2 fromCorner, glm::vec2 size) const {
+float LayoutGroup::AlignedPart(int axis) const {
+    const int place = static_cast<int>(align);
+    return float(axis == 0 ? place % 3 : place / 3) / 2;
+}
+
+float LayoutGroup::StartOf(float size, int axis) const {
+    return padding[axis * 2] + (Room(axis) - size) * AlignedPart(axis);
+}
+
+void LayoutGroup::Place(SceneObject& member, int axis, float from, float size) {
     auto& rect = member.Rect();
-    // Hung on the upper left corner, so that it stays there when the group grows.
-    if (rect.AnchorMin() != glm::vec2(0, 1) || rect.AnchorMax() != glm::vec2(0, 1)) {
-        const glm::vec2 before = rect.Size();
-        rect.SetAnchors({0, 1}, {0, 1});
-        rect.SetSizeDelta(before);
-    }
-    const glm::vec2 own = rect.Size();
-    const glm::vec2 now(size.x >= 0 ? size.x : own.x, size.y >= 0 ? size.y : own.y);
-    const glm::vec2 place(fromCorner.x + now.x * rect.Pivot().x, -fromCorner.y - now.y * (1 - rect.Pivot().y));
-    if (own != now) rect.SetSizeDelta(now);
-    if (rect.AnchoredPosition() != place) rect.SetAnchoredPosition(place);
+    if (size < 0) size = rect.Size()[axis];
+    // Hung on the left or upper edge, so that it stays there when the group grows.
+    glm::vec2 low = rect.AnchorMin(), high = rect.AnchorMax();
+    low[axis] = high[axis] = float(axis);
+    rect.SetAnchors(low, high);
+    glm::vec2 delta = rect.SizeDelta(), place = rect.AnchoredPosition();
+    delta[axis] = size;
+    rect.SetSizeDelta(delta);
+    const float pivot = rect.Pivot()[axis];
+    place[axis] = axis == 0 ? from + size * pivot : -from - size * (1 - pivot);
+    rect.SetAnchoredPosition(place);
 }
 
 void LineLayout::SetSpacing(float distance) {
     Set(spacing, distance);
 }
 
-LayoutWish LineLayout::Wish() const {
-    const int along = isColumn, across = 1 - along;
+LayoutWish LineLayout::WishOfMember(const SceneObject& member, int axis) const {
     LayoutWish wish;
-    const auto members = Members();
-    for (const auto* member : members) {
-        const auto own = LayoutElement::WishOf(*member);
-        const glm::vec2 size = member->Rect().Size();
-        const glm::vec2 preferred(controlsWidth ? own.preferred.x : size.x, controlsHeight ? own.preferred.y : size.y);
-        wish.preferred[along] += preferred[along];
-        wish.preferred[across] = std::max(wish.preferred[across], preferred[across]);
+    if (SetsSize(axis) || FitsItself(member, axis)) wish = LayoutElement::WishOf(member, axis);
+    if (!SetsSize(axis)) {
+        if (!FitsItself(member, axis)) wish.preferred = member.Rect().Size()[axis];
+        wish = {wish.preferred, wish.preferred, 0};
     }
-    if (!members.empty()) wish.preferred[along] += spacing * float(members.size() - 1);
-    wish.preferred += glm::vec2(padding.x + padding.y, padding.z + padding.w);
+    if (axis == 0 ? expandsWidth : expandsHeight) wish.flexible = std::max(wish.flexible, 1.0f);
     return wish;
 }
 
-void LineLayout::Arrange() {
-    const int along = isColumn, across = 1 - along;
-    const bool controls[] = {controlsWidth, controlsHeight}, expands[] = {expandsWidth, expandsHeight};
+LayoutWish LineLayout::Wish(int axis) const {
+    LayoutWish all;
     const auto members = Members();
-    const glm::vec2 inner = Rect().Size() - glm::vec2(padding.x + padding.y, padding.z + padding.w);
-
-    std::vector<glm::vec2> sizes;
-    glm::vec2 total{0, 0};
-    float flexible = 0;
     for (const auto* member : members) {
-        const auto wish = LayoutElement::WishOf(*member);
-        const glm::vec2 now = member->Rect().Size();
-        sizes.emplace_back(controlsWidth ? wish.preferred.x : now.x, controlsHeight ? wish.preferred.y : now.y);
-        if (controls[across] && (expands[across] || wish.flexible[across] > 0)) sizes.back()[across] = inner[across];
-        total[along] += sizes.back()[along] + spacing;
-        total[across] = std::max(total[across], sizes.back()[across]);
-        flexible += wish.flexible[along];
+        const auto own = WishOfMember(*member, axis);
+        if (IsAlong(axis)) {
+            all.least += own.least;
+            all.preferred += own.preferred;
+            all.flexible += own.flexible;
+        } else {
+            all.least = std::max(all.least, own.least);
+            all.preferred = std::max(all.preferred, own.preferred);
+            all.flexible = std::max(all.flexible, own.flexible);
+        }
     }
-    if (!members.empty()) total[along] -= spacing;
+    float around = PaddingAlong(axis);
+    if (IsAlong(axis) && !members.empty()) around += spacing * float(members.size() - 1);
+    all.least += around;
+    all.preferred += around;
+    return all;
+}
 
-    const float spare = inner[along] - total[along];
-    const float shares = expands[along] ? float(members.size()) : flexible;
-    const bool isShared = spare > 0 && shares > 0;
-    if (isShared) total[along] = inner[along];
-    glm::vec2 place = StartOf(total);
+void LineLayout::Arrange(int axis) {
+    if (IsAlong(axis)) return ArrangeAlong(axis);
+    const float room = Room(axis);
+    for (auto* member : Members()) {
+        const auto wish = WishOfMember(*member, axis);
+        float size = wish.preferred;
+        if (SetsSize(axis)) size = std::max(wish.flexible > 0 ? room : std::min(size, room), wish.least);
+        Place(*member, axis, StartOf(size, axis), size);
+    }
+}
+
+void LineLayout::ArrangeAlong(int axis) {
+    const auto members = Members();
+    if (members.empty()) return;
+    std::vector<LayoutWish> wishes;
+    LayoutWish all;
+    for (const auto* member : members) {
+        wishes.push_back(WishOfMember(*member, axis));
+        all.least += wishes.back().least;
+        all.preferred += wishes.back().preferred;
+        all.flexible += wishes.back().flexible;
+    }
+    const float gaps = spacing * float(members.size() - 1);
+    const float room = Room(axis) - gaps;
+    // Too little room takes from each what it can do without; too much goes to those that want it.
+    const float spare = room - all.preferred;
+    const float shrink = spare < 0 && all.preferred > all.least
+                             ? std::min((all.preferred - room) / (all.preferred - all.least), 1.0f)
+                             : 0;
+    const float share = spare > 0 && all.flexible > 0 ? spare / all.flexible : 0;
+    float place =
+        share > 0 ? padding[axis * 2] : StartOf(std::max(all.least, std::min(all.preferred, room)) + gaps, axis);
     for (size_t i = 0; i < members.size(); ++i) {
-        const float own = expands[along] ? 1 : LayoutElement::WishOf(*members[i]).flexible[along];
-        const float extra = isShared ? spare * own / shares : 0;
-        if (controls[along]) sizes[i][along] += extra;
-        glm::vec2 corner = place;
-        corner[across] = StartOf(sizes[i])[across];
-        Place(*members[i], corner, {controlsWidth ? sizes[i].x : -1, controlsHeight ? sizes[i].y : -1});
-        place[along] += sizes[i][along] + spacing + (controls[along] ? 0 : extra);
+        const auto& wish = wishes[i];
+        const float size = wish.preferred - shrink * (wish.preferred - wish.least);
+        const float slot = size + share * wish.flexible;
+        if (SetsSize(axis))
+            Place(*members[i], axis, place, slot);
+        else
+            Place(*members[i], axis, place + (slot - size) * AlignedPart(axis), size);
+        place += slot + spacing;
     }
 }
 
@@ -165,60 +225,64 @@ void GridLayout::SetFixedCount(int count) {
 int GridLayout::PerLine(int count) const {
     if (fixedCount > 0) return fixedCount;
     const int along = isByColumns;
-    const glm::vec2 inner = Rect().Size() - glm::vec2(padding.x + padding.y, padding.z + padding.w);
     const float step = cellSize[along] + spacing[along];
-    const int fitting = step > 0 ? static_cast<int>((inner[along] + spacing[along] + 0.001f) / step) : count;
+    const int fitting = step > 0 ? static_cast<int>((Room(along) + spacing[along] + 0.001f) / step) : count;
     return std::max(1, fitting);
 }
 
-LayoutWish GridLayout::Wish() const {
-    const int count = static_cast<int>(Members().size());
-    const int perLine = std::min(PerLine(count), std::max(count, 1));
-    const int lines = (count + perLine - 1) / perLine;
-    glm::vec2 cells(isByColumns ? lines : perLine, isByColumns ? perLine : lines);
-    LayoutWish wish;
-    wish.preferred = cells * cellSize + glm::max(cells - 1.0f, glm::vec2(0)) * spacing +
-                     glm::vec2(padding.x + padding.y, padding.z + padding.w);
-    return wish;
+glm::ivec2 GridLayout::Extent(int count) const {
+    const int perLine = PerLine(count);
+    const glm::ivec2 extent(std::min(perLine, std::max(count, 1)), (count + perLine - 1) / perLine);
+    return isByColumns ? glm::ivec2(extent.y, extent.x) : extent;
 }
 
-void GridLayout::Arrange() {
+LayoutWish GridLayout::Wish(int axis) const {
+    const float cells = float(Extent(static_cast<int>(Members().size()))[axis]);
+    const float size = cells * cellSize[axis] + std::max(cells - 1, 0.0f) * spacing[axis] + PaddingAlong(axis);
+    return {size, size, 0};
+}
+
+void GridLayout::Arrange(int axis) {
     const auto members = Members();
-    const int count = static_cast<int>(members.size());
-    const int perLine = PerLine(count);
-    const glm::vec2 start = StartOf(Wish().preferred - glm::vec2(padding.x + padding.y, padding.z + padding.w));
+    if (axis == 0) {
+        for (auto* member : members) Place(*member, 0, padding.x, cellSize.x);
+        return;
+    }
+    const int count = static_cast<int>(members.size()), perLine = PerLine(count);
+    const glm::ivec2 extent = Extent(count);
+    const bool fromRight = startCorner == LayoutCorner::UpperRight || startCorner == LayoutCorner::LowerRight;
+    const bool fromBelow = startCorner == LayoutCorner::LowerLeft || startCorner == LayoutCorner::LowerRight;
+    glm::vec2 start;
+    for (int i = 0; i < 2; ++i) start[i] = StartOf(Wish(i).preferred - PaddingAlong(i), i);
     for (int i = 0; i < count; ++i) {
-        const glm::vec2 cell(isByColumns ? i / perLine : i % perLine, isByColumns ? i % perLine : i / perLine);
-        Place(*members[size_t(i)], start + cell * (cellSize + spacing), cellSize);
+        glm::ivec2 cell = isByColumns ? glm::ivec2(i / perLine, i % perLine) : glm::ivec2(i % perLine, i / perLine);
+        if (fromRight) cell.x = extent.x - 1 - cell.x;
+        if (fromBelow) cell.y = extent.y - 1 - cell.y;
+        const glm::vec2 place = start + glm::vec2(cell) * (cellSize + spacing);
+        Place(*members[size_t(i)], 0, place.x, cellSize.x);
+        Place(*members[size_t(i)], 1, place.y, cellSize.y);
     }
 }
 
-void SizeFitter::Fit() {
-    const auto wish = LayoutElement::WishOf(Object()).preferred;
-    const glm::vec2 now = Rect().Size();
-    const glm::vec2 size(fitsWidth ? wish.x : now.x, fitsHeight ? wish.y : now.y);
-    if (size != now) Rect().SetSize(size);
+void LayoutNow(SceneObject& object) {
+    ArrangeBelow(object, 0, Among::All);
+    ArrangeBelow(object, 1, Among::All);
 }
 
-void LayoutNow(SceneObject& object) {
-    // Sizes come from the inside, places from the outside.
-    for (auto* child : std::vector(object.Children()))
-        if (!child->IsDoomed()) LayoutNow(*child);
-    if (auto* fitter = object.Get<SizeFitter>(); fitter && fitter->IsSwitchedOn()) fitter->Fit();
-    if (auto* group = object.Get<LayoutGroup>(); group && group->IsSwitchedOn()) group->Arrange();
+void LayoutAll() {
+    for (auto* canvas : Canvas::Outermost()) {
+        ArrangeBelow(canvas->Object(), 0, Among::Active);
+        ArrangeBelow(canvas->Object(), 1, Among::Active);
+    }
 }
 
 namespace {
 
 void LayoutChanged() {
     static uint64_t laidOut = 0;
-    // What one pass moves may matter to the next one; more than a few mean that two layouts fight.
-    for (int pass = 0; pass < 4 && laidOut != VisualChanges::Count(); ++pass) {
-        laidOut = VisualChanges::Count();
-        for (const auto* top : Scenes::Tops())
-            for (auto* child : std::vector(top->Children()))
-                if (child->IsActive() && child->RectOrNull()) LayoutNow(*child);
-    }
+    if (laidOut == VisualChanges::Count()) return;
+    LayoutAll();
+    laidOut = VisualChanges::Count();
 }
 const Frame::Step layout{Frame::Place::Layout, &LayoutChanged};
 

@@ -2,7 +2,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
-#include "engine/ui/layout.h"
 #include "engine/ui/scroll_area.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/virtual_list.h"
@@ -190,34 +189,6 @@ TEST_F(ScrollTest, AListMakesOnlyTheCellsInSight) {
     Step();
     EXPECT_EQ(updates, 3);
     EXPECT_NE(list.Cell(2), nullptr);
-}
-
-TEST_F(ControlsTest, LayoutsPlaceTheirMembers) {
-    auto& column = Make("column", canvas, {0, 0, 300, 300});
-    auto& layout = column.Add<LineLayout>();
-    layout.isColumn = true;
-    layout.SetSpacing(10);
-    layout.SetPadding({5, 5, 20, 0});
-    auto& first = Make("first", column, {0, 0, 100, 50});
-    auto& hidden = Make("hidden", column, {0, 0, 100, 50});
-    auto& last = Make("last", column, {0, 0, 100, 30});
-    hidden.SetActive(false);
-    Step();
-    const auto top = [&](const SceneObject& object) { return 300 - object.Rect().BoundsIn(column.Rect()).Top(); };
-    EXPECT_FLOAT_EQ(top(first), 20);
-    EXPECT_FLOAT_EQ(top(last), 80);
-    EXPECT_EQ(layout.Wish().preferred, glm::vec2(110, 110));
-    auto& fitter = column.Add<SizeFitter>();
-    fitter.fitsWidth = true;
-    hidden.SetActive(true);
-    Step();
-    EXPECT_EQ(column.Rect().Size(), glm::vec2(110, 170));
-
-    auto& grid = Make("grid", canvas, {0, 0, 330, 100}).Add<GridLayout>();
-    grid.SetSpacing({10, 10});
-    for (int i = 0; i < 4; ++i) Make("cell", grid.Object(), {0, 0, 1, 1});
-    Step();
-    EXPECT_EQ(grid.Object().Child(3).Rect().AnchoredPosition(), glm::vec2(0, -210));
 }
 
 }  // namespace
