@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/binding.h"
 #include "engine/ui/pointer.h"
 
@@ -41,7 +43,7 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
     float elasticity = 0.1f;  ///< seconds to spring back, about
     bool hasInertia = true;
     float slowdown = 0.135f;  ///< part of the speed that is left after a second
-    float wheelSpeed = 40;    ///< units for a notch
+    float wheelSpeed = 1;     ///< 1 moves 40 units for a notch
 
     void OnBeforeDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;
@@ -52,10 +54,19 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
  protected:
     void Created() override;
     void LateUpdate() override;
+    void Disabled() override;
     /// Moves the content; every way of scrolling ends here.
     virtual void SetContentPosition(glm::vec2 anchored);
 
  private:
+    struct State {
+        glm::vec2 place, size, view;
+        friend bool operator==(const State&, const State&) = default;
+    };
+
+    State Now() const;
+    /// Moves it as the player does: only along the axes that scroll.
+    void Scroll(glm::vec2 to);
     /// How far the content, moved by so much, would lie beyond the viewport: 0 where it covers it.
     glm::vec2 Beyond(glm::vec2 step) const;
     void ShowBars();
@@ -63,8 +74,9 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
 
     Ref<RectTransform> content, viewport;
     Ref<ScrollBar> horizontalBar, verticalBar;
-    glm::vec2 velocity{0, 0}, contentThen{0, 0}, lastContent{0, 0}, pointerThen{0, 0}, toldPosition{-1, -1};
-    bool isDragging = false;
+    glm::vec2 velocity{0, 0}, contentThen{0, 0}, lastContent{0, 0}, pointerThen{0, 0};
+    std::optional<int> dragger;  // the pointer that drags it
+    std::optional<State> told;
 };
 
 }  // namespace engine
