@@ -130,7 +130,13 @@ bool Pointers::IsOverCanvas(int pointer) {
 }
 
 void Pointers::Process() {
-    for (const auto& input : std::vector(Input::Events())) {
+    const auto inputs = Input::Events();
+    for (size_t i = 0; i < inputs.size(); ++i) {
+        const auto& input = inputs[i];
+        if (input.pointer < leftMouse) continue;  // the other mouse buttons use no control
+        const auto* next = i + 1 < inputs.size() ? &inputs[i + 1] : nullptr;
+        const bool isOvertaken = next && next->kind == input.kind && next->pointer == input.pointer;
+        if (input.kind == InputEvent::PointerMove && isOvertaken) continue;  // a mouse may send dozens in a frame
         auto& event = state->pointers[input.pointer];
         switch (input.kind) {
             case InputEvent::PointerDown:
@@ -138,7 +144,7 @@ void Pointers::Process() {
             case InputEvent::PointerUp:
             case InputEvent::PointerLost:
                 event.pointer = input.pointer;
-                event.step = input.position - event.position;
+                event.step = input.kind == InputEvent::PointerDown ? glm::vec2(0) : input.position - event.position;
                 event.position = input.position;
                 if (input.kind == InputEvent::PointerDown)
                     Press(event);
