@@ -1,7 +1,7 @@
 #include "engine/ui/control.h"
 
 #include "engine/scene/register.h"
-#include "engine/scene/scenes.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 
@@ -31,7 +31,7 @@ void Control::Created() {
 }
 
 void Control::Disabled() {
-    isPressed = false;
+    if (std::exchange(isPressed, false)) ShowState();
 }
 
 void Control::OnPointerDown(PointerEvent&) {
@@ -67,76 +67,70 @@ void Button::OnPointerClick(PointerEvent&) {
 
 void Toggle::Enabled() {
     Control::Enabled();
-    Show();
+    if (group) group->toggles.push_back(this);
+    Set(isOn);
 }
 
-void Toggle::Show() {
+void Toggle::Disabled() {
+    if (group) std::erase(group->toggles, this);
+    Control::Disabled();
+}
+
+void Toggle::Set(bool on) {
+    isOn = on;
     if (mark) mark->Object().SetActive(isOn);
 }
 
 void Toggle::SetOnSilently(bool on) {
-    isOn = on;
-    Show();
+    if (on && group && IsLive()) group->TurnOff(this);
+    Set(on);
 }
 
 void Toggle::SetOn(bool on) {
     if (isOn == on) return;
-    if (group && IsLive()) return group->Switch(*this, on);
-    SetOnSilently(on);
-    changed(on);
+    std::vector<Ref<Toggle>> off;
+    if (group && IsLive()) {
+        if (!on && !group->AllowsNone()) return;
+        if (on) off = group->TurnOff(this);
+    }
+    Set(on);
+    // Every flag is set before anyone hears of it, and who went off tells first.
+    const Ref<Toggle> self = this;
+    for (const auto& other : off)
+        if (other) other->changed(false);
+    if (self) changed(on);
 }
 
 void Toggle::SetGroup(ToggleGroup* newGroup) {
+    if (group && IsLive()) std::erase(group->toggles, this);
     group = newGroup;
-    if (isOn && group && IsLive()) {
-        isOn = false;
-        SetOn(true);
-    }
+    if (!group || !IsLive()) return;
+    group->toggles.push_back(this);
+    if (!isOn) return;
+    for (const auto& other : group->TurnOff(this))
+        if (other) other->changed(false);
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {
     if (CanBeUsed()) SetOn(!isOn);
 }
 
-std::vector<Toggle*> ToggleGroup::Toggles() const {
-    std::vector<Toggle*> own;
-    for (auto* toggle : Scenes::FindAll<Toggle>())
-        if (toggle->Group() == this && toggle->IsLive()) own.push_back(toggle);
-    return own;
+Toggle* ToggleGroup::Active() const {
+    const auto active = std::ranges::find_if(toggles, &Toggle::IsOn);
+    return active == toggles.end() ? nullptr : *active;
 }
 
-Toggle* ToggleGroup::Active() const {
-    for (auto* toggle : Toggles())
-        if (toggle->IsOn()) return toggle;
-    return nullptr;
+std::vector<Ref<Toggle>> ToggleGroup::TurnOff(const Toggle* allBut) {
+    std::vector<Ref<Toggle>> off;
+    for (auto* toggle : toggles)
+        if (toggle != allBut && toggle->IsOn()) off.push_back(toggle);
+    for (const auto& toggle : off) toggle->Set(false);
+    return off;
 }
 
 void ToggleGroup::AllOff() {
-    const auto toggles = Toggles();
-    std::vector<Ref<Toggle>> off;
-    for (auto* toggle : toggles) {
-        if (!toggle->IsOn()) continue;
-        toggle->SetOnSilently(false);
-        off.push_back(toggle);
-    }
-    for (const auto& toggle : off)
+    for (const auto& toggle : TurnOff(nullptr))
         if (toggle) toggle->changed(false);
-}
-
-void ToggleGroup::Switch(Toggle& toggle, bool on) {
-    if (!on && !allowsNone) return;
-    std::vector<Ref<Toggle>> off;
-    if (on)
-        for (auto* other : Toggles()) {
-            if (other == &toggle || !other->IsOn()) continue;
-            other->SetOnSilently(false);
-            off.push_back(other);
-        }
-    toggle.SetOnSilently(on);
-    const Ref<Toggle> switched = &toggle;
-    for (const auto& other : off)
-        if (other) other->changed(false);
-    if (switched) switched->changed(on);
 }
 
 }  // namespace engine

@@ -80,6 +80,7 @@ class Toggle : public Control, public ClickHandler {
     bool IsOn() const { return isOn; }
     /// Raises the event if that is new.
     void SetOn(bool on);
+    /// Others of its group go off silently too.
     void SetOnSilently(bool on);
     ToggleGroup* Group() const { return group.Get(); }
     void SetGroup(ToggleGroup* newGroup);
@@ -89,7 +90,8 @@ class Toggle : public Control, public ClickHandler {
  private:
     friend class ToggleGroup;
     void Enabled() override;
-    void Show();
+    void Disabled() override;
+    void Set(bool on);
 
     bool isOn = false;
     Ref<Graphic> mark;  ///< shows while it is on
@@ -103,17 +105,19 @@ class ToggleGroup : public Component {
  public:
     bool AllowsNone() const { return allowsNone; }
     void SetAllowsNone(bool allows) { allowsNone = allows; }
-    std::vector<Toggle*> Toggles() const;
+    /// Those that are shown.
+    const std::vector<Toggle*>& Toggles() const { return toggles; }
     /// The one that is on, or null.
     Toggle* Active() const;
     void AllOff();
 
  private:
     friend class Toggle;
-    /// Sets every flag first, then raises the events, those that went off first.
-    void Switch(Toggle& toggle, bool on);
+    /// Turns all off but this one, and returns them.
+    std::vector<Ref<Toggle>> TurnOff(const Toggle* allBut);
 
     bool allowsNone = false;
+    std::vector<Toggle*> toggles;
 };
 
 }  // namespace engine

@@ -14,7 +14,7 @@ class Material;
 
 /// Something that shows in a rectangle on a canvas.
 class Graphic : public Component {
-    DESCRIBE(Graphic, Component, FIELDS(color, isTarget))
+    DESCRIBE(Graphic, Component, FIELDS(color, isTarget, OPTIONAL(material)))
 
  public:
     Color GetColor() const { return color; }

@@ -1,7 +1,7 @@
 #include "engine/ui/input_field.h"
 
 #include "engine/base/utf16.h"
-#include "engine/device/screen.h"
+#include "engine/device/device.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
@@ -53,8 +53,26 @@ void InputField::LeaveField() {
     if (isFocused) Pointers::Select(nullptr);
 }
 
-void InputField::OnPointerClick(PointerEvent&) {
+void InputField::OnPointerClick(PointerEvent& event) {
     Focus();
+    if (isFocused) PlaceCursor(event.position);
+}
+
+void InputField::PlaceCursor(glm::vec2 screenPoint) {
+    const auto local = label && composition.empty() ? ScreenToLocal(label->Rect(), screenPoint) : std::nullopt;
+    if (!local) return;
+    const auto bounds = label->Rect().Bounds();
+    // From the middle of a line to its foot, where cursors stand.
+    const float half = label->Layout().Lines().empty() ? 0 : label->Layout().Lines().front().height / 2;
+    const glm::vec2 place = *local - glm::vec2(bounds.x, bounds.Top() + half);
+    float nearest = INFINITY;
+    for (size_t i = 0; i <= Characters(text).size(); ++i) {
+        const glm::vec2 away = glm::abs(label->Layout().CursorAt(static_cast<int>(i)) - place);
+        const float distance = away.x + away.y * 100;  // the line counts first
+        if (distance < nearest) cursor = i;
+        nearest = std::min(nearest, distance);
+    }
+    Show();
 }
 
 void InputField::OnSelect() {
@@ -112,6 +130,9 @@ void InputField::OnKey(Key key) {
         case Key::End:
             cursor = length;
             break;
+        case Key::V:
+            if (Input::IsDown(Key::Control)) Type(Device::Clipboard());
+            return;
         case Key::Enter:
             if (isMultiline) return Type("\n");
             [[fallthrough]];
@@ -180,6 +201,11 @@ void Dropdown::Enabled() {
     SetValueSilently(value);
 }
 
+void Dropdown::Disabled() {
+    CloseList();
+    Control::Disabled();
+}
+
 void Dropdown::SetOptions(std::vector<std::string> texts) {
     options = std::move(texts);
     SetValueSilently(value);
@@ -188,6 +214,20 @@ void Dropdown::SetOptions(std::vector<std::string> texts) {
 void Dropdown::SetValueSilently(int index) {
     value = std::clamp(index, 0, std::max(static_cast<int>(options.size()) - 1, 0));
     if (caption) caption->SetText(options.empty() ? "" : options[size_t(value)]);
+    if (captionPicture) Show(*captionPicture, value);
+}
+
+void Dropdown::SetPicture(int option, std::shared_ptr<const Sprite> picture) {
+    const auto place = static_cast<size_t>(option);
+    if (place >= pictures.size()) pictures.resize(place + 1);
+    pictures[place] = std::move(picture);
+    if (captionPicture) Show(*captionPicture, value);
+}
+
+void Dropdown::Show(Image& image, int option) const {
+    const auto place = static_cast<size_t>(option);
+    image.SetSprite(place < pictures.size() ? pictures[place] : nullptr);
+    image.Object().SetActive(image.GetSprite() != nullptr);
 }
 
 void Dropdown::SetValue(int index) {
@@ -214,6 +254,8 @@ void Dropdown::Open() {
         for (int i = 0; i < static_cast<int>(options.size()); ++i) {
             auto& copy = row.Copy(row.Parent());
             if (auto* text = copy.GetBelow<Label>(Among::All)) text->SetText(options[size_t(i)]);
+            auto* picture = rowPicture ? copy.FindDeep<Image>(rowPicture->Object().Name()) : nullptr;
+            if (picture) Show(*picture, i);
             auto& toggle = *copy.Get<Toggle>();
             toggle.SetOnSilently(i == value);
             toggle.changed.Add([chooser = Ref<Dropdown>(this), i](bool) {

@@ -4,7 +4,9 @@
 
 namespace engine {
 
+class Image;
 class Label;
+struct Sprite;
 
 enum class InputKind { Text, WholeNumber, Number, Password };
 ENUM_NAMES(InputKind, Text, WholeNumber, Number, Password)
@@ -54,6 +56,8 @@ class InputField : public Control, public ClickHandler {
     void Erase(bool before);
     void Show();
     bool Accepts(char32_t typed) const;
+    /// Puts the cursor where the player pressed.
+    void PlaceCursor(glm::vec2 screenPoint);
 
     std::string text;
     InputKind kind = InputKind::Text;
@@ -71,7 +75,8 @@ class InputField : public Control, public ClickHandler {
 /// One of several texts. The list is a copy of the template, open only until one is chosen or the player presses
 /// elsewhere.
 class Dropdown : public Control, public ClickHandler {
-    DESCRIBE(Dropdown, Control, FIELDS(options, value, caption, list, changed))
+    DESCRIBE(Dropdown, Control,
+             FIELDS(options, pictures, value, caption, list, OPTIONAL(captionPicture), OPTIONAL(rowPicture), changed))
 
  public:
     BoundEvent<int> changed;
@@ -79,6 +84,8 @@ class Dropdown : public Control, public ClickHandler {
     const std::vector<std::string>& Options() const { return options; }
     /// Without an event; the value stays within them.
     void SetOptions(std::vector<std::string> texts);
+    /// What shows beside an option's text.
+    void SetPicture(int option, std::shared_ptr<const Sprite> picture);
     int Value() const { return value; }
     void SetValue(int index);
     void SetValueSilently(int index);
@@ -93,12 +100,15 @@ class Dropdown : public Control, public ClickHandler {
 
  private:
     void Enabled() override;
-    void Disabled() override { CloseList(); }
+    void Disabled() override;
+    void Show(Image& image, int option) const;
 
     std::vector<std::string> options;
+    std::vector<std::shared_ptr<const Sprite>> pictures;  ///< one for each option, or fewer
     int value = 0;
     Ref<Label> caption;
     Ref<SceneObject> list;  ///< the template, inactive: its first toggle with a label is the row
+    Ref<Image> captionPicture, rowPicture;
     Ref<SceneObject> opened;
 };
 

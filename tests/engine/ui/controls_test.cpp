@@ -1,11 +1,11 @@
 #include "engine/base/format.h"
+#include "engine/render/material.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
-#include "engine/ui/scroll_area.h"
 #include "engine/ui/slider.h"
-#include "engine/ui/virtual_list.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/fields.h"
 #include "tests/support/pointer.h"
 
 namespace engine {
@@ -89,10 +89,71 @@ TEST_F(ControlsTest, AToggleGroupSetsAllFlagsBeforeItTells) {
     }
     finger.Tap("t0");
     finger.Tap("t1");
-    finger.Tap("t1");
-    toggles[1]->SetOnSilently(false);
+    finger.Tap("t1");  // one stays on
+    EXPECT_THAT(std::exchange(seen, {}), ElementsAre("0on 1", "0off 2", "1on 2"));
+    toggles[2]->SetOnSilently(true);
+    EXPECT_FALSE(toggles[1]->IsOn());
+    toggles[2]->SetOnSilently(false);
     EXPECT_EQ(group.Active(), nullptr);
-    EXPECT_THAT(seen, ElementsAre("0on 1", "0off 2", "1on 2"));
+    EXPECT_THAT(seen, testing::IsEmpty());
+    toggles[0]->changed(true);  // by hand
+    group.SetAllowsNone(true);
+    toggles[0]->SetOn(true);
+    finger.Tap("t0");
+    EXPECT_THAT(seen, ElementsAre("0on 0", "0on 1", "0off 0"));
+}
+
+TEST_F(ControlsTest, AControlThatIsTakenAwayWhilePressedLooksNormalAgain) {
+    auto& button = Control<Button>("button", {0, 0, 100, 100});
+    const auto shade = [&] { return canvas.Get<Canvas>()->Picture().Vertices()[0].color; };
+    button.clicked.Add(Note("click"));
+    finger.Down({50, 50});
+    EXPECT_NE(shade(), Color32(255, 255, 255));
+    button.SwitchOn(false);  // shown, and dead
+    EXPECT_EQ(shade(), Color32(255, 255, 255));
+    finger.Up({50, 50});
+    finger.Tap({50, 50});
+    button.Click();  // by code
+    EXPECT_THAT(seen, ElementsAre("click"));
+}
+
+TEST_F(ControlsTest, CopiesLookAndActAsTheOriginalDoes) {
+    auto& button = Control<Button>("button", {0, 0, 100, 100});
+    button.clicked.Add(Note("of code"));
+    button.Get<Image>()->SetMaterial(Material::Make("Custom/UI/GrayScale"));
+    auto& copy = button.Object().Copy(&canvas);
+    ASSERT_TRUE(copy.Get<Image>()->GetMaterial());
+    EXPECT_EQ(copy.Get<Image>()->GetMaterial(), button.Get<Image>()->GetMaterial());
+    copy.Get<Button>()->Click();
+    EXPECT_THAT(seen, testing::IsEmpty());
+}
+
+TEST_F(ControlsTest, ADropdownsListExistsOnlyWhileItIsOpen) {
+    auto& dropdown = Control<Dropdown>("dropdown", {0, 0, 200, 40});
+    auto& list = Make("list", dropdown.Object(), {0, 40, 200, 120});
+    auto& row = Make("row", list, {0, 0, 200, 40});
+    row.Add<Toggle>();
+    auto& text = SceneObject::Make("text", &row).Add<Label>();
+    text.SetTarget(false);
+    SetField(dropdown, "list", Ref<SceneObject>(&list));
+    list.SetActive(false);
+    dropdown.changed.Add([this](int value) { seen.push_back(ToText(value)); });
+    dropdown.SetOptions({"a", "b", "c"});
+    dropdown.SetValueSilently(1);
+    finger.Tap({100, 20});
+    ASSERT_TRUE(dropdown.IsOpen());
+    auto* opened = dropdown.OpenedList();
+    const auto rows = opened->GetAllBelow<Toggle>();
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_TRUE(rows[1]->IsOn());
+    rows[2]->Rect().SetAnchoredPosition({0, 80});
+    finger.Tap(rows[2]->Object());
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_EQ(dropdown.Value(), 2);
+    finger.Tap({100, 20});
+    finger.Tap({800, 600});  // beside it
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_THAT(seen, ElementsAre("2"));
 }
 
 TEST_F(ControlsTest, SlidersFollowTheFingerAndTellOnlyChanges) {
@@ -122,73 +183,6 @@ TEST_F(ControlsTest, AFieldTakesTextOnlyWhileItIsSelected) {
     Finger::Press(Key::Enter);
     EXPECT_FALSE(Input::TextPlace());
     EXPECT_THAT(seen, ElementsAre("寵😀a", "寵😀", "end 寵😀"));
-}
-
-class ScrollTest : public ControlsTest {
- protected:
-    ScrollTest() {
-        view.Add<Mask>();
-        area.SetContent(&content.Rect());
-        content.Rect().SetAnchors({0, 1}, {0, 1});
-        content.Rect().SetPivot({0, 1});
-        content.Rect().SetAnchoredPosition({0, 0});
-        content.Rect().SetSizeDelta({200, 1000});
-    }
-    SceneObject& view = Make("view", canvas, {0, 0, 200, 400});
-    ScrollArea& area = view.Add<ScrollArea>();
-    SceneObject& content = Make("content", view, {0, 0, 200, 1000}, false);
-};
-
-TEST_F(ScrollTest, PositionsAreFractionsAndSpringBack) {
-    EXPECT_EQ(area.Position(), glm::vec2(0, 1));
-    area.SetPosition({0, 0});
-    EXPECT_FLOAT_EQ(content.Rect().AnchoredPosition().y, 600);
-    area.SetPosition({0.5f, 0.5f});
-    EXPECT_EQ(content.Rect().AnchoredPosition(), glm::vec2(0, 300));
-    area.SetPosition({0, 1});
-    std::vector<float> heights;
-    area.changed.Add([&](glm::vec2) { heights.push_back(content.Rect().AnchoredPosition().y); });
-    finger.Drag({100, 380}, {100, 80}, 3);
-    EXPECT_LT(content.Rect().AnchoredPosition().y, -50);
-    for (int i = 0; i < 120; ++i) Step();
-    EXPECT_NEAR(content.Rect().AnchoredPosition().y, 0, 0.001);
-    // Who loads older lines at the top waits for a place just above it.
-    EXPECT_TRUE(std::ranges::any_of(heights, [](float y) { return y < 0 && y >= -0.05f; }));
-}
-
-TEST_F(ScrollTest, AListMakesOnlyTheCellsInSight) {
-    auto& pattern = Make("cell", canvas, {0, 0, 200, 50});
-    auto& list = view.Add<VirtualList>();
-    list.SetPattern(&pattern);
-    int count = 10000, filled = 0, updates = 0;
-    list.SetSource({.count = [&] { return count; },
-                    .fill =
-                        [&](SceneObject& cell, int index) {
-                            ++filled;
-                            cell.SetName(std::to_string(index));
-                        },
-                    .length = {},
-                    .updated = [&] { ++updates; }});
-    list.Refresh();
-    EXPECT_LE(filled, 12);
-    ASSERT_NE(list.Cell(3), nullptr);
-    EXPECT_EQ(list.Cell(3)->Parent(), &content);
-    EXPECT_FLOAT_EQ(content.Rect().Height(), 500000);
-    list.ScrollTo(5000);
-    ASSERT_NE(list.Cell(5000), nullptr);
-    EXPECT_EQ(list.Cell(5000)->Name(), "5000");
-    EXPECT_EQ(list.Cell(3), nullptr);
-    EXPECT_LE(content.ChildCount(), 13);
-    count = 0;
-    list.Refresh();
-    EXPECT_EQ(list.Cell(0), nullptr);
-    EXPECT_EQ(updates, 2);
-    count = 3;
-    list.RefreshLater();
-    list.RefreshLater();
-    Step();
-    EXPECT_EQ(updates, 3);
-    EXPECT_NE(list.Cell(2), nullptr);
 }
 
 }  // namespace

@@ -1,12 +1,12 @@
 #include "engine/ui/layout.h"
 
-#include "engine/scene/component_type.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/fields.h"
 
 namespace engine {
 namespace {
@@ -25,11 +25,6 @@ class LayoutTest : public EngineTest {
         auto& object = SceneObject::Make("object", &parent);
         object.Rect().SetSizeDelta(size);
         return object;
-    }
-    /// As an asset sets it.
-    static void SetField(Component& component, std::string_view name, const boost::json::value& value) {
-        const auto* field = component.Type().Field(name);
-        ASSERT_TRUE(field->type->Read(value, field->In(component)));
     }
     /// Left and upper edge within the parent, width and height.
     static std::array<float, 4> PlaceOf(const SceneObject& object) {
@@ -144,16 +139,17 @@ TEST_F(LayoutTest, ATextIsAsHighAsTheWidthThatItsRowLeavesIt) {
 
 TEST_F(LayoutTest, GridsBeginInAnyCorner) {
     struct Case {
-        const char *corner, *align;
+        LayoutCorner corner;
+        LayoutAlign align;
         bool isByColumns;
         std::array<float, 2> first, second, last;  ///< left and upper edge
     };
     const Case cases[] = {
-        {"UpperLeft", "UpperLeft", false, {0, 0}, {110, 0}, {110, 60}},
-        {"UpperRight", "UpperLeft", false, {220, 0}, {110, 0}, {110, 60}},
-        {"LowerLeft", "UpperLeft", false, {0, 60}, {110, 60}, {110, 0}},
-        {"UpperLeft", "LowerRight", false, {80, 190}, {190, 190}, {190, 250}},
-        {"UpperLeft", "UpperLeft", true, {0, 0}, {0, 60}, {110, 60}},
+        {LayoutCorner::UpperLeft, LayoutAlign::UpperLeft, false, {0, 0}, {110, 0}, {110, 60}},
+        {LayoutCorner::UpperRight, LayoutAlign::UpperLeft, false, {220, 0}, {110, 0}, {110, 60}},
+        {LayoutCorner::LowerLeft, LayoutAlign::UpperLeft, false, {0, 60}, {110, 60}, {110, 0}},
+        {LayoutCorner::UpperLeft, LayoutAlign::LowerRight, false, {80, 190}, {190, 190}, {190, 250}},
+        {LayoutCorner::UpperLeft, LayoutAlign::UpperLeft, true, {0, 0}, {0, 60}, {110, 60}},
     };
     for (const auto& one : cases) {
         auto& grid = Make(canvas, {400, 300}).Add<GridLayout>();
@@ -161,11 +157,11 @@ TEST_F(LayoutTest, GridsBeginInAnyCorner) {
         grid.SetSpacing({10, 10});
         grid.SetFixedCount(3);
         SetField(grid, "startCorner", one.corner);
-        SetField(grid, "align", one.align);
+        grid.SetAlign(one.align);
         SetField(grid, "isByColumns", one.isByColumns);
         for (int i = 0; i < 5; ++i) Make(grid.Object(), {1, 1});
         Step();
-        SCOPED_TRACE(std::string(one.corner) + one.align);
+        SCOPED_TRACE(fmt::format("{} {}", NameOf(one.corner), NameOf(one.align)));
         const std::array<float, 2>* wanted[] = {&one.first, &one.second, nullptr, nullptr, &one.last};
         for (int i = 0; i < 5; ++i) {
             const auto place = PlaceOf(grid.Object().Child(i));
