@@ -21,9 +21,7 @@ namespace {
 struct State {
     std::shared_ptr<Texture> screen;  // everything is drawn here first, so that passes and snapshots can read it
     std::shared_ptr<GlProgram> ordinary = GlProgram::Build(nullptr);
-    std::vector<std::shared_ptr<RenderFeature>> features;
     uint64_t shown = 0;  // the mark of the last picture
-    bool showAnew = true;
     int drawCalls = 0;
     DrawList square;  // for what covers a whole target
 
@@ -37,6 +35,16 @@ struct State {
 State& Now() {
     static auto* state = new State;
     return *state;
+}
+
+/// What the renderer was told, with or without a window.
+struct Orders {
+    std::vector<std::shared_ptr<RenderFeature>> features;
+    bool showAnew = true;
+};
+Orders& Told() {
+    static auto* orders = new Orders;
+    return *orders;
 }
 
 /// A number that differs when anything in two pictures does.
@@ -183,7 +191,7 @@ void Draw(const View& view) {
     EndTarget(view.target.get());
 
     std::vector<RenderPass> passes;
-    for (const auto& feature : Now().features) feature->AddPasses(view, target, passes);
+    for (const auto& feature : Told().features) feature->AddPasses(view, target, passes);
     std::stable_sort(passes.begin(), passes.end(),
                      [](const RenderPass& a, const RenderPass& b) { return a.Order() < b.Order(); });
     for (const RenderPass& pass : passes) Run(pass);
@@ -207,11 +215,11 @@ void DrawAll(const ScreenPicture& picture) {
 
 bool Renderer::Show(const ScreenPicture& picture) {
     const uint64_t mark = MarkOf(picture);
-    if (!Now().showAnew && mark == Now().shown) return false;
+    if (!Told().showAnew && mark == Now().shown) return false;
     DrawAll(picture);
     // Taken again, since drawing can place textures and set global values.
     Now().shown = MarkOf(picture);
-    Now().showAnew = false;
+    Told().showAnew = false;
     if (Window::IsSeen()) {
         const glm::ivec2 size = Screen::Now().size, display = Window::DisplaySize();
         glBindFramebuffer(GL_READ_FRAMEBUFFER, OnCard(*Now().screen).framebuffer);
@@ -225,7 +233,7 @@ bool Renderer::Show(const ScreenPicture& picture) {
 }
 
 void Renderer::ShowAnew() {
-    Now().showAnew = true;
+    Told().showAnew = true;
 }
 
 void Renderer::Film(const View& view) {
@@ -255,11 +263,11 @@ std::shared_ptr<Texture> Renderer::ReadTarget(const Texture& target) {
 }
 
 void Renderer::AddFeature(std::shared_ptr<RenderFeature> feature) {
-    Now().features.push_back(std::move(feature));
+    Told().features.push_back(std::move(feature));
 }
 
 void Renderer::RemoveFeature(const std::shared_ptr<RenderFeature>& feature) {
-    std::erase(Now().features, feature);
+    std::erase(Told().features, feature);
 }
 
 int Renderer::DrawCalls() {
