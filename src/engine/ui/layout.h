@@ -123,6 +123,7 @@ class GridLayout : public LayoutGroup {
     void SetCellSize(glm::vec2 size);
     glm::vec2 Spacing() const { return spacing; }
     void SetSpacing(glm::vec2 distance);
+    bool IsByColumns() const { return isByColumns; }
     int FixedCount() const { return fixedCount; }
     void SetFixedCount(int count);
 
