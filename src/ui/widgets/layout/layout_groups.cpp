@@ -1,0 +1,25 @@
+#include "ui/widgets/layout/layout_groups.h"
+
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene_object.h"
+
+namespace client {
+
+REGISTER(CustomGridLayoutGroup)
+REGISTER(LimitContentSizeFitter)
+
+void CustomGridLayoutGroup::Arrange() {
+    GridLayout::Arrange();
+    if (!CenterMode || isByColumns || fixedCount < 1) return;
+    const auto members = Members();
+    const int columns = fixedCount, last = int(members.size()) % columns;
+    if (last == 0) return;
+    const float missing = (cellSize.x + spacing.x) * float(columns - last);
+    for (size_t i = members.size() - size_t(last); i < members.size(); ++i) {
+        auto& rect = members[i]->Rect();
+        rect.SetAnchoredPosition(rect.AnchoredPosition() + glm::vec2(missing / 2, 0));
+    }
+}
+
+}  // namespace client
