@@ -10,6 +10,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/pointer.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/widgets/effects/ui_bg_blur.h"
 
 // The objects on which all screens stand.
 namespace client {
@@ -58,6 +59,11 @@ UIManager& UIManager::Make() {
 }
 
 void UIManager::OnAwake() {
+    UIBGBlurObject::SetSuppressBlurForGameObject([manager = Ref<UIManager>(this)](const SceneObject& behind) {
+        const auto* screen = behind.GetAbove<UIBase>();
+        const bool isInFront = screen && screen->Settings().layer == ScreenSettings::LayerType::Foreground;
+        return isInFront || (manager && manager->HasAnyUI());
+    });
     if (background) return;  // a drawn one brings its layers along
     background = &Layer(Object(), "Background");
     normalBlock = &Blocker(Object(), "NormalBlock");

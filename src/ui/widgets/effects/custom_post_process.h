@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/color.h"
+#include "engine/render/render_pass.h"
+
+namespace client {
+
+using namespace engine;
+
+/// A colour over the whole picture of the world.
+struct CustomEffectComponent {
+    float intensity = 0;
+    Color overlayColor{0, 1, 1};
+
+    bool IsActive() const { return intensity > 0; }
+};
+
+/// Hands the effect's values to the material that paints it. It draws nothing by itself.
+class CustomPostProcessRenderer : public RenderFeature {
+ public:
+    explicit CustomPostProcessRenderer(std::shared_ptr<Material> customEffect) : material(std::move(customEffect)) {}
+    void AddPasses(const View& view, const std::shared_ptr<const Texture>& picture,
+                   std::vector<RenderPass>& passes) override;
+
+    CustomEffectComponent effect;
+
+ private:
+    std::shared_ptr<Material> material;
+};
+
+}  // namespace client
