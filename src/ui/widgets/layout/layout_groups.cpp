@@ -9,9 +9,9 @@ namespace client {
 REGISTER(CustomGridLayoutGroup)
 REGISTER(LimitContentSizeFitter)
 
-void CustomGridLayoutGroup::Arrange() {
-    GridLayout::Arrange();
-    if (!CenterMode || isByColumns || fixedCount < 1) return;
+void CustomGridLayoutGroup::Arrange(int axis) {
+    GridLayout::Arrange(axis);
+    if (axis == 0 || !CenterMode || isByColumns || fixedCount < 1) return;
     const auto members = Members();
     const int columns = fixedCount, last = int(members.size()) % columns;
     if (last == 0) return;

@@ -12,7 +12,7 @@ class CustomGridLayoutGroup : public GridLayout {
 
  public:
     bool CenterMode = true;
-    void Arrange() override;
+    void Arrange(int axis) override;
 };
 
 /// Leaves the size as it is.
@@ -20,7 +20,7 @@ class LimitContentSizeFitter : public SizeFitter {
     DESCRIBE(LimitContentSizeFitter, SizeFitter)
 
  public:
-    void Fit() override {}
+    bool Fits(int) const override { return false; }
 };
 
 }  // namespace client

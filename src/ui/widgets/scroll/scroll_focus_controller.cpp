@@ -73,7 +73,7 @@ void ScrollFocusController::Focus(const Ref<RectTransform>& target, bool immedia
                                   Condition isCurrent) {
     Cancel();
     if (!IsLive() || !HasReferences() || !target) return;
-    LayoutNow(Object());
+    LayoutAll();
     const auto position = CalculateCenteredPosition(*target);
     if (!immediate) return Focus([position] { return position; }, std::move(onComplete), std::move(isCurrent));
     const int version = requestVersion;
@@ -101,7 +101,7 @@ Task<> ScrollFocusController::Glide(std::function<glm::vec2()> resolvePosition, 
     const int version = requestVersion;
     co_await NextFrame(this);
     if (!IsCurrent(version, isCurrent)) co_return;
-    LayoutNow(Object());
+    LayoutAll();
     const auto end = resolvePosition();
     if (!IsCurrent(version, isCurrent)) co_return;
     scrollRect->StopMovement();
