@@ -56,6 +56,7 @@ class VirtualScrollTest : public EngineTest {
         };
         view.SetActive(true);
         content.SetActive(true);
+        Step();
         return list;
     }
     LineLayout& Column() {
