@@ -2,11 +2,13 @@
 
 #include "engine/base/utf16.h"
 #include "engine/device/device.h"
+#include "engine/device/screen.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "engine/ui/layout.h"
 
 namespace engine {
 namespace {
@@ -66,10 +68,10 @@ void InputField::PlaceCursor(glm::vec2 screenPoint) {
     const float half = label->Layout().Lines().empty() ? 0 : label->Layout().Lines().front().height / 2;
     const glm::vec2 place = *local - glm::vec2(bounds.x, bounds.Top() + half);
     float nearest = INFINITY;
-    for (size_t i = 0; i <= Characters(text).size(); ++i) {
+    for (size_t i = 0; i <= Characters(label->Text()).size(); ++i) {
         const glm::vec2 away = glm::abs(label->Layout().CursorAt(static_cast<int>(i)) - place);
         const float distance = away.x + away.y * 100;  // the line counts first
-        if (distance < nearest) cursor = i;
+        if (distance < nearest) cursor = firstShown + i;
         nearest = std::min(nearest, distance);
     }
     Show();
@@ -79,6 +81,14 @@ void InputField::OnSelect() {
     if (isReadOnly) return;
     isFocused = true;
     cursor = Characters(text).size();
+    if (label) {
+        restStyle = label->Style();
+        TextStyle style = restStyle;
+        style.wraps = isMultiline;
+        style.leastSize = 0;
+        style.overflow = TextOverflow::Cut;
+        label->SetStyle(style);
+    }
     const auto corners = Rect().Bounds();
     const glm::vec2 low = CanvasToScreen(Rect(), corners.LowerLeft()),
                     high = CanvasToScreen(Rect(), corners.UpperRight());
@@ -89,6 +99,7 @@ void InputField::OnSelect() {
 void InputField::OnDeselect() {
     if (!isFocused) return;
     isFocused = false;
+    if (label) label->SetStyle(restStyle);
     composition.clear();
     Input::StopText();
     Show();
@@ -185,14 +196,31 @@ void InputField::Show() {
     if (kind == InputKind::Password) characters.assign(characters.size(), U'•');
     const auto unsettled = Characters(composition);
     characters.insert(cursor, unsettled);
-    if (label) label->SetText(TextOf(characters));
+    const size_t place = cursor + unsettled.size();
+    KeepInSight(characters, place);
+    if (label) label->SetText(TextOf(std::u32string_view(characters).substr(firstShown)));
     if (hint) hint->Object().SetActive(characters.empty());
     if (!cursorMark) return;
     cursorMark->Object().SetActive(isFocused);
     if (!isFocused || !label) return;
     const auto bounds = label->Rect().Bounds();
-    const glm::vec2 place = label->Layout().CursorAt(static_cast<int>(cursor + unsettled.size()));
-    cursorMark->SetPosition(label->Rect().PointToWorld(glm::vec3(bounds.x + place.x, bounds.Top() + place.y, 0)));
+    const glm::vec2 foot = label->Layout().CursorAt(static_cast<int>(place - firstShown));
+    cursorMark->SetPosition(label->Rect().PointToWorld(glm::vec3(bounds.x + foot.x, bounds.Top() + foot.y, 0)));
+}
+
+void InputField::KeepInSight(const std::u32string& characters, size_t place) {
+    if (!isFocused || isMultiline || !label) {
+        firstShown = 0;
+        return;
+    }
+    const auto fits = [&](size_t from, size_t to) {
+        TextLayout part;
+        part.SetText(TextOf(std::u32string_view(characters).substr(from, to - from)), false);
+        return part.PreferredSize(label->Style(), 0).x <= label->Rect().Width();
+    };
+    firstShown = std::min(firstShown, place);
+    while (firstShown > 0 && fits(firstShown - 1, characters.size())) --firstShown;
+    while (firstShown < place && !fits(firstShown, place)) ++firstShown;
 }
 
 void Dropdown::Enabled() {
@@ -274,9 +302,22 @@ void Dropdown::Open() {
     auto& beside = SceneObject::Make("Blocker", opened.Get());
     beside.SetIndex(0);
     beside.Rect().SetSize({100000, 100000});
+    beside.Add<LayoutElement>().SetIgnored(true);
     beside.Add<Image>().SetColor(Color::clear);
     beside.Add<Button>().OnClick(&Dropdown::CloseList, this);
     opened->SetActive(true);
+    LayoutNow(*opened);
+    StandAbove();
+}
+
+void Dropdown::StandAbove() {
+    const auto on = Object().Rect().Bounds();
+    const auto below = opened->Rect().BoundsIn(Rect());
+    const float lowest = CanvasToScreen(Rect(), below.LowerLeft()).y;
+    const glm::vec2 up(0, on.y + on.Top() - below.y - below.Top());  // mirrored at the dropdown's middle
+    const float highest = CanvasToScreen(Rect(), below.UpperRight() + up).y;
+    if (lowest < 0 && highest <= float(Screen::Height()))
+        opened->Rect().SetAnchoredPosition(opened->Rect().AnchoredPosition() + up);
 }
 
 void Dropdown::CloseList() {

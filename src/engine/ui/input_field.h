@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/text_layout.h"
 #include "engine/ui/control.h"
 
 namespace engine {
@@ -58,6 +59,8 @@ class InputField : public Control, public ClickHandler {
     bool Accepts(char32_t typed) const;
     /// Puts the cursor where the player pressed.
     void PlaceCursor(glm::vec2 screenPoint);
+    /// Of a line that is longer than the field, the part around the cursor shows while the player types.
+    void KeepInSight(const std::u32string& characters, size_t place);
 
     std::string text;
     InputKind kind = InputKind::Text;
@@ -67,7 +70,9 @@ class InputField : public Control, public ClickHandler {
     Ref<Graphic> hint;  ///< shows while there is no text
     Ref<RectTransform> cursorMark;
 
-    size_t cursor = 0;  // before which character of the text
+    size_t cursor = 0;      // before which character of the text
+    size_t firstShown = 0;  // character
+    TextStyle restStyle;    // of the label, while nobody types
     std::string composition;
     bool isFocused = false;
 };
@@ -102,6 +107,8 @@ class Dropdown : public Control, public ClickHandler {
     void Enabled() override;
     void Disabled() override;
     void Show(Image& image, int option) const;
+    /// Moves the open list to the dropdown's upper side where there is no room below.
+    void StandAbove();
 
     std::vector<std::string> options;
     std::vector<std::shared_ptr<const Sprite>> pictures;  ///< one for each option, or fewer

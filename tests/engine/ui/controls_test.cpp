@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/slider.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
@@ -130,11 +131,13 @@ TEST_F(ControlsTest, CopiesLookAndActAsTheOriginalDoes) {
 
 TEST_F(ControlsTest, ADropdownsListExistsOnlyWhileItIsOpen) {
     auto& dropdown = Control<Dropdown>("dropdown", {0, 0, 200, 40});
-    auto& list = Make("list", dropdown.Object(), {0, 40, 200, 120});
+    auto& list = Make("list", dropdown.Object(), {0, -50, 200, 50});
+    list.Add<LineLayout>().isColumn = true;
+    list.Add<SizeFitter>();
     auto& row = Make("row", list, {0, 0, 200, 40});
     row.Add<Toggle>();
-    auto& text = SceneObject::Make("text", &row).Add<Label>();
-    text.SetTarget(false);
+    SceneObject::Make("text", &row).Add<Label>().SetTarget(false);
+    list.Rect().SetPivot({0, 1});
     SetField(dropdown, "list", Ref<SceneObject>(&list));
     list.SetActive(false);
     dropdown.changed.Add([this](int value) { seen.push_back(ToText(value)); });
@@ -142,15 +145,16 @@ TEST_F(ControlsTest, ADropdownsListExistsOnlyWhileItIsOpen) {
     dropdown.SetValueSilently(1);
     finger.Tap({100, 20});
     ASSERT_TRUE(dropdown.IsOpen());
-    auto* opened = dropdown.OpenedList();
-    const auto rows = opened->GetAllBelow<Toggle>();
+    const auto rows = dropdown.OpenedList()->GetAllBelow<Toggle>();
     ASSERT_EQ(rows.size(), 3u);
     EXPECT_TRUE(rows[1]->IsOn());
-    rows[2]->Rect().SetAnchoredPosition({0, 80});
+    const auto area = dropdown.OpenedList()->Rect().BoundsIn(dropdown.Rect());
+    EXPECT_EQ(area.Size(), glm::vec2(200, 120));
+    EXPECT_GE(area.y, 40);  // below there is no room on the screen
     finger.Tap(rows[2]->Object());
     EXPECT_FALSE(dropdown.IsOpen());
-    EXPECT_EQ(dropdown.Value(), 2);
     finger.Tap({100, 20});
+    EXPECT_TRUE(dropdown.IsOpen());
     finger.Tap({800, 600});  // beside it
     EXPECT_FALSE(dropdown.IsOpen());
     EXPECT_THAT(seen, ElementsAre("2"));
@@ -183,6 +187,25 @@ TEST_F(ControlsTest, AFieldTakesTextOnlyWhileItIsSelected) {
     Finger::Press(Key::Enter);
     EXPECT_FALSE(Input::TextPlace());
     EXPECT_THAT(seen, ElementsAre("寵😀a", "寵😀", "end 寵😀"));
+}
+
+TEST_F(ControlsTest, ALongTextShowsWhereTheCursorIs) {
+    auto& field = Control<InputField>("field", {0, 0, 100, 40});
+    auto& label = SceneObject::Make("text", &field.Object()).Add<Label>();
+    label.Rect().Fill();
+    label.SetTarget(false);
+    label.SetStyle({.size = 20, .overflow = TextOverflow::Ellipsis});
+    SetField(field, "label", Ref<Label>(&label));
+    finger.Tap({50, 20});
+    Finger::Type("一二三四五六七八");
+    EXPECT_EQ(label.Text(), "四五六七八");
+    finger.Tap({21, 20});  // between 四 and 五
+    Finger::Type("x");
+    EXPECT_EQ(field.Text(), "一二三四x五六七八");
+    Finger::Press(Key::Home);
+    EXPECT_EQ(label.Text(), field.Text());
+    Finger::Press(Key::Enter);
+    EXPECT_EQ(label.Style().overflow, TextOverflow::Ellipsis);
 }
 
 }  // namespace

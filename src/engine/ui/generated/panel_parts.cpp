@@ -186,7 +186,11 @@ void PanelParts::DressDropdown(SceneObject& object) {
     auto& layout = list.Add<LineLayout>();
     layout.isColumn = true;
     layout.controlsWidth = layout.expandsWidth = true;
+    layout.SetPadding({2, 2, 2, 2});
     list.Add<SizeFitter>();
+    auto& edge = Picture(list, "Edge", PanelArt::Ring(12), PanelArt::edge);
+    edge.Rect().Fill();
+    edge.Object().Add<LayoutElement>().SetIgnored(true);
     auto& row = Node(list, "Item");
     row.Rect().SetSizeDelta({196, 56});
     Picture(row, PanelArt::Round(12), Color::white, true);
