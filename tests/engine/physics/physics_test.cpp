@@ -1,5 +1,9 @@
+#include "engine/device/input.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/collider_pointer.h"
 #include "engine/physics/shape.h"
+#include "engine/render/camera.h"
+#include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
 #include "tests/support/engine_test.h"
@@ -50,6 +54,42 @@ TEST_F(PhysicsTest, FlatShapesAnswerAboutPoints) {
     EXPECT_THAT(Shape::Hits({-5, 0}, {1, 0}, 100), ElementsAre(&box, &circle));
     EXPECT_THAT(Shape::Hits({3, 0}, {0, 0}, 0), ElementsAre(&circle));
     EXPECT_TRUE(Shape::Hits({-5, 0}, {-1, 0}, 100).empty());
+}
+
+std::vector<std::string> heard;
+
+class PointerEar : public ColliderPointer {
+    DESCRIBE(PointerEar, ColliderPointer)
+    void OnEnter() override { heard.push_back("enter"); }
+    void OnExit() override { heard.push_back("exit"); }
+    void OnDown() override { heard.push_back("down"); }
+    void OnDrag() override { heard.push_back("drag"); }
+    void OnUp() override { heard.push_back("up"); }
+    void OnClick() override { heard.push_back("click"); }
+};
+REGISTER(PointerEar)
+
+TEST_F(PhysicsTest, CollidersAndFlatShapesHearOfThePointer) {
+    SceneObject::Make("Main Camera").Add<Camera>();
+    const glm::vec2 middle(640, 360), edge(0, 0);
+    const auto send = [](InputEvent::Kind kind, glm::vec2 place) {
+        Input::Post({.kind = kind, .position = place});
+        Step();
+        return std::exchange(heard, {});
+    };
+    for (Component* solid : {static_cast<Component*>(&Make<BoxCollider>({0, 0, 5})),
+                             static_cast<Component*>(&Make<CircleShape>({0, 0, 0}))}) {
+        solid->Object().Add<PointerEar>();
+        EXPECT_THAT(send(InputEvent::PointerMove, middle), ElementsAre("enter"));
+        EXPECT_THAT(send(InputEvent::PointerDown, middle), ElementsAre("down", "drag"));
+        EXPECT_THAT(send(InputEvent::PointerUp, middle), ElementsAre("up", "click"));
+        solid->Object().DestroyNow();
+        send(InputEvent::PointerMove, middle);
+    }
+    Make<BoxCollider>({0, 0, 5}).Object().Add<PointerEar>();
+    send(InputEvent::PointerDown, middle);
+    EXPECT_THAT(send(InputEvent::PointerMove, edge), ElementsAre("exit", "drag"));
+    EXPECT_THAT(send(InputEvent::PointerUp, edge), ElementsAre("up"));
 }
 
 }  // namespace
