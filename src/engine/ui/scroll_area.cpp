@@ -55,6 +55,16 @@ RectTransform& ScrollArea::Viewport() const {
 
 void ScrollArea::SetContent(RectTransform* rect) {
     content = rect;
+    told.reset();
+    if (IsLive()) Watch();
+}
+
+void ScrollArea::Enabled() {
+    Watch();
+}
+
+void ScrollArea::Watch() {
+    if (content && !told) told = Now();
 }
 
 glm::vec2 ScrollArea::Position() const {
@@ -70,7 +80,7 @@ glm::vec2 ScrollArea::Position() const {
 
 void ScrollArea::SetPosition(glm::vec2 fraction) {
     if (!content) return;
-    if (!told) told = Now();
+    Watch();
     const Hidden hidden(*content, Viewport());
     glm::vec2 step{0, 0};
     for (int axis = 0; axis < 2; ++axis) {
@@ -152,7 +162,7 @@ void ScrollArea::OnWheel(PointerEvent& event) {
     if (!content) return;
     glm::vec2 step = -event.wheel * wheelSpeed * 40.0f;
     if (isHorizontal && !isVertical && step.x == 0) step.x = -step.y;  // one wheel serves the only axis there is
-    if (!told) told = Now();
+    Watch();
     Scroll(content->AnchoredPosition() + step - Beyond(step));
     TellIfMoved();
 }
@@ -160,7 +170,7 @@ void ScrollArea::OnWheel(PointerEvent& event) {
 void ScrollArea::LateUpdate() {
     const float time = Clock::UnscaledDelta();
     if (!content || time <= 0) return;
-    if (!told) told = Now();
+    Watch();
     glm::vec2 to = content->AnchoredPosition();
     if (dragger) {
         const glm::vec2 now = (to - lastContent) / time;

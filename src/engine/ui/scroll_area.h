@@ -53,6 +53,7 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
 
  protected:
     void Created() override;
+    void Enabled() override;
     void LateUpdate() override;
     void Disabled() override;
     /// Moves the content; every way of scrolling ends here.
@@ -65,6 +66,8 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
     };
 
     State Now() const;
+    /// From now on every change is told.
+    void Watch();
     /// Moves it as the player does: only along the axes that scroll.
     void Scroll(glm::vec2 to);
     /// How far the content, moved by so much, would lie beyond the viewport: 0 where it covers it.

@@ -57,6 +57,12 @@ TEST_F(ScrollAreaTest, PositionsAreFractionsOfWhatIsHidden) {
     EXPECT_NEAR(content.AnchoredPosition().y, 0, 0.001);
 }
 
+TEST_F(ScrollAreaTest, TellsOfAMoveBeforeItsFirstFrame) {
+    content.SetAnchoredPosition({0, 100});
+    Step();
+    EXPECT_THAT(heights, testing::ElementsAre(100));
+}
+
 TEST_F(ScrollAreaTest, SpringingBackPassesThePlaceJustAboveTheTop) {
     // Who loads older lines waits for it, however long the list is and however slow the frames are.
     for (const float length : {1000.f, 400000.f})

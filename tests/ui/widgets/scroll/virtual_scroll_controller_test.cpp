@@ -56,7 +56,6 @@ class VirtualScrollTest : public EngineTest {
         };
         view.SetActive(true);
         content.SetActive(true);
-        Step();
         return list;
     }
     LineLayout& Column() {
