@@ -27,9 +27,12 @@ class Finger {
         Up(position);
     }
     void Tap(const SceneObject& object) { Tap(PlaceOf(object)); }
-    /// By the object's name, anywhere in the scenes.
+    /// By the object's name, anywhere in the scenes, or by the operation that its asset bound to it.
     void Tap(std::string_view name) {
         auto* object = Scenes::Find(name);
+        const auto runs = [name](const Binding& binding) { return binding.operation == name; };
+        for (const auto* button : object ? std::vector<Button*>() : Scenes::FindAll<Button>())
+            if (std::ranges::any_of(button->clicked.bindings, runs)) object = &button->Object();
         ASSERT_NE(object, nullptr) << "nothing to press is called " << name;
         Tap(*object);
     }

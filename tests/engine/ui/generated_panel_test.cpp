@@ -57,7 +57,8 @@ TEST_F(GeneratedPanelTest, EveryFieldAndOperationCanBeUsed) {
     Finger finger;
     finger.Tap("closeButton");
     finger.Tap("Bid");
-    EXPECT_THAT(screen.seen, ElementsAre("close", "bid"));
+    finger.Tap("OnClose");
+    EXPECT_THAT(screen.seen, ElementsAre("close", "bid", "close"));
     EXPECT_EQ(screen.Object().FindDeep("OnClose"), nullptr);  // one button for the field and its operation
 }
 
