@@ -121,3 +121,6 @@ class Component : public Kept {
 };
 
 }  // namespace engine
+
+// It defines Get. Were it left to each file, a forgotten include would fail only in optimised builds.
+#include "engine/scene/scene_object.h"
