@@ -1,23 +1,26 @@
 #include "engine/base/event.h"
 
-#include <algorithm>
+#include <utility>
 
 namespace engine {
 
 void EventListeners::Tidy() {
     if (calls > 0) return;
+    // What a listener holds may end other subscriptions as it goes, or the event itself: it goes when all is in order.
     const auto last = std::move(self);
-    untidy = false;
+    std::vector<std::shared_ptr<void>> gone;
+    for (auto& entry : entries)
+        if (entry.removed) gone.push_back(std::move(entry.listener));
     std::erase_if(entries, [](const Entry& entry) { return entry.removed; });
+    untidy = false;
 }
 
 void Subscription::End() {
-    if (const auto from = listeners.lock()) {
-        for (auto& entry : from->entries)
-            if (entry.number == number) entry.removed = from->untidy = true;
-        from->Tidy();
-    }
-    listeners.reset();
+    const auto from = std::exchange(listeners, {}).lock();
+    if (!from) return;
+    for (auto& entry : from->entries)
+        if (entry.number == number) entry.removed = from->untidy = true;
+    from->Tidy();  // may take this subscription with it
 }
 
 EventBase::~EventBase() {
@@ -27,9 +30,10 @@ EventBase::~EventBase() {
 }
 
 void EventBase::Clear() {
-    if (!listeners) return;
-    for (auto& entry : listeners->entries) entry.removed = listeners->untidy = true;
-    listeners->Tidy();
+    const auto all = listeners;
+    if (!all) return;
+    for (auto& entry : all->entries) entry.removed = all->untidy = true;
+    all->Tidy();
 }
 
 Subscription EventBase::AddListener(std::shared_ptr<void> listener) {

@@ -47,5 +47,32 @@ TEST(EventTest, AListenerMayDestroyTheEvent) {
     last.End();
 }
 
+TEST(EventTest, WhatAListenerHoldsMayEndOthersAsItGoes) {
+    struct Screen {
+        Event<> closed;
+        Subscription own, other;
+        ~Screen() { other.End(); }
+    };
+    int calls = 0;
+    Event<> event;
+    auto screen = std::make_shared<Screen>();
+    auto& [closed, own, other] = *screen;
+    own = event.Add([screen] {});
+    other = event.Add([&] { ++calls; });
+    event.Add([&] { calls += 10; });
+    closed.Add([screen] {});
+    screen.reset();
+    closed.Clear();
+    own.End();  // the last to know the screen
+    event();
+    EXPECT_EQ(calls, 10);
+
+    auto owner = std::make_shared<Event<>>();
+    auto& owned = *owner;
+    owned.Add([owner] {});
+    owner.reset();
+    owned.Clear();  // ends the event itself
+}
+
 }  // namespace
 }  // namespace engine
