@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 
@@ -17,6 +18,11 @@ int64_t FloorDivide(int64_t value, int64_t by) {
 }
 
 }  // namespace
+
+DateTime DateTime::AtUnix(int64_t unixSeconds, int offsetSeconds) {
+    constexpr int64_t first = -62'135'596'800, last = 253'402'300'799;
+    return {(std::clamp(unixSeconds, first, last) + offsetSeconds) * 1000};
+}
 
 DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second) {
     const sys_days date =
@@ -48,9 +54,10 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
         now = after;
     }
     skipBlanks();
-    const year_month_day date = year(parts[0]) / month(unsigned(parts[1])) / day(unsigned(parts[2]));
     const bool isTime = count != 4 && parts[3] < 24 && parts[4] < 60 && parts[5] < 60;
-    if (now != end || count < 3 || !date.ok() || !isTime || parts[0] < 1 || parts[0] > 9999) return {};
+    const bool isDate = count >= 3 && parts[0] >= 1 && parts[0] <= 9999 && parts[1] <= 12 && parts[2] <= 31;
+    const year_month_day date = year(parts[0]) / month(unsigned(parts[1])) / day(unsigned(parts[2]));
+    if (now != end || !isTime || !isDate || !date.ok()) return {};
     return Of(parts[0], parts[1], parts[2], parts[3], parts[4], parts[5]);
 }
 

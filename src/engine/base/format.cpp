@@ -12,7 +12,7 @@ namespace {
 /// How a pattern wants a number: digits before and after the point, and the text around it.
 struct NumberPattern {
     size_t leastWhole = 1, leastDecimals = 0, mostDecimals = 0;
-    bool isGrouped = false;
+    bool isGrouped = false, isPercent = false;
     std::string_view before, after;
 };
 
@@ -32,23 +32,31 @@ NumberPattern ReadPattern(std::string_view pattern) {
     return read;
 }
 
+/// The number after a pattern's letter, `otherwise` for the letter alone; nothing when more than two digits or other
+/// characters follow.
+std::optional<size_t> DigitsOf(std::string_view pattern, size_t otherwise) {
+    if (pattern.size() == 1) return otherwise;
+    const auto digits = ToNumber<size_t>(pattern.substr(1));
+    return digits && *digits < 100 ? digits : std::nullopt;
+}
+
 /// "D2", "F1", "N0", "P2": a letter and a number of digits.
 std::optional<NumberPattern> ReadStandard(std::string_view pattern, bool isWhole) {
-    const auto digits = pattern.size() > 1 ? ToWhole(pattern.substr(1)) : std::nullopt;
-    if (pattern.empty() || (pattern.size() > 1 && !digits) || digits.value_or(0) < 0 || digits.value_or(0) > 99)
-        return {};
+    const auto digits = DigitsOf(pattern, pattern[0] == 'D' ? 1 : 2);
+    if (!digits) return {};
     NumberPattern read;
     switch (pattern[0]) {
         case 'D':
             if (!isWhole) throw FormatError("only whole numbers take the pattern " + std::string(pattern));
-            read.leastWhole = static_cast<size_t>(std::max<int64_t>(digits.value_or(1), 1));
+            read.leastWhole = std::max<size_t>(*digits, 1);
             return read;
         case 'F':
         case 'N':
         case 'P':
-            read.leastDecimals = read.mostDecimals = static_cast<size_t>(digits.value_or(2));
+            read.leastDecimals = read.mostDecimals = *digits;
             read.isGrouped = pattern[0] != 'F';
-            if (pattern[0] == 'P') read.after = "%";
+            read.isPercent = pattern[0] == 'P';
+            if (read.isPercent) read.after = "%";
             return read;
         default:
             return {};
@@ -77,6 +85,10 @@ void Round(std::string& digits, size_t decimals) {
 /// `digits` without a sign, whole and decimals separated by a point.
 std::string Arrange(std::string digits, bool isNegative, const NumberPattern& pattern) {
     if (digits.find('.') == std::string::npos) digits += '.';
+    if (pattern.isPercent) {
+        const auto point = digits.find('.');
+        digits = (digits + "00").erase(point, 1).insert(point + 2, ".");
+    }
     Round(digits, pattern.mostDecimals);
     const auto point = digits.find('.');
     std::string whole = digits.substr(0, point), decimals = digits.substr(point + 1);
@@ -100,19 +112,16 @@ std::string RealText(T value, std::string_view pattern) {
         return {buffer,
                 std::to_chars(buffer, std::end(buffer), value == 0 ? T(0) : value, std::chars_format::fixed).ptr};
     }
-    const double scaled = pattern[0] == 'P' ? double(value) * 100 : double(value);
     const auto standard = ReadStandard(pattern, false);
-    return Arrange(fmt::format("{:.80f}", std::abs(scaled)), scaled < 0, standard ? *standard : ReadPattern(pattern));
+    return Arrange(fmt::format("{:.80f}", std::abs(value)), value < 0, standard ? *standard : ReadPattern(pattern));
 }
 
 std::string WholeText(uint64_t size, bool isNegative, std::string_view pattern) {
     if (pattern.empty()) return fmt::format("{}{}", isNegative ? "-" : "", size);
-    if (pattern[0] == 'X' || pattern[0] == 'x') {
-        const auto width = pattern.size() > 1 ? ToWhole(pattern.substr(1)).value_or(1) : 1;
+    if (const auto width = DigitsOf(pattern, 1); width && (pattern[0] == 'X' || pattern[0] == 'x')) {
         const uint64_t bits = isNegative ? ~size + 1 : size;
-        return pattern[0] == 'X' ? fmt::format("{:0{}X}", bits, width) : fmt::format("{:0{}x}", bits, width);
+        return pattern[0] == 'X' ? fmt::format("{:0{}X}", bits, *width) : fmt::format("{:0{}x}", bits, *width);
     }
-    if (pattern[0] == 'P') size *= 100;
     const auto standard = ReadStandard(pattern, true);
     return Arrange(std::to_string(size), isNegative, standard ? *standard : ReadPattern(pattern));
 }
@@ -141,7 +150,8 @@ std::optional<int64_t> ToWhole(std::string_view text) {
 }
 
 std::optional<double> ToReal(std::string_view text) {
-    return Read<double>(text);
+    const auto number = Read<double>(text);
+    return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
 std::string FormatValue::ToText(std::string_view pattern) const {

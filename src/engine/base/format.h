@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -33,11 +34,18 @@ class FormatValue {
     using Held = std::variant<int64_t, uint64_t, double, float, bool, std::string_view, DateTime>;
 
     template <class T>
+    static Held NameOrNumber(T of) {
+        const std::string_view name = NameOf(of);
+        if (name.empty()) return static_cast<int64_t>(of);
+        return name;
+    }
+
+    template <class T>
     static Held Hold(const T& of) {
         if constexpr (std::is_same_v<T, bool> || std::is_floating_point_v<T> || std::is_same_v<T, DateTime>)
             return of;
         else if constexpr (std::is_enum_v<T>)
-            return std::string_view(NameOf(of));
+            return NameOrNumber(of);
         else if constexpr (std::is_integral_v<T> && std::is_signed_v<T>)
             return static_cast<int64_t>(of);
         else if constexpr (std::is_integral_v<T>)
@@ -68,14 +76,16 @@ std::string ToText(const T& value, std::string_view pattern = {}) {
     return FormatValue(value).ToText(pattern);
 }
 
-/// A whole text as a number; blanks around it and a leading plus are allowed. Nothing when it is not one, or too large.
+/// A whole text as a number; blanks around it and a leading plus are allowed. Nothing when it is none, too large, or no
+/// finite one.
 std::optional<int64_t> ToWhole(std::string_view text);
 std::optional<double> ToReal(std::string_view text);
 template <class T>
 std::optional<T> ToNumber(std::string_view text) {
     if constexpr (std::is_floating_point_v<T>) {
         const auto number = ToReal(text);
-        return number ? std::optional<T>(static_cast<T>(*number)) : std::nullopt;
+        return number && std::isfinite(static_cast<T>(*number)) ? std::optional<T>(static_cast<T>(*number))
+                                                                : std::nullopt;
     } else {
         const auto number = ToWhole(text);
         return number && std::in_range<T>(*number) ? std::optional<T>(static_cast<T>(*number)) : std::nullopt;

@@ -34,8 +34,10 @@ class OrderedMap {
     }
     /// A replaced entry moves to the end.
     Value& PutLast(const Key& key, Value value) {
-        Remove(key);
-        return Set(key, std::move(value));
+        const auto found = places.find(key);
+        if (found == places.end()) return Set(key, std::move(value));
+        entries.splice(entries.end(), entries, found->second);
+        return found->second->second = std::move(value);
     }
     /// Made with a default value where there is none.
     Value& operator[](const Key& key) {

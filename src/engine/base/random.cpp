@@ -1,5 +1,6 @@
 #include "engine/base/random.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <deque>
 #include <random>
@@ -26,8 +27,9 @@ double Random::Value() {
 
 int Random::Range(int min, int max) {
     if (max <= min) return min;
-    const double span = static_cast<double>(max) - min;
-    return static_cast<int>(min + static_cast<int64_t>(Value() * span));
+    const int64_t span = int64_t{max} - min;
+    const auto step = static_cast<int64_t>(Value() * static_cast<double>(span));
+    return static_cast<int>(min + std::min(step, span - 1));  // a script may hold a 1
 }
 
 float Random::Range(float min, float max) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <optional>
 #include <unordered_map>
 #include <utility>
@@ -39,15 +40,15 @@ class SlotMap {
     }
     size_t Size() const { return places.size(); }
 
-    /// Calls `visit(key, value)` in the order of the slots.
+    /// Calls `visit(key, value)` in the order of the slots. It may add entries and remove others than its own.
     template <class Visit>
     void ForEach(Visit visit) const {
-        for (const auto& slot : slots)
-            if (slot) visit(slot->first, slot->second);
+        for (size_t i = 0; i < slots.size(); ++i)
+            if (slots[i]) visit(slots[i]->first, slots[i]->second);
     }
 
  private:
-    std::vector<std::optional<std::pair<Key, Value>>> slots;
+    std::deque<std::optional<std::pair<Key, Value>>> slots;
     std::vector<size_t> freed;
     std::unordered_map<Key, size_t> places;
 };

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "engine/base/color.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/slot_map.h"
@@ -18,6 +20,23 @@ TEST(Format, FillsNumberedPlaces) {
         EXPECT_THROW(Format(broken, 1), FormatError) << broken;
 }
 
+TEST(Format, AnyTextIsFilledOrRaisesFormatError) {
+    std::mt19937 chance(1);
+    constexpr std::string_view letters = "{{{{}}}}::0123459DFNPXO#.,-yMdHf\\ %";
+    int filled = 0;
+    for (int i = 0; i < 3'000; ++i) {
+        std::string text = "{0:";
+        for (auto length = chance() % 12; length > 0; --length) text += letters[chance() % letters.size()];
+        text += "}";
+        for (const FormatValue& value : {FormatValue(-12), FormatValue(0.5), FormatValue("x"), FormatValue(DateTime{})})
+            try {
+                filled += FormatAll(text, {&value, 1}).size() < 500;
+            } catch (const FormatError&) {
+            }
+    }
+    EXPECT_GT(filled, 3'000);
+}
+
 TEST(Format, NumbersByPattern) {
     const struct {
         double number;
@@ -32,6 +51,8 @@ TEST(Format, NumbersByPattern) {
     for (const auto& [number, pattern, text] : cases) EXPECT_EQ(ToText(number, pattern), text) << pattern;
     EXPECT_EQ(ToText(0.1f), "0.1");
     EXPECT_EQ(ToText(255, "X4"), "00FF");
+    EXPECT_LT(ToText(255, "X100000000").size(), 20u);
+    EXPECT_EQ(ToText(INT64_MAX, "P0"), "922,337,203,685,477,580,700%");
     EXPECT_EQ(ToText(-5, "D3"), "-005");
     EXPECT_EQ(ToText(INT64_MIN), "-9223372036854775808");
 }
@@ -42,10 +63,11 @@ TEST(Format, DatesReadAndWrite) {
     EXPECT_EQ(date.Format("yyyyMMdd hh\\:mm"), "20231115 06:13");
     EXPECT_EQ(DateTime::Parse(" 2023/11/15  06:13:20 "), date);
     EXPECT_EQ(DateTime::Parse("2024-01-01"), DateTime::Of(2024, 1, 1));
-    for (const char* wrong :
-         {"", "abc", "2023-02-30", "2024-01-01 25:00", "2024-01-01x", "2024-01", "1 2 3", "2024-01-01 5"})
+    for (const char* wrong : {"", "abc", "2023-02-30", "2024-01-01 25:00", "2024-01-01x", "2024-01", "1 2 3",
+                              "2024-01-01 5", "2024-261-01"})
         EXPECT_FALSE(DateTime::Parse(wrong)) << wrong;
     EXPECT_EQ(DateTime::AtUnix(-1).Format("yyyy-MM-dd HH:mm:ss"), "1969-12-31 23:59:59");
+    EXPECT_EQ(DateTime::AtUnix(INT64_MAX, -8 * 3600).Format("yyyy-MM-dd"), "9999-12-31");
 }
 
 TEST(Text, CountsUtf16AndSurvivesAnyBytes) {
@@ -66,6 +88,7 @@ TEST(Text, ReadsPartsNumbersAndColours) {
     EXPECT_EQ(ToNumber<int>(" +12 "), 12);
     EXPECT_EQ(ToNumber<uint8_t>("256"), std::nullopt);
     EXPECT_EQ(ToNumber<int>("1.0"), std::nullopt);
+    for (const char* wrong : {"nan", "-inf", "1e99", "0x1", "+-1"}) EXPECT_FALSE(ToNumber<float>(wrong)) << wrong;
     EXPECT_EQ(Color::Read("#FFA500"), Color::Read("Orange"));
     EXPECT_EQ(Color::Read("#0F08")->a, 8 / 15.0f);
     for (const char* wrong : {"", "#", "#12", "FFA500", "#GGGGGG", "#1234567"})
@@ -75,7 +98,7 @@ TEST(Text, ReadsPartsNumbersAndColours) {
 TEST(Containers, KeepTheirOrders) {
     OrderedMap<std::string, int> ordered{{"a", 1}, {"b", 2}, {"c", 3}};
     ordered.Set("a", 4);
-    ordered.PutLast("b", 5);
+    ordered.PutLast(std::next(ordered.begin())->first, 5);
     const auto copy = ordered;
     ordered.Clear();
     std::string walk;
@@ -89,7 +112,10 @@ TEST(Containers, KeepTheirOrders) {
     slots.Remove('b');
     for (const char key : {'d', 'e', 'f'}) slots.Set(key, 0);
     walk.clear();
-    slots.ForEach([&](char key, int) { walk += key; });
+    slots.ForEach([&](const char& key, int) {
+        for (char next = 'm'; next < 'z' && key == 'e'; ++next) slots.Set(next, 0);
+        if (key < 'm') walk += key;
+    });
     EXPECT_EQ(walk, "edcf");
 }
 
