@@ -11,6 +11,8 @@ bool ReadWhole(const boost::json::value& json, int64_t& value) {
     std::optional<int64_t> read;
     if (json.is_int64()) {
         read = json.get_int64();
+    } else if (json.is_uint64()) {
+        if (std::in_range<int64_t>(json.get_uint64())) read = static_cast<int64_t>(json.get_uint64());
     } else if (json.is_double()) {
         const double rounded = std::nearbyint(json.get_double());  // halves to the even number
         if (std::abs(rounded) < 9e18) read = static_cast<int64_t>(rounded);
@@ -93,7 +95,9 @@ const boost::json::value* FindPath(const boost::json::value& json, std::string_v
 
 std::optional<boost::json::value> ParseJson(std::string_view text, std::string* error) {
     boost::system::error_code code;
-    auto json = boost::json::parse(text, code);
+    boost::json::parse_options options;
+    options.max_depth = 256;  // a screen's nodes lie deep in each other
+    auto json = boost::json::parse(text, code, {}, options);
     if (!code) return json;
     if (error) *error = code.message();
     return {};

@@ -3,6 +3,7 @@
 #include <boost/json/array.hpp>
 #include <boost/json/object.hpp>
 #include <boost/json/value.hpp>
+#include <cmath>
 #include <optional>
 #include <string>
 #include <type_traits>
@@ -36,7 +37,7 @@ bool ReadValue(const boost::json::value& json, T& value) {
         return ReadText(json, value);
     } else if constexpr (std::is_floating_point_v<T>) {
         double number;
-        if (!ReadReal(json, number)) return false;
+        if (!ReadReal(json, number) || !std::isfinite(static_cast<T>(number))) return false;
         value = static_cast<T>(number);
         return true;
     } else if constexpr (std::is_integral_v<T>) {
@@ -86,7 +87,7 @@ bool ReadValue(const boost::json::value& json, T& value) {
         value = std::move(read);
         return true;
     } else {
-        return false;
+        static_assert(std::is_void_v<T>, "fields of this type cannot be read");
     }
 }
 
@@ -95,15 +96,12 @@ bool ReadValue(const boost::json::value& json, T& value) {
 template <class T>
 bool ReadRecord(const boost::json::object& json, T& record, std::string* wrong) {
     bool fits = true;
-    size_t place = 0;  // members mostly come in the order of the fields
+    auto next = json.begin();  // members mostly come in the order of the fields
     Access::AllFields<T>([&](std::string_view name, auto field) {
-        const boost::json::value* member = nullptr;
-        if (place < json.size() && json.begin()[place].key() == name)
-            member = &json.begin()[place].value();
-        else
-            member = json.if_contains(name);
-        ++place;
-        if (!member || member->is_null() || ReadValue(*member, record.*field)) return;
+        const auto member = next != json.end() && next->key() == name ? next : json.find(name);
+        if (member == json.end()) return;
+        next = member + 1;
+        if (member->value().is_null() || ReadValue(member->value(), record.*field)) return;
         if (fits && wrong) *wrong = name;
         fits = false;
     });
@@ -119,11 +117,13 @@ std::string KeyText(const Key& key) {
         return std::to_string(static_cast<int64_t>(key));
 }
 
-/// Records become objects with their fields in order, enumerations numbers.
+/// Records become objects with their fields in order, enumerations numbers; what is no finite number becomes null.
 template <class T>
 boost::json::value ToJson(const T& value) {
     if constexpr (std::is_same_v<T, boost::json::array> || std::is_same_v<T, boost::json::object>) {
         return value;
+    } else if constexpr (std::is_floating_point_v<T>) {
+        return std::isfinite(value) ? boost::json::value(value) : nullptr;
     } else if constexpr (std::is_enum_v<T>) {
         return static_cast<std::underlying_type_t<T>>(value);
     } else if constexpr (Access::Described<T>) {

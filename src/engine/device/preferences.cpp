@@ -8,6 +8,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
+#include "engine/base/record.h"
 
 namespace engine {
 namespace {
@@ -49,7 +50,8 @@ struct State {
 
     std::string Write() const {
         json::object object;
-        for (const auto& [name, value] : values) std::visit([&](const auto& held) { object[name] = held; }, value);
+        for (const auto& [name, value] : values)
+            std::visit([&](const auto& held) { object[name] = ToJson(held); }, value);
         return json::serialize(object);
     }
 };

@@ -4,6 +4,7 @@
 
 #include <boost/json/serialize.hpp>
 #include <glm/vec3.hpp>
+#include <random>
 
 #include "engine/base/array_reader.h"
 #include "engine/base/color.h"
@@ -71,6 +72,34 @@ TEST(Record, AWrongValueIsNamedAndLeavesTheOthers) {
     EXPECT_EQ(creature.stage_id_2, 0);
     EXPECT_FALSE(ParseJson("[1,", &wrong));
     EXPECT_NE(wrong, "");
+}
+
+TEST(Record, NumbersKeepTheirWorthInJson) {
+    unsigned count = 0;
+    EXPECT_TRUE(ReadValue(ToJson(5u), count)) << "without a text between them";
+    EXPECT_EQ(count, 5u);
+    std::vector<float> read;
+    EXPECT_FALSE(ReadValue(*ParseJson("[1e999]"), read));
+    EXPECT_EQ(boost::json::serialize(ToJson(std::vector{NAN, 0.5f})), "[null,5E-1]") << "NaN is no JSON";
+}
+
+TEST(Record, ReadsNodesThatLieDeepInEachOther) {
+    EXPECT_TRUE(ParseJson(std::string(100, '[') + std::string(100, ']')));
+    EXPECT_FALSE(ParseJson(std::string(100'000, '[')));
+}
+
+TEST(Record, SurvivesDamagedTexts) {
+    const std::string sound = R"({"name":"n","weight":2.5,"mood":"Angry","skills":[{"id":"s"}],"stock":{"egg":3}})";
+    std::mt19937 chance(1);
+    int read = 0;
+    for (int i = 0; i < 2'000; ++i) {
+        std::string text = sound;
+        for (int change = 0; change < 3; ++change) text[chance() % text.size()] = "\"{}[]:,-e0\\\xff"[chance() % 13];
+        Creature creature;
+        const auto json = ParseJson(text);
+        read += json && ReadValue(*json, creature);
+    }
+    EXPECT_GT(read, 0);
 }
 
 TEST(Record, FindsDottedPaths) {

@@ -25,6 +25,7 @@ TEST_F(PreferencesTest, ComeBackAsTheyWereSaved) {
     Preferences::Set("ends in a blank ", 1);
     Preferences::Set("whole fraction", 1.f);
     Preferences::Set("fraction", 0.1f);
+    Preferences::Set("no number", NAN);
     Preferences::Set("empty", std::string());
     Preferences::Set("not UTF-8 \xff", std::string("\xfe"));
     ASSERT_TRUE(Preferences::Save());
