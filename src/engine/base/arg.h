@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -27,6 +29,17 @@ class Arg {
         static const Tag tag;
     };
 
+    // A callback without parameters is found as std::function<void()>, whatever it was given as.
+    template <class T>
+    struct HeldAs {
+        using Type = T;
+    };
+    template <class T>
+    requires std::is_void_v<std::invoke_result_t<T&>>
+    struct HeldAs<T> {
+        using Type = std::function<void()>;
+    };
+
     template <class T>
     static constexpr bool IsShared = false;
     template <class T>
@@ -38,6 +51,7 @@ class Arg {
     Arg() = default;
     Arg(std::nullptr_t) {}
     Arg(const char* text) : Arg(std::string(text)) {}
+    Arg(std::string_view text) : Arg(std::string(text)) {}
     Arg(Kept* object) : kept(object) {}
     template <class T>
     Arg(const Ref<T>& object) : kept(object) {}
@@ -46,7 +60,8 @@ class Arg {
         : data(std::const_pointer_cast<std::remove_const_t<T>>(shared)), tag(&TagOf<std::remove_const_t<T>>::tag) {}
     template <class T>
     requires IsValue<std::decay_t<T>> Arg(T&& value)
-        : data(std::make_shared<std::decay_t<T>>(std::forward<T>(value))), tag(&TagOf<std::decay_t<T>>::tag) {}
+        : data(std::make_shared<typename HeldAs<std::decay_t<T>>::Type>(std::forward<T>(value))),
+          tag(&TagOf<typename HeldAs<std::decay_t<T>>::Type>::tag) {}
 
     /// Holds nothing, or a component that is destroyed by now.
     bool IsEmpty() const { return !data && !kept; }

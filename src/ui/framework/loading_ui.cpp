@@ -58,7 +58,7 @@ bool LoadingUI::Showing() {
 Task<> LoadingUI::ShowAndWait() {
     if (Showing()) co_return;
     const auto isThere = std::make_shared<bool>(false);
-    Notify(NotifyKey::SHOW_LOADING_UI, std::function<void()>([isThere] { *isThere = true; }));
+    Notify(NotifyKey::SHOW_LOADING_UI, [isThere] { *isThere = true; });
     co_await Until([isThere] { return *isThere; });
 }
 
