@@ -4,6 +4,8 @@
 
 #include "app/command_line.h"
 #include "app/road.h"
+#include "core/string_manager.h"
+#include "data/tables/game_data_manager.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/picture_file.h"
@@ -64,6 +66,16 @@ void WalkTo(const std::string& point) {
     if (walk.IsDone()) walk.Result();
 }
 
+/// A screen that is opened alone has its texts and tables all the same.
+void LoadTexts() {
+    const auto load = []() -> Task<> {
+        co_await SceneObject::Make("StringManager").Add<StringManager>().LoadQQData();
+        co_await Tables().ReadData([](int, int) {});
+    }();
+    while (!load.IsDone()) Frame::Run(0);
+    load.Result();
+}
+
 SceneObject& ScreenCanvas() {
     if (auto* known = Scenes::Find("Canvas")) return *known;
     auto& canvas = SceneObject::MakeAsleep("Canvas", nullptr, true);
@@ -86,11 +98,13 @@ void OpenScreen(const std::string& name) {
 int RunProgram(const CommandLine& line) {
     PrintTroubles();
     Assets::Install(std::make_unique<DiskCatalog>("catalog"));
-    if (!line.screen.empty())
+    if (!line.screen.empty()) {
+        LoadTexts();
         for (const auto& screen : Split(line.screen, ',')) {
             OpenScreen(screen);
             Frame::Run(0);  // one lies over the other as they are named
         }
+    }
     // What plays by itself begins like a new player's first run, and leaves no traces.
     const bool isPlayed = line.screen.empty() && line.until.empty() && line.picture.empty();
     if (isPlayed) Preferences::Open(Device::SavedFiles() / "settings.json");

@@ -26,7 +26,7 @@ void Image::CopyLook(const Image& other) {
     SetSprite(other.sprite);
     SetColor(other.color);
     SetMaterial(other.GetMaterial());
-    SetType(other.type);
+    SetType(other.imageType);
     SetFill(other.fillMethod, other.fillOrigin, other.fillClockwise);
     SetFillAmount(other.fillAmount);
     KeepShape(other.keepsShape);
@@ -44,7 +44,7 @@ Rectangle Image::Area() const {
 void Image::Draw(DrawList& list) {
     const auto area = Area();
     if (!sprite) return list.Fill(area, Shown());
-    switch (type) {
+    switch (imageType) {
         case ImageType::Simple:
             return list.Picture(*sprite, area, Shown());
         case ImageType::Sliced:
@@ -67,7 +67,7 @@ bool Image::IsHit(glm::vec2 point) const {
 glm::vec2 Image::PreferredSize() const {
     if (!sprite) return {0, 0};
     const auto& border = sprite->border;
-    if (type == ImageType::Sliced && sprite->HasBorder())
+    if (imageType == ImageType::Sliced && sprite->HasBorder())
         return {border.left + border.right, border.bottom + border.top};
     return sprite->rectangle.Size();
 }

@@ -12,7 +12,7 @@ ENUM_NAMES(ImageType, Simple, Sliced, Tiled, Filled)
 /// Shows a sprite, or a plain rectangle without one.
 class Image : public Graphic {
     DESCRIBE(Image, Graphic,
-             FIELDS(OPTIONAL(sprite), type, fillMethod, fillOrigin, fillAmount, fillClockwise, keepsShape, hitAlpha))
+             FIELDS(OPTIONAL(sprite), imageType, fillMethod, fillOrigin, fillAmount, fillClockwise, keepsShape, hitAlpha))
 
  public:
     const std::shared_ptr<const Sprite>& GetSprite() const { return sprite; }
@@ -20,8 +20,8 @@ class Image : public Graphic {
     /// Empty without a sprite.
     std::string SpriteName() const { return sprite ? sprite->name : std::string(); }
 
-    ImageType GetType() const { return type; }
-    void SetType(ImageType newType) { Change(type, newType); }
+    ImageType GetType() const { return imageType; }
+    void SetType(ImageType newType) { Change(imageType, newType); }
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     void SetFill(FillMethod method, Side origin, bool clockwise = true);
@@ -45,7 +45,7 @@ class Image : public Graphic {
 
  private:
     std::shared_ptr<const Sprite> sprite;
-    ImageType type = ImageType::Simple;
+    ImageType imageType = ImageType::Simple;
     FillMethod fillMethod = FillMethod::Horizontal;
     Side fillOrigin = Side::Left;
     float fillAmount = 1;
