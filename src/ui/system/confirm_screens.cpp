@@ -1,0 +1,128 @@
+#include "ui/system/confirm_screens.h"
+
+#include <numeric>
+
+#include "core/control_bindings.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace client {
+
+REGISTER(ConfirmMessageUI)
+REGISTER(ConfirmOptionsUI)
+REGISTER(ConfirmSpendUI)
+
+namespace {
+
+/// A press closes the dialog first; what it leads to may open the next one.
+template <class AnyButton>
+void CloseThen(UIBase& dialog, AnyButton& button, std::function<void()> then) {
+    Extensions::On(button, [&dialog, then = std::move(then)] {
+        const auto next = then;  // the press may bind the button anew
+        dialog.Close();
+        if (next) next();
+    });
+}
+
+/// Without a text there is no room for one either.
+void Write(Label& label, const std::string& text) {
+    label.Object().SetActive(IsValid(text));
+    label.SetText(text);
+}
+
+void ShowItems(TemplateRows<ItemIcon>& rows, const ItemIcon& pattern, const std::vector<Item>& items, bool hasInfo) {
+    pattern.Object().Parent()->SetActive(!items.empty());
+    rows.Fill(items, [&](ItemIcon& icon, const Item& item) {
+        icon.SetItem(item.data ? item.data.Id() : std::string(), item.amount, 0, true, hasInfo);
+    });
+}
+
+const std::string& Either(const std::string& text, const std::string& otherwise) {
+    return IsValid(text) ? text : otherwise;
+}
+
+}  // namespace
+
+// ---- a message
+
+void ConfirmMessageUI::OnShow(const Arg& obj) {
+    const auto args = obj.To<ConfirmMessageArgs>();
+    titleText->SetText(args.title);
+    alert->SetActive(args.isAlert);
+    Write(*contentText, args.content);
+    ShowItems(items, *itemIcon, args.items, args.showItemInfo);
+    for (size_t i = 0; i < items.Size(); ++i) {
+        const auto& data = args.items[i].data;
+        const bool isBonus = data && args.activityBonusItemIds.contains(data.Id());
+        if (auto* marker = items[i].Object().FindDeep("Bouns"))
+            marker->SetActive(isBonus);
+        else if (isBonus && !std::exchange(hasLoggedMissingMarker, true))
+            Log::Error("[ConfirmMessageUI] 獎勵圖示缺少 EVENT027 加碼節點：itemIcon={}, node=Bouns",
+                       items[i].Object().Name());
+    }
+    confirmButton->Object().SetActive(args.confirm != nullptr);
+    confirmText->SetText(Either(args.confirmText, Text("SYSTEM_410002")));
+    CloseThen(*this, *confirmButton, args.confirm);
+    CloseThen(*this, *cancelButton, args.cancel);
+}
+
+// ---- a choice
+
+void ConfirmOptionsUI::OnShow(const Arg& obj) {
+    const auto args = obj.To<ConfirmOptionsArgs>();
+    titleText->SetText(args.title);
+    alert->SetActive(args.isAlert);
+    Write(*contentText, args.content);
+    ShowItems(items, *itemIcon, args.items, false);
+
+    std::vector<size_t> shown(std::min(args.options.size(), args.optionTexts.size()));
+    std::iota(shown.begin(), shown.end(), size_t(0));
+    options.Fill(shown, [&](ButtonPlus& button, size_t i) {
+        button.Object().GetBelow<Label>(Among::All)->SetText(args.optionTexts[i]);
+        CloseThen(*this, button, args.options[i]);
+    });
+}
+
+// ---- a price
+
+void ConfirmSpendUI::OnShow(const Arg& obj) {
+    const auto args = obj.To<ConfirmSpendArgs>();
+    const bool isEnough = args.amountOwned >= args.amountSpent;
+    titleText->SetText(args.title);
+    contentText->SetText(args.content);
+    contentDisableText->Object().SetActive(!isEnough);
+    contentDisableText->SetText(args.contentDisable);
+
+    const bool hasItem = IsValid(args.itemId);
+    cost->SetActive(hasItem);
+    if (hasItem) {
+        const ItemData data(args.itemId);
+        images.Show(iconImage, IsValid(args.iconKey)               ? args.iconKey
+                               : data && IsValid(data.SmallIcon()) ? data.SmallIconKey()
+                                                                   : std::string());
+        amountText->SetText(std::to_string(args.amountOwned));
+        amountText->SetColor(isEnough ? Color::white : Color(1, 0, 0));
+        amountSpentText->SetText(std::to_string(args.amountSpent));
+    }
+
+    const bool offersMore = !isEnough && args.confirmDisable;
+    cancel = args.cancel;
+    confirmText->SetText(Either(offersMore ? args.confirmDisableText : args.confirmText, Text("410002")));
+    confirmButton->SetInteractable(isEnough || offersMore);
+    Extensions::On(*confirmButton, [this, confirm = offersMore ? args.confirmDisable : args.confirm] {
+        const auto next = confirm;
+        cancel = nullptr;
+        Close();
+        if (next) next();
+    });
+    CloseThen(*this, *cancelButton, nullptr);
+}
+
+void ConfirmSpendUI::OnClose() {
+    images.ReleaseAll();
+    if (const auto unconfirmed = std::exchange(cancel, nullptr)) unconfirmed();
+}
+
+}  // namespace client

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/ui/owned_images.h"
+#include "engine/ui/template_rows.h"
+#include "ui/framework/ui_base.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+/// Says something, with things to look at if there are any; the player agrees, or not.
+class ConfirmMessageUI : public UIBase {
+    DESCRIBE(ConfirmMessageUI, UIBase,
+             FIELDS(titleText, alert, contentText, itemIcon, confirmButton, cancelButton, confirmText))
+
+ public:
+    /// For the guide: another number after each close, and whether there is something to confirm now.
+    int GuideCloseVersion() const { return guideCloseVersion; }
+    ButtonPlus& GuideConfirmButton() const { return *confirmButton; }
+    bool GuideIsConfirmOnPage() const { return confirmButton->Object().IsActive(); }
+
+ private:
+    void OnShow(const Arg& obj) override;
+    void OnClose() override { ++guideCloseVersion; }
+
+    Ref<Label> titleText, contentText, confirmText;
+    Ref<SceneObject> alert;
+    Ref<ItemIcon> itemIcon;
+    Ref<ButtonPlus> confirmButton;
+    Ref<Button> cancelButton;
+    TemplateRows<ItemIcon> items{itemIcon};
+    int guideCloseVersion = 0;
+    bool hasLoggedMissingMarker = false;
+};
+
+/// Lets the player choose one of several answers.
+class ConfirmOptionsUI : public UIBase {
+    DESCRIBE(ConfirmOptionsUI, UIBase, FIELDS(titleText, alert, contentText, itemIcon, optionButton))
+
+ private:
+    void OnShow(const Arg& obj) override;
+
+    Ref<Label> titleText, contentText;
+    Ref<SceneObject> alert;
+    Ref<ItemIcon> itemIcon;
+    Ref<ButtonPlus> optionButton;
+    TemplateRows<ItemIcon> items{itemIcon};
+    TemplateRows<ButtonPlus> options{optionButton};
+};
+
+/// Asks before something is spent. Who owns too little is told so, and may be offered a way to get more.
+class ConfirmSpendUI : public UIBase {
+    DESCRIBE(ConfirmSpendUI, UIBase,
+             FIELDS(titleText, contentText, contentDisableText, cost, iconImage, amountText, amountSpentText,
+                    confirmButton, cancelButton, confirmText))
+
+ private:
+    void OnShow(const Arg& obj) override;
+    void OnClose() override;
+
+    Ref<Label> titleText, contentText, contentDisableText, amountText, amountSpentText, confirmText;
+    Ref<SceneObject> cost;
+    Ref<Image> iconImage;
+    Ref<ButtonPlus> confirmButton;
+    Ref<Button> cancelButton;
+    std::function<void()> cancel;  // runs at the close unless the player has confirmed
+    OwnedImages images{this};
+};
+
+}  // namespace client
