@@ -1,7 +1,9 @@
-#include "core/string_tool.h"
+#include "core/popup_text.h"
 #include "engine/scene/register.h"
-#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/item_dialogs.h"
+#include "ui/system/small_screens.h"
 
 /// Opens the dialogs of the system with something in them: `./play --screen SampleConfirmMessage`.
 namespace client {
@@ -9,11 +11,14 @@ namespace {
 
 using namespace engine;
 
-/// One sample for each dialog; it shows nothing itself.
+/// One sample for each dialog; it makes room for what it opens.
 template <void (*open)()>
 class SampleDialog : public Component {
  private:
-    void Created() override { open(); }
+    void Created() override {
+        open();
+        Object().Destroy();
+    }
 };
 
 void OpenMessage() {
@@ -38,6 +43,34 @@ void OpenSpend() {
                  .confirmDisable = [] {}});
 }
 
+std::vector<std::shared_ptr<ItemBase>> SampleItems() {
+    std::vector<std::shared_ptr<ItemBase>> items;
+    for (const char* id :
+         {"IT00001", "IT00002", "IT00003", "IT00018", "IT00500", "IT00700", "IT00701", "IT00800", "IT00910", "IT00301"})
+        items.push_back(std::make_shared<ItemBase>(id));
+    return items;
+}
+void OpenReward() {
+    UI().Show(UIType::ComnUI_Reward, ComnUIRewardArgs{SampleItems(), {}}).Forget();
+}
+void OpenItemChoice() {
+    ComnUI_ItemChooseArgs args{"選擇照顧道具", "選擇一個道具來照顧這顆蛋", SampleItems(), {}};
+    UI().Show(UIType::ComnUI_ItemChoose, std::move(args)).Forget();
+}
+void OpenFreeze() {
+    FreezeUI::Show("連線中，請稍候…").Forget();
+}
+Task<> SendPopups() {
+    co_await UI().ShowUI({UIType::PopupMsgUI, UIType::MarqueeUI}, true, false);
+    for (const char* text : {"背包已滿", "Your pet has learned a new skill", "任務完成"}) ShowPopupText(text);
+    Notify(NotifyKey::AppendTextBgBuffer, std::string("歡迎來到幻獸島，今天的活動已經開始，快去看看吧！"));
+    for (const char* got : {"IT00002 500", "PT001 1"}) Notify(NotifyKey::AppendTextIconBuffer, std::string(got));
+    Notify(NotifyKey::AddStandardMarquee, std::string("<color=red>恭喜</color> Ada hatched an SS pet!"));
+}
+void OpenPopups() {
+    SendPopups().Forget();
+}
+
 class SampleConfirmMessage : public SampleDialog<OpenMessage> {
     DESCRIBE(SampleConfirmMessage, Component)
 };
@@ -50,6 +83,23 @@ class SampleConfirmSpend : public SampleDialog<OpenSpend> {
     DESCRIBE(SampleConfirmSpend, Component)
 };
 REGISTER(SampleConfirmSpend)
+
+class SampleReward : public SampleDialog<OpenReward> {
+    DESCRIBE(SampleReward, Component)
+};
+REGISTER(SampleReward)
+class SampleItemChoice : public SampleDialog<OpenItemChoice> {
+    DESCRIBE(SampleItemChoice, Component)
+};
+REGISTER(SampleItemChoice)
+class SampleFreeze : public SampleDialog<OpenFreeze> {
+    DESCRIBE(SampleFreeze, Component)
+};
+REGISTER(SampleFreeze)
+class SamplePopups : public SampleDialog<OpenPopups> {
+    DESCRIBE(SamplePopups, Component)
+};
+REGISTER(SamplePopups)
 
 }  // namespace
 }  // namespace client

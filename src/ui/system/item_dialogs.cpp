@@ -1,0 +1,86 @@
+#include "ui/system/item_dialogs.h"
+
+#include "core/control_bindings.h"
+#include "core/popup_text.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "engine/ui/label.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+
+REGISTER(ComnUIReward)
+REGISTER(ComnUI_ItemChoose)
+
+// ---- rewards
+
+namespace {
+
+/// For those who go on once the player has seen the rewards.
+struct RewardWindow : IRewardWindow, ProcessWide {
+    Task<> ShowUntilClosed(ComnUIRewardArgs args, CancelToken token) override {
+        if (!co_await UI().Show(UIType::ComnUI_Reward, std::move(args), true, token))
+            throw std::runtime_error("the window of rewards cannot be opened");
+        co_await WaitUntilClosed(token);
+    }
+    Task<> WaitUntilClosed(CancelToken token) override {
+        co_await Until([] { return !UI().CheckIsShowing(UIType::ComnUI_Reward); }, token);
+    }
+} rewardWindow;
+
+}  // namespace
+
+void ComnUIReward::OnShow(const Arg& obj) {
+    constexpr const char* received = "410015";
+    items.Clear();
+    auto args = obj.To<ComnUIRewardArgs>();
+    if (const auto* bare = obj.As<std::vector<std::shared_ptr<ItemBase>>>())
+        args.rewardData = *bare;
+    else if (!obj.As<ComnUIRewardArgs>())
+        Log::Error("[ComnUIReward] 參數型別錯誤，需為 ComnUIRewardArgs 或 List<ItemBase>：");
+    std::erase(args.rewardData, nullptr);
+    if (args.rewardData.empty()) return;
+    title->SetText(Text(IsValid(args.title) ? args.title : received));
+    items.Fill(args.rewardData, [](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
+        icon.SetItem(item->gid, item->amount, 0, true, true);
+        icon.SetRarity(item->rank);
+    });
+    Notify(NotifyKey::OnRewardUIShow);
+}
+
+void ComnUIReward::OnClose() {
+    items.Clear();
+    Notify(NotifyKey::OnRewardUIClose);
+}
+
+// ---- a choice
+
+void ComnUI_ItemChoose::OnShow(const Arg& obj) {
+    itemChooseArgs = obj.To<ComnUI_ItemChooseArgs>();
+    std::erase(itemChooseArgs.items, nullptr);
+    selectedItemBase = nullptr;
+    Title->SetText(itemChooseArgs.title);
+    Description->SetText(itemChooseArgs.description);
+    itemIcons.Fill(itemChooseArgs.items, [](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
+        icon.SetItem(item->gid, item->amount, 0, true, false);
+        icon.valueText->SetText(item->name);
+    });
+    for (size_t i = 0; i < itemIcons.Size(); ++i)
+        Extensions::On(*itemIcons[i].button, [this, i] { OnItemSelected(i); });
+}
+
+void ComnUI_ItemChoose::OnItemSelected(size_t place) {
+    selectedItemBase = itemChooseArgs.items[place];
+    for (size_t i = 0; i < itemIcons.Size(); ++i) itemIcons[i].Select(i == place);
+}
+
+void ComnUI_ItemChoose::OnClickConfirm() {
+    if (!selectedItemBase) return ShowPopupText(Text("select_msg_01"));
+    const auto confirm = itemChooseArgs.onConfirm;
+    const auto chosen = selectedItemBase;
+    OnBack();
+    if (confirm) confirm(chosen);
+}
+
+}  // namespace client

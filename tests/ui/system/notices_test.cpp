@@ -1,0 +1,128 @@
+#include "app/common_services.h"
+#include "core/popup_text.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/disk_catalog.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/fields.h"
+#include "tests/support/log_recorder.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/marquee_ui.h"
+#include "ui/system/popup_msg_ui.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+
+/// The notices that lie over the game, as they stand in the catalog.
+class NoticesTest : public EngineTest {
+ protected:
+    NoticesTest() { Assets::Install(std::make_unique<DiskCatalog>("catalog")); }
+
+    template <class T>
+    T& Open(UIType type) {
+        const auto shown = UI().Show(type);
+        EXPECT_TRUE(StepUntil([&] { return shown.IsDone(); }) && shown.Result());
+        Step();
+        return *UI().GetComponent<T>(type);
+    }
+    static void Play(double seconds) {
+        for (double time = 0; time < seconds; time += 0.01) Step(0.01);
+    }
+    /// The texts of a kind's rows, from the top down.
+    static std::vector<std::string> Rows(const Component& screen, std::string_view container) {
+        std::map<float, std::string> rows;
+        for (const auto* row : screen.Object().FindDeep(container)->Children())
+            rows[-row->GetTransform().LocalPosition().y] = row->GetBelow<Label>()->PlainText();
+        std::vector<std::string> texts;
+        for (const auto& [place, text] : rows) texts.push_back(text);
+        return texts;
+    }
+};
+
+TEST_F(NoticesTest, PopupsOfOneFrameComeOneAfterAnother) {
+    auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
+    for (const char* text : {"1", "2", "3"}) ShowPopupText(text);
+    Play(0.1);
+    EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre());
+    Play(0.1);
+    EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre("1"));
+    Play(0.45);
+    EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre("1", "2", "3"));
+    Play(3);
+    EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre());
+}
+
+TEST_F(NoticesTest, ManyPopupsKeepTheirOrderAndTheNewestStay) {
+    auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
+    for (int i = 0; i < 300; ++i) ShowPopupText(std::to_string(i));
+    for (int shown = 0; shown < 290; ++shown) Play(0.16);
+    Play(3.0);
+    const auto rows = Rows(screen, "_Node@TextContainer");
+    ASSERT_FALSE(rows.empty());
+    EXPECT_LE(rows.size(), 11u);
+    EXPECT_EQ(rows.back(), "299");
+    EXPECT_EQ(rows.front(), std::to_string(300 - rows.size()));
+}
+
+TEST_F(NoticesTest, PlateHoldsItsTextAndMakesRoomForTheNext) {
+    auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
+    Notify(NotifyKey::AppendTextBgBuffer, std::string(31, 'a'));
+    Play(0.2);
+    const auto& row = *screen.Object().FindDeep("_Node@TextBgContainer")->Children().at(0);
+    const auto& label = *row.GetBelow<Label>();
+    EXPECT_EQ(std::ranges::count(label.PlainText(), '\n'), 2);
+    EXPECT_EQ(row.FindDeep("Bg")->Rect().Height(), label.Rect().Height() + 80);
+    Notify(NotifyKey::AppendTextBgBuffer, std::string("next"));
+    Play(0.17);
+    EXPECT_EQ(Rows(screen, "_Node@TextBgContainer").back(), "next");
+}
+
+TEST_F(NoticesTest, UnknownThingIsLoggedAndNotShown) {
+    auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
+    Tables().Initialize();
+    item_data item;
+    item.IT_ID = "IT1";
+    Tables().itemDataManager->Alter(item);
+    for (const char* got : {"IT404 3", "PT404 1", "", "IT1 500"})
+        Notify(NotifyKey::AppendTextIconBuffer, std::string(got));
+    Play(0.8);
+    const auto& rows = screen.Object().FindDeep("_Node@TextIconContainer")->Children();
+    ASSERT_EQ(rows.size(), 1u);
+    EXPECT_EQ(rows[0]->Find("Group/Amount")->Get<Label>()->PlainText(), "x500");
+}
+
+TEST_F(NoticesTest, AnnouncementPassesThreeTimesBeforeTheNext) {
+    auto& screen = Open<MarqueeUI>(UIType::MarqueeUI);
+    const auto lanes = screen.Object().GetAllBelow<StandardMarquee>(Among::All);
+    ASSERT_EQ(lanes.size(), 2u);
+    auto& label = *lanes[0]->Object().GetBelow<Label>(Among::All);
+    for (const char* text : {"<color=red>1</color>", "2", "3"})
+        Notify(NotifyKey::AddStandardMarquee, std::string(text));
+    float last = 0;
+    std::string seen;
+    for (int i = 0; i < 4000 && (i < 100 || lanes[0]->IsPlaying()); ++i) {
+        Step(0.02);
+        const float x = label.Rect().LocalPosition().x;
+        if (label.Object().IsActive() && x > last) seen += label.Text();
+        last = label.Object().IsActive() ? x : -10000;
+    }
+    EXPECT_EQ(seen, "111333");
+    EXPECT_FALSE(label.Object().IsActive());
+
+    Notify(NotifyKey::AddStandardMarquee, std::string("4"));
+    Play(1);
+    EXPECT_TRUE(label.Object().IsActive());
+    screen.ResetAllMarquee();
+    Play(1);
+    EXPECT_FALSE(label.Object().IsActive());
+    EXPECT_FALSE(lanes[0]->IsPlaying());
+}
+
+}  // namespace
+}  // namespace client
