@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/component.h"
+#include "engine/task/task.h"
+
+namespace engine {
+class Animator;
+class Image;
+class Material;
+}  // namespace engine
+
+namespace client {
+
+using namespace engine;
+
+class ButtonPlus;
+
+/// The lock over a button that leads to a part of the game. While that is closed the button is grey and dead; when it
+/// opens, the lock plays its animation once on each device, and goes away.
+class UnlockIconAnimation : public Component {
+    DESCRIBE(UnlockIconAnimation, Component,
+             FIELDS(lockSystemId, lockByPlazaFlag, OPTIONAL(image), buttonPlus, OPTIONAL(animator),
+                    isMainUI2DBackground, OPTIONAL(lockedImage), isMiniMap),
+             OPERATIONS(SetUnLock))
+
+ public:
+    /// For the hub and the map, which refresh those that their assets show.
+    bool CanRefreshFromOwner() const { return isShownByAsset; }
+    void RefreshLockState();
+    void RefreshLockState(bool canPlayUnlockAnimation);
+
+    bool IsLocked() const;
+    bool IsPlaying() const { return isPlaying; }
+    /// Only for a part that is open; plays the animation unless the player has seen it.
+    void DoUnLockAni(bool canPlayUnlockAnimation);
+    void SetUnLock();
+
+ private:
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+    void Disabled() override;
+
+    void Refresh(bool canPlay);
+    void SetLocked(bool isLocked);
+    Task<> EndWithAnimation();
+    void CloseUnlockScreen() const;
+
+    std::string lockSystemId;
+    bool lockByPlazaFlag = false;  // closed as long as the plaza is
+    Ref<Image> image;
+    Ref<ButtonPlus> buttonPlus;
+    Ref<Animator> animator;
+    bool isMainUI2DBackground = false;  // shows another picture instead of turning grey
+    Ref<Image> lockedImage;
+    bool isMiniMap = false;
+
+    bool isShownByAsset = false, isPlaying = false, isRefreshing = false;
+    std::shared_ptr<const Material> ownMaterial;
+};
+
+}  // namespace client
