@@ -13,12 +13,20 @@ namespace engine {
 class RectTransform;
 class ScrollArea;
 
+/// Tells how many items there are, where only those in sight have a row.
+struct ItemCounter {
+    virtual int Count() const = 0;
+
+ protected:
+    ~ItemCounter() = default;
+};
+
 /// Rows or a grid made from a template, only for what is in sight of a scroll area on the same object or above. The
 /// cells are direct children of its content.
 ///
 ///     list->SetSource({.count = [&] { return pets.size(); }, .fill = [&](SceneObject& cell, int i) { … }});
 ///     list->Refresh();
-class VirtualList : public Component {
+class VirtualList : public Component, public ItemCounter {
     DESCRIBE(VirtualList, Component,
              FIELDS(pattern, cellSize, spacing, padding, columns, isSideways, OPTIONAL(spareLines),
                     OPTIONAL(loadRange)))
@@ -44,7 +52,7 @@ class VirtualList : public Component {
     void ScrollTo(int index);
     /// Null for a cell out of sight.
     SceneObject* Cell(int index) const;
-    int Count() const { return count; }
+    int Count() const override { return count; }
 
     /// What is set here shows with the next refresh, which comes by itself.
     void SetPattern(SceneObject* newPattern);

@@ -7,6 +7,8 @@
 #include "engine/ui/generated/panel_parts.h"
 #include "engine/ui/image.h"
 
+#include "engine/ui/virtual_list.h"
+
 namespace engine {
 namespace {
 
@@ -160,6 +162,7 @@ void GeneratedPanel::ArrangeLists(float x, float width) {
         const bool isOpen = static_cast<int>(i) == openList;
         int count = 0;
         for (const auto* child : list.content->Children()) count += child->IsSwitchedOn() && !child->IsDoomed();
+        if (const auto* counted = list.view->Get<ItemCounter>()) count = counted->Count();
         list.count->SetText(std::to_string(count));
         const float pill = WidthOf(*list.count, 22) + 24;
         PanelParts::Put(*list.tab, float(i) * tabWidth, 0, tabWidth, rowHeight);

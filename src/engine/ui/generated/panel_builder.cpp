@@ -372,7 +372,8 @@ class PanelBuilder {
             place.type->Set(place.value, &button);
             return;
         }
-        const bool isList = IsKind<VirtualList>(*made) || IsKind<ScrollArea>(*made) || IsKind<LayoutGroup>(*made);
+        const bool isList =
+            IsKind<VirtualList>(*made) || IsKind<ScrollArea>(*made) || IsKind<LayoutGroup>(*made) || FillsList(*made);
         const bool isRow = KindOf(*made) == PanelKind::Widget && (IsRowName(place.name) || IsRowName(made->name));
         if (isList || isRow) {
             waiting.push_back({place, made, isRow});
@@ -566,25 +567,60 @@ class PanelBuilder {
         list.content = scroller.content;
         if (listType && listType->IsA(TypeOf<ScrollArea>())) {
             place.type->Set(place.value, scroller.area);
+        } else if (listType && FillsList(*listType)) {
+            auto& own = AddNew(*list.view, *listType);
+            place.type->Set(place.value, &own);
+            ConnectList(own, list, *scroller.area);
         } else if (listType) {
             auto& holder = listType->IsA(TypeOf<LayoutGroup>()) ? *list.content : *list.view;
             place.type->Set(place.value, &AddNew(holder, *listType));
         }
         if (rowType) {
-            auto& pattern = PanelParts::Node(*list.content, row->name);
-            auto& component = AddNew(pattern, *rowType);
-            row->type->Set(row->value, &component);
-            list.isGrid = IsGrid(component);
-            FillEntry(pattern, component, list.isGrid, 1);
-            if (list.isGrid)
-                DressCell(pattern);
-            else
-                Underline(pattern);
-            pattern.Rect().SetSizeDelta({408, 96});
-            pattern.SetActive(false);
+            AddPattern(list, *row, *rowType);
             AddLayout(*list.content, list.isGrid);
+            AddNew(*list.content, TypeOf<SizeFitter>());
         }
         panel->lists.push_back(list);
+    }
+
+    static void AddPattern(PanelList& list, const References::Place& row, const ComponentType& rowType) {
+        auto& pattern = PanelParts::Node(*list.content, row.name);
+        auto& component = AddNew(pattern, rowType);
+        row.type->Set(row.value, &component);
+        list.isGrid = IsGrid(component);
+        FillEntry(pattern, component, list.isGrid, 1);
+        if (list.isGrid)
+            DressCell(pattern);
+        else
+            Underline(pattern);
+        pattern.Rect().SetSizeDelta({408, 96});
+        pattern.SetActive(false);
+    }
+
+    /// Whether a widget shows rows in a scroll area that it is given, by the measures of a layout group.
+    static bool FillsList(const ComponentType& type) {
+        const auto refersTo = [&](const ComponentType& other) {
+            return std::ranges::any_of(type.Fields(), [&](const FieldInfo& field) {
+                return field.type->kind == ValueType::Kind::Reference && field.type->Target() &&
+                       field.type->Target()->IsA(other);
+            });
+        };
+        return refersTo(TypeOf<ScrollArea>()) && refersTo(TypeOf<LayoutGroup>());
+    }
+    static void ConnectList(Component& own, PanelList& list, ScrollArea& area) {
+        References::Of(own, [&](const References::Place& place) {
+            const auto* target = place.type->Target();
+            const bool isPart =
+                !target || IsKind<Transform>(*target) || IsKind<LayoutGroup>(*target) || IsKind<ScrollArea>(*target);
+            if (const auto* row = isPart ? nullptr : Makeable(*target)) AddPattern(list, place, *row);
+        });
+        AddLayout(*list.content, list.isGrid);
+        References::Of(own, [&](const References::Place& place) {
+            const auto* target = place.type->Target();
+            if (target && IsKind<ScrollArea>(*target)) place.type->Set(place.value, &area);
+            if (target && IsKind<Transform>(*target)) place.type->Set(place.value, &list.content->GetTransform());
+            if (target && IsKind<LayoutGroup>(*target)) place.type->Set(place.value, list.content->Get<LayoutGroup>());
+        });
     }
 
     /// Entries with a picture and at most one text stand in a grid.
@@ -623,7 +659,6 @@ class PanelBuilder {
             column.controlsWidth = column.expandsWidth = true;
             column.SetPadding({20, 20, 0, 12});
         }
-        AddNew(content, TypeOf<SizeFitter>());
     }
 
     const ComponentType& type;

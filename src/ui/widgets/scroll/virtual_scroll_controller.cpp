@@ -14,7 +14,7 @@ REGISTER(VirtualScrollBase)
 
 void VirtualScrollBase::Created() {
     layoutGroup->SwitchOn(false);
-    cellTemplate->SetActive(false);
+    Pattern().SetActive(false);
     if (const auto* grid = layoutGroup->As<GridLayout>()) {
         layoutType = LayoutType::Grid;
         isSideways = grid->IsByColumns();
@@ -25,14 +25,12 @@ void VirtualScrollBase::Created() {
     Log::Info("LayoutGroup使用{}", NameOf(layoutType));
     CalculateCount();
     if (!preserveBufferedCells) FillPool();
-    viewportSize = scrollRect->Viewport().Size();
+    measured = Measures();
     scrollRect->changed.Add(&VirtualScrollBase::OnScrollValueChanged, this);
 }
 
 void VirtualScrollBase::LateUpdate() {
-    if (!preserveBufferedCells || Count() == 0) return;
-    const auto size = scrollRect->Viewport().Size();
-    if (glm::distance(size, viewportSize) >= 1e-5f) UpdateSize();
+    if (layoutType != LayoutType::None && Measures() != measured) UpdateSize();
 }
 
 // ---- sizes
@@ -54,7 +52,7 @@ void VirtualScrollBase::CalculateCount() {
         spacing = grid->Spacing();
     else
         spacing[Axis()] = layoutGroup->As<LineLayout>()->Spacing();
-    pitch = CellSize(*cellTemplate) + spacing;
+    pitch = CellSize(Pattern()) + spacing;
     const auto room = scrollRect->Viewport().Size() - Paddings() + spacing;
     counts = {1, 1};
     for (int axis = 0; axis < 2; ++axis) {
@@ -69,9 +67,9 @@ void VirtualScrollBase::CalculateLayout() {
     if (layoutType == LayoutType::None) return Log::Error("無設置LayoutGroup，無法計算content大小");
     const int axis = Axis();
     const float length = float(Lines()) * pitch[axis] + Paddings()[axis] - spacing[axis];
-    auto excess = content->SizeDelta();
-    excess[axis] = std::max(0.0f, length - scrollRect->Viewport().Size()[axis]);
-    content->SetSizeDelta(excess);
+    auto size = content->Size();
+    size[axis] = std::max(length, scrollRect->Viewport().Size()[axis]);
+    content->SetSize(size);
 }
 
 void VirtualScrollBase::PlaceCell(SceneObject& cell, int index) const {
@@ -88,6 +86,7 @@ void VirtualScrollBase::PlaceCell(SceneObject& cell, int index) const {
     if (layoutType == LayoutType::Vertical && align % 3 == 2) place.x = area.x - padding.y - size.x * (1 - pivot.x);
     if (layoutType == LayoutType::Horizontal && align / 3 == 1) place.y = area.y / 2;
     if (layoutType == LayoutType::Horizontal && align / 3 == 2) place.y = area.y - padding.w - size.y * (1 - pivot.y);
+    cell.Rect().SetSizeDelta(size);
     cell.Rect().SetAnchoredPosition({place.x, -place.y});
 }
 
@@ -108,8 +107,8 @@ void VirtualScrollBase::ScrollToLast() {
 
 void VirtualScrollBase::UpdateSize() {
     CalculateCount();
-    if (!preserveBufferedCells) return FillPool();
-    viewportSize = scrollRect->Viewport().Size();
+    measured = Measures();
+    if (!preserveBufferedCells) FillPool();
     ForceRefresh();
     for (const auto& spare : std::exchange(spareCells, {})) {
         std::erase(cells, spare.mapped());
@@ -119,8 +118,8 @@ void VirtualScrollBase::UpdateSize() {
 
 /// Places count from the content's upper left corner.
 SceneObject& VirtualScrollBase::MakeCell() {
-    auto& cell = cellTemplate->Copy(&content->Object());
-    const auto size = CellSize(cell);
+    auto& cell = Pattern().Copy(&content->Object());
+    const auto size = cell.Rect().Size();
     cell.Rect().SetAnchors({0, 1}, {0, 1});
     cell.Rect().SetSizeDelta(size);
     cells.push_back(&cell);

@@ -5,11 +5,13 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/scroll_area.h"
+#include "engine/ui/virtual_list.h"
 
 namespace engine {
 class LayoutGroup;
-class ScrollArea;
 struct Rectangle;
 }  // namespace engine
 
@@ -20,9 +22,8 @@ using namespace engine;
 /// What all lists of VirtualScrollController share: which items are in sight, and where their cells lie. The layout
 /// group on the content says how cells are arranged: in a row, a column or a grid. It is switched off, and the cells
 /// are placed here. The content stretches over the viewport.
-class VirtualScrollBase : public Component {
-    DESCRIBE(VirtualScrollBase, Component,
-             FIELDS(layoutGroup, bufferLines, preserveBufferedCells, scrollRect, content, cellTemplate))
+class VirtualScrollBase : public Component, public ItemCounter {
+    DESCRIBE(VirtualScrollBase, Component, FIELDS(layoutGroup, bufferLines, preserveBufferedCells, scrollRect, content))
 
  public:
     enum class LayoutType { None, Horizontal, Vertical, Grid };
@@ -32,11 +33,12 @@ class VirtualScrollBase : public Component {
     void ScrollToLast();
     /// After another size of the viewport.
     void UpdateSize();
+    int Count() const override = 0;
     /// Raises when there is none.
     SceneObject& FirstCell() const { return *Shown().at(0); }
 
  protected:
-    virtual int Count() const = 0;
+    virtual SceneObject& Pattern() const = 0;
     virtual void Fill(SceneObject& cell, int index) = 0;
 
     /// The cells that are kept at all, or, where they are buffered, those in sight, in order.
@@ -52,6 +54,8 @@ class VirtualScrollBase : public Component {
     glm::vec2 Paddings() const;
     glm::vec2 CellSize(const SceneObject& cell) const;
 
+    /// The sizes of viewport and cell, by which all else goes.
+    glm::vec4 Measures() const { return {scrollRect->Viewport().Size(), CellSize(Pattern())}; }
     void CalculateCount();
     void CalculateLayout();
     SceneObject& MakeCell();
@@ -71,7 +75,6 @@ class VirtualScrollBase : public Component {
     bool preserveBufferedCells = false;  // a cell stays with its item as long as that is near
     Ref<ScrollArea> scrollRect;
     Ref<RectTransform> content;
-    Ref<SceneObject> cellTemplate;
 
     LayoutType layoutType = LayoutType::None;
     bool isSideways = false;  // lines are columns, and the list runs to the right
@@ -84,24 +87,28 @@ class VirtualScrollBase : public Component {
     std::vector<std::map<int, Ref<SceneObject>>::node_type> spareCells;
     std::vector<Ref<SceneObject>> visibleCells;
     bool isUpdating = false;
-    glm::vec2 viewportSize{0, 0};
+    glm::vec4 measured{0, 0, 0, 0};
 };
 ENUM_NAMES(VirtualScrollBase::LayoutType, None, Horizontal, Vertical, Grid)
 
 /// A list of any length with only as many cells as are needed to see it. A screen's list fixes what the cells and the
 /// items are:
 ///
-///     class PetScroll : public VirtualScrollController<BeastIcon, Pet> { DESCRIBE(PetScroll, VirtualScrollBase) };
+///     class PetScroll : public VirtualScrollController<BeastIcon, Pet> {
+///         DESCRIBE(PetScroll, VirtualScrollBase, FIELDS(cellTemplate))
+///     };
 ///
 ///     list->OnCellUpdate = [](BeastIcon& cell, const Pet& pet) { … };
 ///     list->dataList = pets;      list->ForceRefresh();
 template <class Cell, class Data>
 class VirtualScrollController : public VirtualScrollBase {
  public:
+    Ref<Cell> cellTemplate;
     std::vector<Data> dataList;
     /// Shows an item in a cell, which has shown another one before.
     std::function<void(Cell& cell, const Data& data)> OnCellUpdate;
 
+    int Count() const override { return int(dataList.size()); }
     std::vector<Cell*> Cells() const {
         std::vector<Cell*> shown;
         for (const auto& cell : Shown()) shown.push_back(cell->template Get<Cell>());
@@ -109,7 +116,7 @@ class VirtualScrollController : public VirtualScrollBase {
     }
 
  private:
-    int Count() const override { return int(dataList.size()); }
+    SceneObject& Pattern() const override { return cellTemplate->Object(); }
     void Fill(SceneObject& cell, int index) override {
         if (OnCellUpdate) OnCellUpdate(*cell.Get<Cell>(), dataList[size_t(index)]);
     }

@@ -26,7 +26,7 @@ class NumberCell : public Component, public IRecyclableScrollCell {
 REGISTER(NumberCell)
 
 class NumberScroll : public VirtualScrollController<NumberCell, int> {
-    DESCRIBE(NumberScroll, VirtualScrollBase)
+    DESCRIBE(NumberScroll, VirtualScrollBase, FIELDS(cellTemplate))
 };
 REGISTER(NumberScroll)
 
@@ -48,7 +48,7 @@ class VirtualScrollTest : public EngineTest {
         SetField(list, "layoutGroup", Ref<LayoutGroup>(&layout));
         SetField(list, "scrollRect", Ref<ScrollArea>(&area));
         SetField(list, "content", Ref<RectTransform>(&content.Rect()));
-        SetField(list, "cellTemplate", Ref<SceneObject>(&cell));
+        SetField(list, "cellTemplate", Ref<NumberCell>(cell.Get<NumberCell>()));
         SetField(list, "preserveBufferedCells", isBuffered);
         list.OnCellUpdate = [](NumberCell& shown, const int& number) {
             shown.shown = number;

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/item_icon.h"
+#include "ui/widgets/scroll/virtual_scroll_controller.h"
+
+namespace client {
+
+/// Lists of what the player owns, of any length.
+class PetScroll : public VirtualScrollController<BeastIcon, std::shared_ptr<Pet>> {
+    DESCRIBE(PetScroll, VirtualScrollBase, FIELDS(cellTemplate))
+};
+class TreasureScroll : public VirtualScrollController<ItemIcon, std::shared_ptr<Treasure>> {
+    DESCRIBE(TreasureScroll, VirtualScrollBase, FIELDS(cellTemplate))
+};
+
+}  // namespace client
