@@ -1,10 +1,12 @@
 #pragma once
 
+#include <glm/gtc/quaternion.hpp>
 #include <memory>
 
 #include "engine/base/color.h"
 #include "engine/render/draw_list.h"
 #include "engine/render/subject.h"
+#include "engine/render/viewpoint.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -19,7 +21,8 @@ ENUM_NAMES(ParticleSpace, Local, World, Custom)
 class ParticleSystem : public Component, public Subject {
     DESCRIBE(ParticleSystem, Component,
              FIELDS(duration, loops, playsWhenEnabled, destroysWhenStopped, rate, most, lifetime, speed, startSize,
-                    endSize, gravity, spread, hasTrails, space, OPTIONAL(customSpace)))
+                    endSize, gravity, spread, hasTrails, space, OPTIONAL(customSpace), OPTIONAL(sprite), startColor,
+                    endColor, showsItself))
 
  public:
     float duration = 5;
@@ -33,6 +36,7 @@ class ParticleSystem : public Component, public Subject {
     Ref<Transform> customSpace;
     std::shared_ptr<const Sprite> sprite;
     Color startColor = Color::white, endColor = Color::white.WithAlpha(0);
+    bool showsItself = true;  ///< to cameras; off where something else shows what it bakes
 
     void Play(bool withChildren = true);
     /// No new ones; those on their way go on, unless they are cleared.
@@ -40,7 +44,7 @@ class ParticleSystem : public Component, public Subject {
     void Restart();
     /// Still sending some out, or some are on their way.
     bool IsAlive(bool withChildren = true) const;
-    int Count() const;
+    int Count() const { return int(particles.size()); }
 
     /// The particles or their trails as seen from there, in world axes around the origin of their space.
     struct Baked {
@@ -48,9 +52,29 @@ class ParticleSystem : public Component, public Subject {
         std::vector<uint16_t> indices;
     };
     Baked Bake(const Viewpoint& from, bool trails) const;
+    /// Where its space begins, in the world.
+    glm::vec3 Origin() const;
 
     const DrawList* PictureFrom(const Viewpoint& from) override;
     glm::mat4 PictureToWorld() const override;
+
+ private:
+    struct Particle {
+        glm::vec3 position, velocity;
+        float age = 0;
+    };
+    void Enabled() override;
+    void Disabled() override;
+    void Update() override;
+    void Emit();
+    glm::quat Turn() const;
+
+    std::vector<Particle> particles;
+    bool isPlaying = false;
+    float time = 0, due = 0;  // since it began to play; particles that are due
+    DrawList picture;
+    glm::quat facing{1, 0, 0, 0};  // and where the picture stands, from the origin
+    glm::vec3 middle{0, 0, 0};
 };
 
 }  // namespace engine
