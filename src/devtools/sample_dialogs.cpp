@@ -26,7 +26,13 @@ void OpenMessage() {
                  .isAlert = true,
                  .content = "放生後無法復原，確定要放生赤尾獸嗎？\nYou will get these things in return:",
                  .items = {Item("IT00002", 500), Item("IT00018", 3), Item("IT00700", 12)},
+                 .activityBonusItemIds = {"IT00018"},
                  .confirm = [] {}});
+}
+void OpenLongMessage() {
+    std::string text;
+    for (int i = 0; i < 12; ++i) text += "伺服器將於今晚十二點進行維護，預計兩小時後完成。";
+    ShowConfirm(ConfirmMessageArgs{.title = "維護公告", .content = text});
 }
 void OpenOptions() {
     AskOptions(
@@ -75,6 +81,10 @@ class SampleConfirmMessage : public SampleDialog<OpenMessage> {
     DESCRIBE(SampleConfirmMessage, Component)
 };
 REGISTER(SampleConfirmMessage)
+class SampleLongMessage : public SampleDialog<OpenLongMessage> {
+    DESCRIBE(SampleLongMessage, Component)
+};
+REGISTER(SampleLongMessage)
 class SampleConfirmOptions : public SampleDialog<OpenOptions> {
     DESCRIBE(SampleConfirmOptions, Component)
 };

@@ -71,9 +71,10 @@ bool ParticleSystem::IsAlive(bool withChildren) const {
 void ParticleSystem::Update() {
     const bool wasAlive = IsAlive();
     const float seconds = Clock::Delta();
+    const auto fall = glm::inverse(Turn()) * glm::vec3(0, -gravity * seconds, 0);
     for (auto& particle : particles) {
         particle.age += seconds;
-        particle.velocity.y -= gravity * seconds;
+        particle.velocity += fall;
         particle.position += particle.velocity * seconds;
     }
     std::erase_if(particles, [this](const Particle& particle) { return particle.age >= lifetime; });

@@ -28,7 +28,7 @@ void CloseThen(UIBase& dialog, AnyButton& button, std::function<void()> then) {
 
 /// Without a text there is no room for one either.
 void Write(Label& label, const std::string& text) {
-    label.Object().SetActive(IsValid(text));
+    label.Object().Parent()->SetActive(IsValid(text));
     label.SetText(text);
 }
 
@@ -91,7 +91,7 @@ void ConfirmSpendUI::OnShow(const Arg& obj) {
     const auto args = obj.To<ConfirmSpendArgs>();
     const bool isEnough = args.amountOwned >= args.amountSpent;
     titleText->SetText(args.title);
-    contentText->SetText(args.content);
+    Write(*contentText, args.content);
     contentDisableText->Object().SetActive(!isEnough);
     contentDisableText->SetText(args.contentDisable);
 

@@ -31,7 +31,7 @@ void ComnUITextMessage::OnShow(const Arg& obj) {
     const auto args = obj.To<ComnUITextMessageArgs>();
     if (args.PopUpPos) rectPopUp->SetAnchoredPosition(popUpPos);
     _title->SetText(args.title);
-    _desc->Object().SetActive(IsValid(args.content));
+    _desc->Object().Parent()->SetActive(IsValid(args.content));
     _desc->SetText(WithPlainBlanks(args.content));
     _warningIcon->SetActive(args.isAlert);
 

@@ -7,7 +7,17 @@
 namespace client {
 
 REGISTER(CustomGridLayoutGroup)
+REGISTER(ScrollingLayout)
 REGISTER(LimitContentSizeFitter)
+
+LayoutWish ScrollingLayout::Wish(int axis) const {
+    LayoutWish wish;
+    for (const auto* child : Members())
+        wish.preferred = std::max(wish.preferred, LayoutElement::WishOf(*child, axis).preferred);
+    wish.preferred += PaddingAlong(axis);
+    if (axis == 1) wish.preferred = std::min(wish.preferred, mostHeight);
+    return wish;
+}
 
 void CustomGridLayoutGroup::Arrange(int axis) {
     GridLayout::Arrange(axis);
