@@ -52,7 +52,8 @@ void OpenSpend() {
 std::vector<std::shared_ptr<ItemBase>> SampleItems() {
     std::vector<std::shared_ptr<ItemBase>> items;
     for (const char* id :
-         {"IT00001", "IT00002", "IT00003", "IT00018", "IT00500", "IT00700", "IT00701", "IT00800", "IT00910", "IT00301"})
+         {"IT00001", "IT00002", "IT00003", "IT00015", "IT00018", "IT00301", "IT00500", "IT00700", "IT00701", "IT00800",
+          "IT00900", "IT00910", "IT10001", "IT10002", "IT110000", "IT17000", "IT40007", "IT50004"})
         items.push_back(std::make_shared<ItemBase>(id));
     return items;
 }
