@@ -1,0 +1,306 @@
+#include "tests/support/player_state.h"
+
+#include "core/time_tools.h"
+#include "data/state/unlock_data.h"
+#include "engine/task/waits.h"
+#include "game/pets/pet.h"
+#include "game/pets/treasure.h"
+#include "game/stages/contests.h"
+#include "game/stages/episode.h"
+#include "game/stages/team.h"
+#include "meta/inventory/packet_data.h"
+#include "meta/shop/gacha_ticket_notices.h"
+#include "social/guild_data.h"
+#include "story/events/activity_data.h"
+#include "story/quests/storyline_group.h"
+#include "world/maps/neighbours.h"
+
+namespace client {
+namespace {
+
+using boost::json::array;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+/// Remembers which red dots were refreshed.
+struct Notices : INotices {
+    void Notify(const std::vector<NoticeId>& ids) override { seen.insert(ids.begin(), ids.end()); }
+    std::set<NoticeId> seen;
+};
+
+class StateTest : public PlayerStateTest {
+ protected:
+    void AddPet(const std::string& guid, const std::string& kind, int power, int generation = 1) {
+        DataPacket::CPetAdd packet;
+        packet.guid = guid;
+        packet.gid = kind;
+        packet.abilityLv = 1;
+        array attributes(21, 0);
+        for (size_t i = 0; i < 6; ++i) attributes[i] = power;
+        packet.data = {attributes, array{"SK100001"}, 1, "", 1, 0, generation};
+        Receive(packet);
+    }
+    template <class Packet>
+    void SetProperty(int id, auto value) {
+        Packet packet;
+        packet.propId = int16_t(id);
+        if constexpr (requires { packet.value; })
+            packet.value = decltype(packet.value)(value);
+        else
+            packet.data = value;
+        Receive(packet);
+    }
+    static std::vector<std::string> Keys(const auto& map) {
+        std::vector<std::string> keys;
+        for (const auto& [key, value] : map) keys.push_back(key);
+        return keys;
+    }
+
+    Notices notices;
+};
+
+TEST_F(StateTest, APetThatComesAgainIsTheLatest) {
+    AddPet("a", "PT00001", 100);
+    AddPet("b", "PT00002", 100);
+    AddPet("a", "PT00001", 200);
+    AddPet("c", "PT99999", 100);  // no such kind
+    EXPECT_THAT(Keys(State().pets), ElementsAre("b", "a"));
+    DataPacket::CPetDel gone;
+    gone.guid = "b,x";
+    Receive(gone);
+    EXPECT_THAT(Keys(State().pets), ElementsAre("a"));
+}
+
+TEST_F(StateTest, TeamsMarkTheirMembersAndRefuseOtherNumbers) {
+    AddPet("a", "PT00001", 100);
+    AddPet("b", "PT00002", 100);
+    const auto team = [](int number, const char* second, const char* fourth) {
+        return array{number, "a", second, "0", fourth, "0", "0", "0", "0", "0", "0", "0", "0", "0", ""};
+    };
+    Receive<DataPacket::CPetParty>(2, team(3, "b", "0"));
+    EXPECT_EQ((*State().pets.Find("b"))->fields[2], 2);
+    Receive<DataPacket::CPetParty>(2, team(3, "0", "b"));
+    EXPECT_EQ((*State().pets.Find("b"))->fields[2], 4);
+    Receive<DataPacket::CPetParty>(2, team(13, "b", "0"));
+    EXPECT_FALSE(State().teams.Contains(13));
+    EXPECT_THAT(log.errors, testing::Contains(HasSubstr("no team 13")));
+}
+
+TEST_F(StateTest, ProposesTheStrongestOfEachKindForARole) {
+    // Roles: 1, 2, 3, 1, …; elements: water, fire, wind, water, …
+    AddPet("weak", "PT00001", 100);
+    AddPet("strong", "PT00001", 900);
+    AddPet("fire", "PT00002", 500);
+    AddPet("other", "PT00004", 300);
+    const auto team = State().GetBestPets({1, 1, 2, 3, 1, 1}, 2, 0, "");
+    ASSERT_EQ(team.size(), 6);
+    EXPECT_EQ(team[0]->guid, "strong");  // nobody of fire has that role
+    EXPECT_EQ(team[1]->guid, "other");
+    EXPECT_EQ(team[2]->guid, "fire");
+    EXPECT_FALSE(team[3]);  // the weak one is of a kind that is in already
+}
+
+TEST_F(StateTest, AMaterialIsInOnePlaceOnly) {
+    Receive<DataPacket::CMaterial>({});
+    DataPacket::CMaterial materials;
+    materials.data = {array{"IT00700", 5}, array{"IT00910", 1}, array{"IT00015", "x"}, array{"IT00500", 2}};
+    Receive(materials);
+    EXPECT_EQ(State().petPotions.Find("IT00700")->amount, 5);
+    EXPECT_EQ(State().GetMaterialAmount("IT00500"), 2);  // the broken entry costs only itself
+    DataPacket::CItem items;
+    items.data = Rows({{"IT00910", 3}});
+    Receive(items);
+    EXPECT_FALSE(State().packetData->matItemList.Contains("IT00910"));
+    EXPECT_EQ(State().packetData->propItemList.Find("IT00910")->get()->amount, 3);
+
+    DataPacket::CMaterialUpdate update;
+    update.guid = "IT00700";
+    Receive(update);
+    EXPECT_TRUE(State().petPotions.IsEmpty());
+    EXPECT_EQ(State().packetData->AmountOf("IT00700"), 0);
+}
+
+TEST_F(StateTest, NewItemsAreMarkedUntilSeenAndWhenMoreCome) {
+    auto& bag = *State().packetData;
+    const auto amount = [&](int count) {
+        DataPacket::CItemUpdate update;
+        update.guid = "IT00910";
+        update.amount = count;
+        Receive(update);
+        return bag.noticeReadState.HasUnreadPropNotice();
+    };
+    EXPECT_TRUE(amount(3));
+    bag.ConfirmAllCurrentItems();
+    EXPECT_FALSE(bag.noticeReadState.HasAnyUnreadNotice());
+    EXPECT_FALSE(amount(2));
+    EXPECT_TRUE(amount(5));
+    EXPECT_FALSE(amount(0));
+}
+
+TEST_F(StateTest, TicketsMarkTheirPoolUntilThePlayerLooks) {
+    const auto tickets = [&](int count) {
+        DataPacket::CMaterialUpdate update;
+        update.guid = "IT00015";
+        update.amount = count;
+        Receive(update);
+        return State().gachaTicketNotices->HasAnyUnread();
+    };
+    auto& pools = *State().gachaTicketNotices;
+    EXPECT_TRUE(tickets(2));
+    pools.MarkViewed("POOL01");
+    EXPECT_FALSE(pools.HasUnread("POOL01"));
+    EXPECT_FALSE(tickets(3));  // while he looks
+    pools.ClearViewed();
+    EXPECT_FALSE(tickets(1));
+    EXPECT_TRUE(tickets(4));
+    EXPECT_TRUE(notices.seen.contains(NoticeId::NoticeGachaToken));
+}
+
+TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
+    struct Window : IRewardWindow, ProcessWide {
+        Task<> ShowUntilClosed(ComnUIRewardArgs args, CancelToken token) override {
+            shown.push_back(args.rewardData.front()->amount);
+            co_await NextFrame(token);
+        }
+        Task<> WaitUntilClosed(CancelToken) override { co_return; }
+        std::vector<int> shown;
+    } window;
+    const auto reward = [&](array data) {
+        DataPacket::CReward packet;
+        packet.data = std::move(data);
+        Receive(packet);
+    };
+    auto hold = State().packetData->BeginRewardDisplayHold();
+    EXPECT_ANY_THROW(State().packetData->BeginRewardDisplayHold());
+    reward({"IT00002", 100, "IT00002", 50, "IT00003", 1, "IT00001"});  // the last one lacks its count
+    reward({"IT00003", 7});
+    reward({});
+    const auto showing = hold->Release();
+    EXPECT_TRUE(StepUntil([&] { return showing.IsDone(); }));
+    EXPECT_THAT(window.shown, ElementsAre(150, 7));
+
+    hold = nullptr;
+    hold = State().packetData->BeginRewardDisplayHold();
+    reward({"IT00003", 8});
+    hold = nullptr;
+    Step();
+    EXPECT_EQ(window.shown.size(), 2);
+}
+
+TEST_F(StateTest, AHardChapterHasAllEasyOnesBehindIt) {
+    DataPacket::CEpisodeClear clear;
+    clear.epType = 2;
+    clear.epId = "EP00202";
+    clear.stageId = "SG202002";
+    Receive(clear);
+    EXPECT_EQ(State().episodes.Size(), 14);
+    EXPECT_FALSE((*State().episodes.Find("EP00202"))->clear);
+    EXPECT_TRUE(State().GetStage("SG202002")->clear);
+    EXPECT_TRUE((*State().episodes.Find("EP00201"))->clear);
+    EXPECT_TRUE((*State().episodes.Find("EP00103"))->clear);
+    EXPECT_FALSE((*State().episodes.Find("EP00112"))->clear);  // the tables give it no stages
+}
+
+TEST_F(StateTest, LeavingTheGuildForgetsIt) {
+    SetProperty<DataPacket::CPropStr>(int(CPropStrType::Guild), "g1");
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SClick(ui_club_channel, 0)"));
+    Receive<DataPacket::CQueryResult>(5, {"g1", "Tides", 1, 1, 1, 1, 3, 2, 30, 4, 500, "Hi"});
+    EXPECT_EQ(State().guildData->currentGuildInfo->news, "Hi");
+    Receive<DataPacket::CQueryResult>(5, {"g1", "Tides", 1});
+    EXPECT_EQ(State().guildData->currentGuildInfo->news, "Hi");
+    SetProperty<DataPacket::CPropStr>(int(CPropStrType::Guild), "0");
+    EXPECT_FALSE(State().guildData->HasGuild());
+    EXPECT_FALSE(State().guildData->currentGuildInfo);
+    EXPECT_THAT(server.TakeRequests(), testing::IsEmpty());
+}
+
+TEST_F(StateTest, UnknownPropertiesAreLoggedAndChangeNothing) {
+    SetProperty<DataPacket::CPropByte>(4, 1);
+    SetProperty<DataPacket::CPropShort>(8, 1);
+    SetProperty<DataPacket::CPropLong>(27, 1);
+    SetProperty<DataPacket::CPropMix>(9, array{});
+    EXPECT_EQ(std::ranges::count_if(log.errors, [](const auto& line) { return line.find("Unhandled") != line.npos; }),
+              4);
+}
+
+TEST_F(StateTest, ANameThatWasAskedForIsNoLesson) {
+    State().playerData.SetPendingRenameName("Mei");
+    SetProperty<DataPacket::CPropStr>(1, "mei");
+    EXPECT_EQ(State().playerData.Name(), "");
+    SetProperty<DataPacket::CPropStr>(1, "Mei");
+    EXPECT_EQ(State().playerData.Name(), "Mei");
+}
+
+TEST_F(StateTest, EmotesThatAreNewStayMarkedOverRuns) {
+    State().playerData.character.guid = "me";
+    CommonServices::curSceneName() = "LoginPage";
+    SetProperty<DataPacket::CPropStr>(int(CPropStrType::AnimationList), "4");
+    CommonServices::curSceneName() = "MainScene";
+    SetProperty<DataPacket::CPropStr>(int(CPropStrType::AnimationList), "68");
+    auto& unplayed = State().playerData.unplayedActions;
+    EXPECT_TRUE(unplayed.Contains(3) && unplayed.Contains(5) && !unplayed.Contains(2));
+    EXPECT_TRUE(unplayed.MarkPlayed(3));
+    EXPECT_FALSE(unplayed.MarkPlayed(3));
+    UnplayedActions next;
+    next.Load("me", "68");
+    EXPECT_TRUE(next.Contains(5) && !next.Contains(3));
+}
+
+TEST_F(StateTest, TheStoryOpensPartsOfTheGame) {
+    auto& unlocks = *State().unlockData;
+    DataPacket::CStoryline story;
+    story.plotId = "PL10002";
+    story.type = 1;
+    story.neededQty = 1;
+    Receive(story);
+    EXPECT_TRUE(unlocks.IsUnlockNpc("bag_main"));
+    EXPECT_FALSE(unlocks.IsUnlockNpc("NC00002"));
+    EXPECT_TRUE(unlocks.IsUnlockNpc("never locked"));
+
+    // A step that ends leaves its place to the next one.
+    DataPacket::CStorylineUpdate over;
+    over.guestId = "PL10002";
+    over.ownedQty = -1;
+    story.plotId = "PL10003";
+    Receive(story);
+    EXPECT_EQ(State().storylineGroup->GetStoryLineData(1)->GuestId, "PL10002");
+    Receive(over);
+    EXPECT_EQ(State().storylineGroup->GetStoryLineData(1)->GuestId, "PL10003");
+
+    unlocks.EnqueueUnlockAni("PL10003", "PL10003");
+    EXPECT_TRUE(std::exchange(unlocks.isShowUnlockAni, false));
+    unlocks.PlayUnlockAni();  // its icon
+    unlocks.PlayUnlockAni();
+    EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SStoryline(2, ["PL10003"]))"));
+}
+
+TEST_F(StateTest, ActivitiesRunBetweenTheirTimes) {
+    const auto now = TimeHelper::GetCurrentServerTimestamp();
+    const auto announce = [&](int playable, int64_t start, int64_t end) {
+        Receive<DataPacket::CActivityCtl>(1, {"EVENT008", playable, start, end, end, array{}});
+        return State().activityData->IsActive("EVENT008");
+    };
+    EXPECT_TRUE(announce(1, now, now + 5));
+    EXPECT_FALSE(announce(1, now - 9, now - 5));
+    EXPECT_FALSE(announce(0, now, now + 5));
+    EXPECT_TRUE(State().activityData->GetActivityCtlBase("EVENT008"));
+    Receive<DataPacket::CActivityCtl>(2, {"EVENT008"});
+    EXPECT_FALSE(State().activityData->GetActivityCtlBase("EVENT008"));
+    EXPECT_TRUE(notices.seen.contains(NoticeId::NoticeMoonFes));
+}
+
+TEST_F(StateTest, TheIslandKeepsTheTeamsLevels) {
+    AddPet("a", "PT00001", 100);
+    Receive<DataPacket::CPetParty>(2, {4, "0", "a", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""});
+    State().playerData.fightTeamNumber = 4;
+    Receive<DataPacket::CMelee>(6, {1, 3, 1, 1, 1, 1});
+    Receive<DataPacket::CMelee>(5, {1, 1, 1, 1, 1, 1});
+    const auto& team = State().meleeData->petInfo;
+    EXPECT_FALSE(team[0]);
+    EXPECT_EQ(team[1]->abilityLevel, 3);
+    Receive<DataPacket::CMelee>(9, {array{"x", "X", "1", "1", 1, 50, 3}, nullptr, array{"x", "X", "1", "1", 2, 40, 2}});
+    EXPECT_EQ(State().meleeData->battlefieldRankingPoints.Find("x")->score, 40);
+}
+
+}  // namespace
+}  // namespace client

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "app/settings/player_setting.h"
+#include "core/string_manager.h"
+#include "core/subscriptions.h"
+#include "data/state/data_center.h"
+#include "data/state/notice_id.h"
+#include "data/tables/game_data_manager.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/disk_catalog.h"
+#include "engine/scene/scenes.h"
+#include "standin/rows.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/fake_server.h"
+#include "tests/support/log_recorder.h"
+
+namespace client {
+
+using standin::Rows;
+
+/// The player's state with all tables and texts, no screen, and a server that a test plays.
+///
+///     Receive<DataPacket::CMail>(6, {1});
+class PlayerStateTest : public EngineTest {
+ protected:
+    PlayerStateTest() {
+        Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+        PlayerSetting::Login::account = "lin";
+        PlayerSetting::Login::serverId = 1;
+        auto& texts = SceneObject::Make("texts").Add<StringManager>();
+        auto loading = texts.LoadQQData();
+        EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
+        loading = Tables().ReadData({});
+        EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
+        State().InitData();
+    }
+
+    static DataCenter& State() { return CommonServices::DataCenter(); }
+
+    template <class Packet>
+    void Receive(const Packet& packet) {
+        server.Send(packet);
+    }
+    /// A packet of a command and its data.
+    template <class Packet>
+    void Receive(int cmd, boost::json::array data) {
+        Packet packet;
+        packet.cmd = uint8_t(cmd);
+        packet.data = std::move(data);
+        server.Send(packet);
+    }
+
+    FakeServer server;
+    LogRecorder log;
+};
+
+}  // namespace client
