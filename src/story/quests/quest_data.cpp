@@ -9,11 +9,11 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_server_mgr.h"
 #include "story/events/event_definitions.h"
 #include "world/maps/world_state.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -101,7 +101,11 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
         row.ReadInto(group, questId, state, curValue);
         const auto known = GetQuestData(questId);
         const int before = known ? known->state : QuestItem::Open;
-        if (!known) AddAll(group, {boost::json::array{questId, state, curValue}});
+        if (!known) {
+            boost::json::array one;
+            one.push_back(boost::json::array{questId, state, curValue});
+            AddAll(group, one);
+        }
         if (known && Update(questId, state, curValue)) {
             group = known->uiGroupId;
             if (state == QuestItem::Complete) CommonServices::DataCenter().unlockData->EnqueueUnlockAni(questId, "");

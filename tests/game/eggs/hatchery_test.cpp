@@ -1,0 +1,156 @@
+#include "game/eggs/mob_egg_factory_data.h"
+
+#include "collection/book_list_data.h"
+#include "core/time_tools.h"
+#include "game/eggs/training_state_store.h"
+#include "game/pets/pet.h"
+#include "game/training/beast_master_data.h"
+#include "tests/support/player_state.h"
+#include "ui/framework/ui_type.h"
+
+namespace client {
+namespace {
+
+using boost::json::array;
+using testing::ElementsAre;
+
+class HatcheryTest : public PlayerStateTest {
+ protected:
+    HatcheryTest() { State().playerData.character.guid = "me"; }
+
+    static array Creature(int box, int generation = 1) {
+        array record = {box, "PT00001", 3, 10, 1, 5, 0, generation, 900, "SK100001", "0", "SK100002", ""};
+        for (int i = 0; i < 21; ++i) record.push_back(i < 6 ? 200 : 0);
+        return record;
+    }
+    void Hatch(int cmd, array data) { Receive<DataPacket::CEggHatch>(cmd, std::move(data)); }
+    static std::shared_ptr<HatchData> Box(int index) { return State().mobEggFactoryData->GetHatchData(index); }
+};
+
+TEST_F(HatcheryTest, ABadBoxCostsOnlyItself) {
+    Hatch(3, {1, 1, 1});
+    Hatch(1, Rows({{1, "IT00900", 1, 5}, Creature(2), {3, ""}}));
+    EXPECT_EQ(Box(1)->Generation, 5);
+    EXPECT_THAT(Box(2)->pet->skills, testing::SizeIs(2));
+    EXPECT_EQ(Box(2)->BookId, 1);
+    EXPECT_TRUE(State().mobEggFactoryData->HasEmptySlot());
+
+    auto broken = Creature(1);
+    broken[20] = "x";
+    Hatch(1, Rows({broken, Creature(3)}));
+    EXPECT_FALSE(Box(1));
+    EXPECT_TRUE(Box(3));
+}
+
+TEST_F(HatcheryTest, GainsOutliveNewRecordsAndRuns) {
+    Hatch(2, Creature(2));
+    Hatch(4, {2, 1, 3, 12, 7, -4});  // the attack rises, the speed falls
+    Hatch(10, {2, 50});
+    Hatch(2, Creature(2));
+    EXPECT_EQ(Box(2)->FeedAttributes.PhysicalAttack, 12);
+    EXPECT_EQ(Box(2)->FeedAttributes.Speed, -4);
+    EXPECT_EQ(Box(2)->TrainingAttributes.MaxHp, 50);
+    EXPECT_EQ(AttributeValueProvider::BuildTotalQuality(*Box(2)).Hp, 250);
+
+    State().Release();
+    State().Initialize();
+    State().playerData.character.guid = "me";
+    Hatch(2, Creature(2));
+    EXPECT_EQ(Box(2)->FeedAttributes.PhysicalAttack, 12);
+    Hatch(2, Creature(2, 2));  // another creature
+    EXPECT_EQ(Box(2)->TrainingAttributes.MaxHp, 0);
+}
+
+TEST_F(HatcheryTest, RoundsComeInTwoLayouts) {
+    struct Case {
+        array record;
+        int power, win;
+    };
+    for (const auto& [record, power, win] :
+         {Case{{2, "E", "G", "P", "T", 2, 3, 40}, 0, 2}, Case{{2, "E", "G", "P", "T", 15000, 2, 3, 40}, 15000, 2},
+          Case{{2, "E", "G", "P", "T", 1, 1, 3, 40}, 1, 1}}) {
+        const TrainingRoundResult round(1, record);
+        EXPECT_EQ(round.As<BattleCheckResult>()->Power, power);
+        EXPECT_EQ(round.As<BattleCheckResult>()->Win, win);
+        EXPECT_EQ(round.As<BattleCheckResult>()->RewardAttrChanges[0].AttrValue, 40);
+    }
+    EXPECT_ANY_THROW(TrainingRoundResult(1, {2, "E", "G", "P", "T", 15000, 3, 40}));
+    EXPECT_TRUE(TrainingRoundResult(1, {1, "E", 3, 4, 0}).As<SmallEventResult>()->AttrChanges.empty());
+    EXPECT_ANY_THROW(TrainingEventOption({2, "A", "1", "B", "2", "C"}));
+}
+
+TEST_F(HatcheryTest, ALearnedSkillTakesTheOldOnesPlace) {
+    Hatch(2, Creature(2));
+    Hatch(9, {2, array{1, "E", "G", "P", "T", 100, 60}});
+    Hatch(6, {2, 4, array{3, "E", "SK100005", "SK100002"}});
+    EXPECT_EQ(Box(2)->pet->skills.at(3).data.Id(), "SK100005");
+    EXPECT_TRUE(Box(2)->trainingEventOption);
+    Hatch(6, {2, 5, array{2, "E", "G", "P", "T", 2, 3, 40}});
+    EXPECT_FALSE(Box(2)->trainingEventOption);
+    EXPECT_EQ(Box(2)->TrainingRound, 5);
+}
+
+TEST_F(HatcheryTest, TheResultShowsWhatTheClientDidNotSee) {
+    Hatch(2, Creature(2));
+    array attributes(21, 0);
+    attributes[0] = 260;
+    Hatch(12, {2, "pet-9", 1200, 300, 5, array{}, array{"SK100001", "0", "SK100003"}, attributes});
+    const auto shown = MobEggFactoryData::BuildTrainingResultDisplayHatchData(*Box(2));
+    EXPECT_EQ(shown.TrainingAttributes.MaxHp, 60);
+    EXPECT_EQ(shown.pet->medal, 255);
+    EXPECT_EQ(shown.pet->skills.at(3).data.Id(), "SK100003");
+}
+
+/// Remembers the levels that were shown.
+struct LevelUps {
+    LevelUps() { CommonServices::NotifyProxy().AddListener<&LevelUps::Show>(this, NotifyKey::ShowUI); }
+    ~LevelUps() { CommonServices::NotifyProxy().ClearListener(this); }
+    void Show(UIType type, int value) {
+        if (type == UIType::MasterLevelUp) points.push_back(value);
+    }
+    std::vector<int> points;
+};
+
+TEST_F(HatcheryTest, NewLevelsAreShownOnceAndWaitForAResult) {
+    LevelUps shown;
+    auto& master = *State().beastMasterData;
+    const auto level = [&](std::initializer_list<int> levels) {
+        for (const int to : levels) Receive<DataPacket::CBeastMaster>(1, {to, 0});
+        for (int i = 0; i < 3; ++i) Step();
+    };
+    CommonServices::curSceneName() = "LoginPage";
+    level({5});
+    CommonServices::curSceneName() = "MainScene";
+    level({5});
+    level({6, 7});
+    level({10});
+    EXPECT_THAT(shown.points, ElementsAre(4, 2));
+
+    master.BeginTrainingResultLevelUpDeferral();
+    level({11});
+    EXPECT_EQ(shown.points.size(), 2);
+    int points = 0;
+    EXPECT_TRUE(master.TryConsumeTrainingResultLevelUp(points));
+    EXPECT_EQ(points, 2);
+    master.BeginTrainingResultLevelUpDeferral();
+    level({12});
+    master.CancelTrainingResultLevelUpDeferral();
+    EXPECT_EQ(shown.points.size(), 3);
+}
+
+TEST_F(HatcheryTest, BooksShowWhatCanBeLearned) {
+    auto& master = *State().beastMasterData;
+    Receive<DataPacket::CBeastMaster>(4, {"FB001", 3, "FB002", 0, "FB003", 1, "odd"});
+    Receive<DataPacket::CBeastMaster>(1, {1, 5});
+    EXPECT_FALSE(master.CheckProphecyNotice(false));  // one is at its top, the other has no condition yet
+    Receive<DataPacket::CBeastMaster>(8, {"FB002", "6"});
+    EXPECT_FALSE(master.CheckProphecyNotice(false));
+    Receive<DataPacket::CBeastMaster>(8, {"FB002", "5"});
+    EXPECT_TRUE(master.CheckProphecyNotice(false));
+    EXPECT_EQ(master.GetAllProphecyList().size(), 2);  // the season does not run
+    Receive<DataPacket::CBeastMaster>(6, {"FB002", 1});
+    EXPECT_TRUE(master.IsUnlockedProphecy("FB002"));
+}
+
+}  // namespace
+}  // namespace client

@@ -1,0 +1,82 @@
+#include "core/time_tools.h"
+#include "social/channels.h"
+#include "social/chat_text.h"
+#include "social/guild_data.h"
+#include "social/mail_box_data.h"
+#include "tests/support/player_state.h"
+
+namespace client {
+namespace {
+
+using boost::json::array;
+using testing::ElementsAre;
+
+class SocialTest : public PlayerStateTest {
+ protected:
+    void Say(int id, const std::string& text, int channel = 1) {
+        DataPacket::CChannel packet;
+        packet.channel = uint8_t(channel);
+        packet.msgId = id;
+        packet.msg = text;
+        packet.msgTime = TimeHelper::GetUnixTimestamp();
+        Receive(packet);
+    }
+    static std::vector<std::string> Texts(const Channel& channel) {
+        std::vector<std::string> texts;
+        for (const auto& message : channel.ChannelChatDatas()) texts.push_back(message->msg);
+        return texts;
+    }
+};
+
+TEST_F(SocialTest, MessagesShowNoTagsButStickers) {
+    struct Case {
+        const char *message, *shown;
+    };
+    for (const auto& [message, shown] :
+         {Case{"a < b", "a < b"}, Case{"<b>big</b>", "bbig/b"}, Case{"<CHAT_JOIN,Lin>", "Welcome, Lin"},
+          Case{"<CHAT_JOIN,*IT00001*>", "Welcome, *IT00001"}, Case{"<nobody,knows>", "nobody,knows"},
+          Case{"<PL10001,x>", "Arrival"}, Case{"<sprite name=ST00001>", "<sprite name=ST00001>"},
+          Case{"<size=99><sprite name=ST1>x</size>", "<sprite name=ST1>x"}})
+        EXPECT_EQ(ChatText::Resolve(message), shown);
+    EXPECT_EQ(ChatText::GetParsedQQMsg("<CHAT_JOIN,Wu>"), "Welcome, Wu");
+    EXPECT_EQ(ChatText::GetParsedQQMsg("hello <CHAT_JOIN,Wu>"), "");
+}
+
+TEST_F(SocialTest, AMessageIsThereOnce) {
+    const auto& world = *State().chWorld;
+    Say(7, "late");
+    EXPECT_TRUE(world.ChannelChatDatas()[0]->isShowDate);
+    Receive<DataPacket::CQueryResult>(
+        2, Rows({{5, 100, "g", "old", "Wu", 1, 1}, {7, 200, "g", "again", "Wu", 1, 1}, {6, 99}}));
+    EXPECT_THAT(Texts(world), ElementsAre("old", "again"));
+    EXPECT_FALSE(world.isNew);
+    Say(9, "newer");
+    EXPECT_TRUE(world.isNew);
+    Say(1, "lost", 9);
+    EXPECT_THAT(log.errors, testing::Contains("illegal channel 9 !!!"));
+}
+
+TEST_F(SocialTest, ABrokenMailCostsOnlyItself) {
+    const boost::json::object values = {{"2", "b"}, {"10", "c"}, {"1", "a"}};
+    Receive<DataPacket::CMail>(
+        2, Rows({{"m1", "GM", 1, "{0}{1}{2}", values, 9, 1, 0, 0}, {"m2"}, {"m3", "GM", 1, "0", 0, 9, 0, 1, 0}}));
+    const auto& box = *State().mailBoxData;
+    ASSERT_EQ(box.Mails().size(), 2);
+    EXPECT_EQ(box.Mails()[0]->Title, "abc");
+    EXPECT_EQ(box.Mails()[1]->Title, "");
+    Receive<DataPacket::CMail>(5, {"m1"});
+    EXPECT_TRUE(box.Mails()[0]->IsRewarded);
+    Receive<DataPacket::CMail>(4, {"m1"});
+    EXPECT_EQ(box.Mails().size(), 1);
+}
+
+TEST_F(SocialTest, RanksMayGiveRanksBelow) {
+    using GuildRankUi::CanAssignRank;
+    EXPECT_TRUE(CanAssignRank(GuildRank::Leader, GuildRank::Leader));
+    EXPECT_FALSE(CanAssignRank(GuildRank::Deputy, GuildRank::Leader));
+    EXPECT_TRUE(CanAssignRank(GuildRank::Cadre, GuildRank::Cadre));
+    EXPECT_FALSE(CanAssignRank(GuildRank::Member, GuildRank::Member));
+}
+
+}  // namespace
+}  // namespace client
