@@ -24,6 +24,11 @@ std::string TestsOf(const std::string& folder) {
 
 }  // namespace
 
+/// The leak checker guesses where libraries keep the storage of their threads, and crashes where it guesses wrong.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 int main(int count, char** words) {
     testing::InitGoogleMock(&count, words);
     const std::string option = "--folder=";
