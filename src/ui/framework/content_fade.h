@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/base/scope_exit.h"
 #include "engine/scene/scene_object.h"
 #include "engine/task/task.h"
 #include "engine/ui/canvas.h"
@@ -47,23 +48,17 @@ template <class T>
 Task<bool> PreparedContentFade<T>::Run(PreparedContentFade swap) {
     const auto isActive = [&swap] { return !swap.isActive || swap.isActive(); };
     const Task<T> preparing = swap.prepare ? swap.prepare() : []() -> Task<T> { co_return T(); }();
-    const bool isFadedOut = co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.current, 0, swap.fadeOutSeconds,
-                                                                                 swap.isActive);
+    const bool isFadedOut =
+        co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.current, 0, swap.fadeOutSeconds, swap.isActive);
     const T prepared = co_await preparing;
     bool isTaken = false;
-    std::exception_ptr error;
-    try {
-        if (isFadedOut && isActive()) {
-            CanvasGroupFadeTransition::SetAlpha(swap.target, 0);
-            isTaken = swap.apply && co_await swap.apply(prepared);
-        }
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (!isTaken && swap.dispose) swap.dispose(prepared);
-    if (error) std::rethrow_exception(error);
-    co_return isFadedOut && isActive() &&
-        co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.target, 1, swap.fadeInSeconds, swap.isActive);
+    const ScopeExit giveBack([&] {
+        if (!isTaken && swap.dispose) swap.dispose(prepared);
+    });
+    if (!isFadedOut || !isActive()) co_return false;
+    CanvasGroupFadeTransition::SetAlpha(swap.target, 0);
+    if (swap.apply) isTaken = co_await swap.apply(prepared);
+    co_return co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.target, 1, swap.fadeInSeconds, swap.isActive);
 }
 
 /// The visible cells of a list, faded together.

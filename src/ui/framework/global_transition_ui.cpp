@@ -26,7 +26,7 @@ Tween Run(Component* target, float seconds, std::function<void(float part)> appl
 void GlobalTransitionUI::InitOnceComponents() {
     rootCanvas->SetSortsItself(true);
     rootCanvas->SetOrder(TopSortingOrder);
-    SetLoadingTextVisible(false);
+    Reset();
 }
 
 Task<> GlobalTransitionUI::Enter(SceneTransitionStepArgs step) {
@@ -59,11 +59,13 @@ Task<> GlobalTransitionUI::FadeBlack(float fromAlpha, float toAlpha, float secon
 }
 
 Task<> GlobalTransitionUI::Slide(float side, bool isEnter, float seconds) {
-    SetBlackAlpha(1);
     const float aside = side * blackImage->Rect().Width();
-    co_await Run(this, seconds, [this, isEnter, aside](float part) {
+    const auto place = [this, isEnter, aside](float part) {
         blackImage->Rect().SetAnchoredPosition({aside * (isEnter ? 1 - part : part), 0});
-    });
+    };
+    place(0);
+    SetBlackAlpha(1);
+    co_await Run(this, seconds, place);
 }
 
 void GlobalTransitionUI::Reset() {
@@ -72,6 +74,10 @@ void GlobalTransitionUI::Reset() {
     blackImage->Rect().SetAnchoredPosition({0, 0});
     blackImage->SetMaterial(nullptr);
     SetBlackAlpha(0);
+    if (!loadingPicture) return;
+    Tween::KillTarget(*loadingPicture);
+    loadingPicture->SetAlpha(0);
+    loadingPicture->Object().SetActive(false);
 }
 
 void GlobalTransitionUI::SetBlackAlpha(float alpha) {
@@ -89,6 +95,13 @@ void GlobalTransitionUI::SetLoadingTextVisible(bool isVisible) {
     if (!isVisible) return;
     loadingTextSource.emplace(std::vector{Token()});
     PlayLoadingText(loadingTextSource->Token()).Forget();
+}
+
+void GlobalTransitionUI::FadeLoadingPicture(float toAlpha, float seconds) {
+    if (!loadingPicture) return;
+    Tween::KillTarget(*loadingPicture);
+    if (toAlpha > 0) loadingPicture->Object().SetActive(true);
+    TweenAlpha(*loadingPicture, toAlpha, seconds).SetEase(Ease::OutCubic).SetUnscaled();
 }
 
 Task<> GlobalTransitionUI::PlayLoadingText(CancelToken token) {

@@ -6,6 +6,7 @@
 
 namespace engine {
 class Canvas;
+class CanvasGroup;
 class Image;
 class Label;
 class Material;
@@ -15,7 +16,7 @@ namespace client {
 
 /// The black curtain, which lies over everything else.
 class GlobalTransitionUI : public UIBase {
-    DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(rootCanvas, blackImage, loadingText))
+    DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(rootCanvas, blackImage, OPTIONAL(loadingPicture), loadingText))
 
  public:
     static constexpr int TopSortingOrder = 32760;
@@ -31,6 +32,8 @@ class GlobalTransitionUI : public UIBase {
     /// Whether it swallows touches.
     void SetBlackRaycastTarget(bool isEnable);
     void SetLoadingTextVisible(bool isVisible);
+    /// Something to look at during long waits.
+    void FadeLoadingPicture(float toAlpha, float seconds);
 
  private:
     void InitOnceComponents() override;
@@ -44,6 +47,7 @@ class GlobalTransitionUI : public UIBase {
 
     Ref<Canvas> rootCanvas;
     Ref<Image> blackImage;
+    Ref<CanvasGroup> loadingPicture;
     Ref<Label> loadingText;
     std::shared_ptr<Material> paint;  // made at the first use of a brush
     std::optional<CancelSource> loadingTextSource;

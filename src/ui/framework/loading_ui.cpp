@@ -98,9 +98,16 @@ void LoadingScreenUI::OnClose() {
 
 Task<> LoadingScreenUI::CloseLoadingSence() {
     OnClose();
-    co_await Until([this] { return isDone; }, this);
-    isDone = false;
-    Object().SetActive(false);
+    const Ref<LoadingScreenUI> self(this);
+    co_await WaitForAnimation(self);
+    if (self) Object().SetActive(false);
+}
+
+Task<> LoadingScreenUI::WaitForAnimation(Ref<LoadingScreenUI> screen) {
+    constexpr double longestAnimation = 5;
+    const double end = Clock::UnscaledTime() + longestAnimation;
+    co_await Until([=] { return !screen || screen->isDone || Clock::UnscaledTime() >= end; });
+    if (screen && !std::exchange(screen->isDone, false)) Log::Error("the loading screen's animation does not end");
 }
 
 }  // namespace client

@@ -45,12 +45,12 @@ class LoadingScreenUI : public UIBase {
     DESCRIBE(LoadingScreenUI, UIBase, FIELDS(animator), OPERATIONS(SetFinish))
 
  public:
-    /// Goes on when the animation is over.
+    /// Goes on when the new scene is uncovered.
     Task<> CloseLoadingSence();
     /// The animations call it at their end.
     void SetFinish() { isDone = true; }
-    /// Whether the screen is covered, or uncovered again; Take resets it.
-    bool TakeIsDone() { return std::exchange(isDone, false); }
+    /// Until the animation that covers or uncovers the scene is over, or the screen is gone.
+    static Task<> WaitForAnimation(Ref<LoadingScreenUI> screen);
 
  private:
     void OnShow(const Arg& obj) override;

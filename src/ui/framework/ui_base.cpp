@@ -25,6 +25,7 @@ Task<> UIBase::OnPreLoad(Arg, CancelToken) {
 }
 
 void UIBase::Show(const Arg& obj) {
+    Log::Info("Show {}", Object().Name());
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     ApplySafeArea();
@@ -32,17 +33,20 @@ void UIBase::Show(const Arg& obj) {
 }
 
 void UIBase::Display() {
+    Log::Info("Display {}", Object().Name());
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     OnDisplay();
 }
 
 void UIBase::Hide() {
+    Log::Info("Hide {}", Object().Name());
     OnHide();
     Object().SetActive(false);
 }
 
 void UIBase::Close() {
+    Log::Info("Close {}", Object().Name());
     const Ref<UIBase> self(this);
     const auto before = std::exchange(beforeClose, {}), after = std::exchange(afterClose, {});
     for (auto action = before.rbegin(); action != before.rend(); ++action) GuardListener(*action);

@@ -93,12 +93,16 @@ Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoad
     Const::Get().canMove = false;
     for (size_t i = 0; i < types.size(); ++i) {
         const auto type = types[i];
-        if (active && CheckIsShowing(type) && GetUI(type)->IsDisplayed()) {
-            GetUI(type)->Display();
-        } else if (active) {
-            co_await Show(type, {}, doShowLoading);
-        } else if (const auto ui = co_await Add(type, doShowLoading, {}); ui && !ui->IsDisplayed()) {
-            ui->Hide();
+        try {
+            if (active && CheckIsShowing(type) && GetUI(type)->IsDisplayed()) {
+                GetUI(type)->Display();
+            } else if (active) {
+                co_await Show(type, {}, doShowLoading);
+            } else if (const auto ui = co_await Add(type, doShowLoading, {}); ui && !ui->IsDisplayed()) {
+                ui->Hide();
+            }
+        } catch (const std::exception& error) {
+            Log::Error("[UIManager] {} 場景介面載入失敗：{}", NameOf(type), error.what());
         }
         LoadingUI::SetProgress(float(i + 1) / float(types.size()), Format("讀取資料 {0}/{1}", i + 1, types.size()));
     }
@@ -164,13 +168,16 @@ Task<Ref<UIBase>> UIManager::Create(UIType type, bool doShowLoading, CancelToken
         loadingInputBlockers -= doShowLoading;
         ApplyLoadingState();
     });
-    const auto object = co_await Assets::Instantiate("UI/" + std::string(NameOf(type)), &ContainerOf(SettingsOf(type)));
+    const auto made = Assets::Instantiate("UI/" + std::string(NameOf(type)), &ContainerOf(SettingsOf(type)), token);
+    const auto object = co_await StopWaiting(made, token);  // a load that hangs holds up no other screen
     if (!object) co_return nullptr;
     auto* ui = object->Get<UIBase>();
-    if (!ui) Log::Error("UIManager - Create {}: 沒有UIBase", NameOf(type));
-    if (!ui || token.IsCancelled()) object->Destroy();
-    token.ThrowIfCancelled();
-    if (ui) ui->type = type;
+    if (ui) {
+        ui->type = type;
+    } else {
+        Log::Error("UIManager - Create {}: 沒有UIBase", NameOf(type));
+        object->Destroy();
+    }
     co_return ui;
 }
 

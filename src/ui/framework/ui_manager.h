@@ -11,11 +11,6 @@
 #include "ui/framework/scene_transition.h"
 #include "ui/framework/ui_base.h"
 
-namespace engine {
-class Button;
-class CanvasGroup;
-}  // namespace engine
-
 namespace client {
 
 class GlobalTransitionUI;
@@ -119,7 +114,9 @@ class UIManager : public SingletonBase<UIManager> {
 
     // ---- screens behind the curtain (ui_manager_transitions.cpp). The curtain lifts when the screen is ready.
 
-    Task<> PlayUITransition(AsyncAction uiAction, bool showLoadingText = false);
+    /// Around anything that opens, or closes, a screen.
+    Task<> PlayUIEnterTransition(AsyncAction enterAction, bool showLoadingText = false);
+    Task<> PlayUIExitTransition(AsyncAction exitAction, bool showLoadingText = false);
     Task<> PlayUIRightToLeftWipeTransition(AsyncAction uiAction, bool showLoadingText = false);
     Task<> PlayUILeftToRightWipeTransition(AsyncAction uiAction, bool showLoadingText = false);
     Task<> PlayUIRightToLeftPaintWipeTransition(AsyncAction uiAction, bool showLoadingText = false);
@@ -159,8 +156,11 @@ class UIManager : public SingletonBase<UIManager> {
     /// A screen-like object beside the registry, shown with its arguments; its owner destroys it.
     template <class T>
     Task<Ref<T>> LoadWithClone(std::string assetName, Ref<SceneObject> parent, Arg args) {
-        const auto clone = co_await LoadClone(std::move(assetName), std::move(parent), std::move(args));
-        co_return clone ? dynamic_cast<T*>(clone.Get()) : nullptr;
+        const auto clone = co_await LoadClone(std::move(assetName), std::move(parent));
+        if (!clone) co_return nullptr;
+        T* ui = clone->template Get<T>();
+        ShowClone(*clone, ui, Access::Name<T>(), args);
+        co_return ui;
     }
 
  private:
@@ -194,7 +194,7 @@ class UIManager : public SingletonBase<UIManager> {
     void BeginDisplay(UIBase& ui);
     void ScreenCloses(UIBase& ui);
     UIBase* Top(std::vector<UIType>& stack);
-    static void RemoveStackType(std::vector<UIType>& stack, UIType type);
+    void RemoveStackType(std::vector<UIType>& stack, UIType type);
     void CheckHideMainUi(UIBase& ui);
     void CheckShowMainUi();
     void RefreshNormalBlock();
@@ -203,7 +203,6 @@ class UIManager : public SingletonBase<UIManager> {
     UIBase* TopVisibleNormalUI() const;
 
     Task<Ref<GlobalTransitionUI>> RaiseCurtain();
-    Task<Ref<CanvasGroup>> MakeLoadingPicture(Ref<GlobalTransitionUI> curtain);
     Task<bool> ShowReady(UIType type, Arg obj, bool doShowLoading);
     Task<bool> ShowNextReadyForTransition(UIType type, Arg obj, bool doShowLoading);
     Task<> WaitHubReady();
@@ -212,7 +211,8 @@ class UIManager : public SingletonBase<UIManager> {
 
     Task<> WaitRetainedPreload(UIType type, CancelToken token);
     static Task<> FinishAbandonedPreload(Ref<UIBase> ui, Task<> preload);
-    Task<Ref<UIBase>> LoadClone(std::string assetName, Ref<SceneObject> parent, Arg args);
+    Task<Ref<SceneObject>> LoadClone(std::string assetName, Ref<SceneObject> parent);
+    static void ShowClone(SceneObject& clone, UIBase* ui, std::string_view className, const Arg& args);
 
     Ref<SceneObject> background, fixedRatio, normalBlock, foreground, popup, loading;
 

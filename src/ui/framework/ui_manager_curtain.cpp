@@ -1,10 +1,8 @@
-#include "engine/asset/assets.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
-#include "engine/tween/tween.h"
-#include "engine/ui/canvas.h"
 #include "ui/framework/global_transition_ui.h"
 #include "ui/framework/ui_manager.h"
 
@@ -13,14 +11,13 @@ namespace client {
 
 namespace {
 
-/// Nothing behind the curtain may leave it down for ever.
-constexpr float longestWaitSeconds = 60;
-
-/// False, with a line in the log, when it fails; the curtain lifts all the same.
+/// Waits for one part of a transition, but not for ever: nothing may leave the curtain down. False, with a line in the
+/// log, when it fails or takes too long.
 Task<bool> Run(AsyncAction action, std::string phase) {
+    constexpr double longestWaitSeconds = 60;
     if (!action) co_return true;
     try {
-        co_await action();
+        co_await Within(longestWaitSeconds, action());
         co_return true;
     } catch (const std::exception& error) {
         Log::Error("[UIManager] {}發生例外：{}", phase, error.what());
@@ -32,11 +29,19 @@ Task<> WaitFor(Task<bool> event, SceneTransitionWaitArgs wait) {
     const double start = Clock::UnscaledTime();
     if (wait.waitValue > 0) co_await UnscaledDelay(wait.waitValue);
     if (wait.waitValue >= 0) co_return;
-    const double end = start + (wait.maximumWaitSeconds > 0 ? wait.maximumWaitSeconds : longestWaitSeconds);
-    if (!event.IsDone()) co_await Until([event, end] { return event.IsDone() || Clock::UnscaledTime() >= end; });
-    if (!event.IsDone() && wait.maximumWaitSeconds <= 0) Log::Error("[UIManager] 轉場等待階段逾時");
+    const auto isOver = [event, start, limit = wait.maximumWaitSeconds] {
+        return event.IsDone() || (limit > 0 && Clock::UnscaledTime() >= start + limit);
+    };
+    if (!isOver()) co_await Until(isOver);
     const double rest = start + wait.minimumWaitSeconds - Clock::UnscaledTime();
     if (rest > 0) co_await UnscaledDelay(rest);
+}
+
+/// What is to happen matters more than how it looks.
+Task<> PlayWithoutCurtain(SceneTransition play) {
+    const std::vector phases{play.beforeLoading, play.event, play.exitParallelAction, play.afterExitAction};
+    for (const auto& phase : phases)
+        if (!co_await Run(phase, "轉場流程")) co_return;
 }
 
 }  // namespace
@@ -48,51 +53,33 @@ Task<Ref<GlobalTransitionUI>> UIManager::RaiseCurtain() {
     co_return curtain;
 }
 
-Task<Ref<CanvasGroup>> UIManager::MakeLoadingPicture(Ref<GlobalTransitionUI> curtain) {
-    const auto picture = co_await Assets::Instantiate("UI/LoadingLongUI", &curtain->Object());
-    if (!picture) co_return nullptr;
-    auto& group = picture->GetOrAdd<CanvasGroup>();
-    group.SetAlpha(0);
-    co_return &group;
-}
-
 Task<> UIManager::PlaySceneTransition(SceneTransition play) {
-    const auto permit = co_await transitionPermit.Enter(this);
-    const Ref<GlobalTransitionUI> curtain = co_await RaiseCurtain();
-    if (!curtain) {  // what is to happen matters more than how it looks
-        co_await Run(play.event, "轉場事件階段");
+    if (!play.event && play.wait.waitValue < 0) {
+        Log::Error("[UIManager] UITransition 缺少要執行的 UI 動作");
         co_return;
     }
-    Ref<CanvasGroup> picture;
-    const ScopeExit end([curtain, &picture] {
-        if (picture) picture->Object().Destroy();
+    const auto permit = co_await transitionPermit.Enter(this);
+    const Ref<GlobalTransitionUI> curtain = co_await RaiseCurtain();
+    if (!curtain) co_return co_await PlayWithoutCurtain(std::move(play));
+    const ScopeExit end([curtain] {
         if (!curtain) return;
         curtain->Reset();
         curtain->Hide();
     });
     curtain->SetBlackRaycastTarget(true);
-    curtain->SetBlackAlpha(0);
 
-    const auto fadePicture = [&picture](float alpha, float seconds) {
-        return picture ? TweenAlpha(*picture, alpha, seconds).SetUnscaled() : Tween();
-    };
     const bool showsPictureAtOnce = play.showLoadingPicture && !play.beforeLoading;
-    if (showsPictureAtOnce) picture = co_await MakeLoadingPicture(curtain);
-    fadePicture(1, play.enter.seconds);
+    if (showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.enter.seconds);
     co_await curtain->Enter(play.enter);
-    if (!curtain) co_return;
+    if (!curtain || !co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
+    if (play.showLoadingPicture && !showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.exit.seconds);
 
-    if (!co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
-    if (play.showLoadingPicture && !showsPictureAtOnce) {
-        picture = co_await MakeLoadingPicture(curtain);
-        fadePicture(1, play.exit.seconds);
-    }
     curtain->SetLoadingTextVisible(play.showLoadingText);
     co_await WaitFor(Run(play.event, "轉場等待階段"), play.wait);
     if (!curtain) co_return;
     curtain->SetLoadingTextVisible(false);
 
-    fadePicture(0, play.exit.seconds);
+    curtain->FadeLoadingPicture(0, play.exit.seconds);
     const auto exit = curtain->Exit(play.exit);
     if (!co_await Run(play.exitParallelAction, "退黑同步演出")) co_return;
     co_await exit;

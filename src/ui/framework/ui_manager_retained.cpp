@@ -41,19 +41,22 @@ Task<> UIManager::FinishAbandonedPreload(Ref<UIBase> ui, Task<> preload) {
     co_await preload;
 }
 
-Task<Ref<UIBase>> UIManager::LoadClone(std::string assetName, Ref<SceneObject> parent, Arg args) {
-    const auto clone = co_await Assets::Instantiate(assetName, parent ? parent : Ref<SceneObject>(&Object()));
-    if (!clone) co_return nullptr;
-    auto* ui = clone->Get<UIBase>();
-    if (!ui) {
-        clone->Destroy();
-        throw std::invalid_argument("[UIManager] " + assetName + " 缺少 UIBase");
+Task<Ref<SceneObject>> UIManager::LoadClone(std::string assetName, Ref<SceneObject> parent) {
+    if (!parent && !parent.WasDestroyed()) parent = &Object();
+    return Assets::Instantiate(std::move(assetName), parent, this);
+}
+
+void UIManager::ShowClone(SceneObject& clone, UIBase* ui, std::string_view className, const Arg& args) {
+    try {
+        if (!ui) throw std::invalid_argument(fmt::format("[UIManager] {} 缺少 {}", clone.Name(), className));
+        const bool wasActive = clone.IsSwitchedOn();
+        ui->Init();
+        ui->Show(args);
+        clone.SetActive(wasActive);
+    } catch (...) {
+        clone.Destroy();
+        throw;
     }
-    const bool wasActive = clone->IsSwitchedOn();
-    ui->Init();
-    ui->Show(args);
-    if (clone) clone->SetActive(wasActive);
-    co_return ui;
 }
 
 }  // namespace client

@@ -18,6 +18,11 @@ namespace {
 
 using Layer = ScreenSettings::LayerType;
 
+/// Only these say whether what is behind them can be touched.
+bool SetsNormalBlock(const ScreenSettings& settings) {
+    return !settings.isPopup && (settings.layer == Layer::Background || settings.layer == Layer::FixedRatio);
+}
+
 bool IsFramed(const UIBase* ui) {
     return ui && (ui->Settings().isFixedRatio || ui->Settings().layer == Layer::FixedRatio);
 }
@@ -38,7 +43,12 @@ UIBase* UIManager::Top(std::vector<UIType>& stack) {
 }
 
 void UIManager::RemoveStackType(std::vector<UIType>& stack, UIType type) {
-    std::erase(stack, type);
+    if (!stack.empty() && stack.back() == type) return stack.pop_back();
+    const char* name = &stack == &normalTypes ? "normalTypes" : "popupTypes";
+    if (std::erase(stack, type) > 0)
+        Log::Warning("UIManager - {} removed {} below stack top.", name, NameOf(type));
+    else
+        Log::Warning("UIManager - {} cannot find {}.", name, NameOf(type));
 }
 
 // ---- a screen begins and ends to be displayed
@@ -47,8 +57,7 @@ void UIManager::BeginDisplay(UIBase& ui) {
     ui.display.emplace(std::vector{ui.Token()});
     const auto& settings = ui.Settings();
     if (!settings.isFixed) (settings.isPopup ? popupTypes : normalTypes).push_back(ui.type);
-    if (!settings.isPopup && (settings.layer == Layer::Background || settings.layer == Layer::FixedRatio))
-        normalBlock->SetActive(IsFramed(&ui));
+    if (SetsNormalBlock(settings)) normalBlock->SetActive(IsFramed(&ui));
 }
 
 void UIManager::ScreenCloses(UIBase& ui) {
@@ -67,9 +76,8 @@ void UIManager::ScreenCloses(UIBase& ui) {
     }
     if (!wasDisplayed) return;
     if (!settings.isFixed) RemoveStackType(settings.isPopup ? popupTypes : normalTypes, ui.type);
-    if (settings.isPopup) return;
-    RefreshNormalBlock();
-    if (!settings.isFixed) CheckShowMainUi();
+    if (SetsNormalBlock(settings)) RefreshNormalBlock();
+    if (!settings.isFixed && !settings.isPopup) CheckShowMainUi();
 }
 
 void UIManager::RefreshNormalBlock() {

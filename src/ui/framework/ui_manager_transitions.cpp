@@ -30,8 +30,11 @@ struct UIManager::PendingUILoadingTransition {
 
 // ---- the curtain around any action
 
-Task<> UIManager::PlayUITransition(AsyncAction uiAction, bool showLoadingText) {
-    return PlaySceneTransition(Covered(std::move(uiAction), showLoadingText));
+Task<> UIManager::PlayUIEnterTransition(AsyncAction enterAction, bool showLoadingText) {
+    return PlaySceneTransition(Covered(std::move(enterAction), showLoadingText));
+}
+Task<> UIManager::PlayUIExitTransition(AsyncAction exitAction, bool showLoadingText) {
+    return PlaySceneTransition(Covered(std::move(exitAction), showLoadingText));
 }
 Task<> UIManager::PlayUIRightToLeftWipeTransition(AsyncAction uiAction, bool showLoadingText) {
     return PlaySceneTransition(Covered(std::move(uiAction), showLoadingText, Id::RightToMid, Id::MidToLeft));
@@ -74,7 +77,7 @@ Task<bool> UIManager::ShowNextReadyForTransition(UIType type, Arg obj, bool doSh
 
 Task<bool> UIManager::ShowWithUITransition(UIType type, Arg obj, bool showLoadingText) {
     const auto shown = std::make_shared<bool>(false);
-    co_await PlayUITransition(
+    co_await PlayUIEnterTransition(
         [this, type, obj, shown] {
             return [](Ref<UIManager> manager, UIType type, Arg obj, std::shared_ptr<bool> shown) -> Task<> {
                 *shown = co_await manager->ShowReady(type, obj, true);
@@ -108,7 +111,7 @@ Task<bool> UIManager::ShowNextWithUITransition(UIType type, Arg obj, bool showLo
 
 Task<bool> UIManager::ShowFirstWithUITransition(UIType type, Arg obj, bool showLoadingText) {
     const auto shown = std::make_shared<bool>(false);
-    co_await PlayUITransition(
+    co_await PlayUIEnterTransition(
         [this, type, obj, shown] {
             CloseNormalAll();
             return [](Ref<UIManager> manager, UIType type, Arg obj, std::shared_ptr<bool> shown) -> Task<> {
@@ -122,7 +125,7 @@ Task<bool> UIManager::ShowFirstWithUITransition(UIType type, Arg obj, bool showL
 // ---- closing
 
 Task<> UIManager::CloseWithUITransition(UIType type) {
-    return PlayUITransition([this, type] {
+    return PlayUIExitTransition([this, type] {
         Close(type);
         RefreshSceneObjRootForCurrentNormalUI();
         return Task<>();
@@ -131,17 +134,17 @@ Task<> UIManager::CloseWithUITransition(UIType type) {
 
 Task<> UIManager::BackWithUITransition(Ref<UIBase> backConsumerToIgnore, std::function<void()> beforeBackAction,
                                        AsyncAction afterBackAction) {
-    return PlayUITransition([this, backConsumerToIgnore, beforeBackAction, afterBackAction] {
+    return PlayUIExitTransition([this, backConsumerToIgnore, beforeBackAction, afterBackAction] {
         return [](Ref<UIManager> manager, Ref<UIBase> consumer, std::function<void()> before,
                   AsyncAction after) -> Task<> {
             if (before) before();
             const auto exposed = manager->Back(consumer.Get());
-            if (exposed != UIType::None)
-                co_await manager->WaitUITransitionReady(exposed);
-            else if (!manager->HasAnyUI())
-                co_await manager->WaitHubReady();
+            const ScopeExit refresh([manager] {
+                if (manager) manager->RefreshSceneObjRootForCurrentNormalUI();
+            });
+            if (exposed == UIType::None && !manager->HasAnyUI()) co_await manager->WaitHubReady();
+            if (exposed != UIType::None && !co_await manager->WaitUITransitionReady(exposed)) co_return;
             if (after) co_await after();
-            manager->RefreshSceneObjRootForCurrentNormalUI();
         }(this, backConsumerToIgnore, beforeBackAction, afterBackAction);
     });
 }

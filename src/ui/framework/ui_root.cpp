@@ -8,6 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/generated/generated_panel.h"
 #include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/effects/ui_bg_blur.h"
@@ -75,6 +76,10 @@ void UIManager::OnAwake() {
     foreground = &Layer(Object(), "Foreground");
     popup = &Layer(Object(), "Popup");
     loading = &Blocker(Object(), "Loading");
+    loading->Get<Image>()->SetColor(Color::black.WithAlpha(0.5f));
+    auto& text = Layer(*loading, "Text").Add<Label>();
+    text.SetStyle({.size = 36, .align = TextAlign::Center, .anchor = TextAnchor::Middle});
+    text.SetText("Loading...");
     SetPanelTexts([](const boost::json::value& caption) {
         const auto* both = caption.if_array();
         std::string text;

@@ -11,9 +11,8 @@ namespace {
 template <class Answer, class Args>
 Task<Answer> Ask(UIType type, Args args, std::shared_ptr<Answer> answer) {
     if (!co_await UI().Show(type, args)) co_return *answer;
-    const auto isClosed = std::make_shared<bool>(false);
-    UI().GetUI(type)->AddCloseAction([isClosed] { *isClosed = true; });
-    co_await Until([isClosed] { return *isClosed; });
+    const Ref<UIBase> dialog = UI().GetUI(type);
+    co_await Until([dialog] { return !dialog || !dialog->IsDisplayed(); });
     co_return *answer;
 }
 

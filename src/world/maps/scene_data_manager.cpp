@@ -72,9 +72,7 @@ Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isSho
     if (isShowSenceLoading) {
         UI().Close(UIType::LoadingScreenUI);  // one that was used before would not cover the screen again
         co_await UI().Show(UIType::LoadingScreenUI, {}, false);
-        const Ref<LoadingScreenUI> cover = UI().GetComponent<LoadingScreenUI>(UIType::LoadingScreenUI);
-        const double end = Clock::UnscaledTime() + 5;
-        co_await Until([=] { return !cover || cover->TakeIsDone() || Clock::UnscaledTime() >= end; });
+        co_await LoadingScreenUI::WaitForAnimation(UI().GetComponent<LoadingScreenUI>(UIType::LoadingScreenUI));
     }
     std::exception_ptr error;
     try {

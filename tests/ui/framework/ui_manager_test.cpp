@@ -4,12 +4,15 @@
 
 #include "app/common_services.h"
 #include "app/const.h"
+#include "engine/asset/template.h"
 #include "engine/base/log.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
-#include "engine/ui/label.h"
+#include "engine/ui/image.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/pointer.h"
 #include "tests/support/test_catalog.h"
 #include "ui/framework/global_transition_ui.h"
 #include "ui/framework/load_ready_gate.h"
@@ -30,7 +33,7 @@ class TestUI : public UIBase, public IUITransitionLoadReady {
     std::string GetUITransitionReadyDebugText() const override { return gate.GetDebugText(); }
 
     static inline double preloadSeconds = 0;
-    static inline bool consumesBack = false, neverReady = false;
+    static inline bool consumesBack = false, neverReady = false, isBroken = false;
     UITransitionLoadReadyGate gate;
 
  private:
@@ -41,6 +44,7 @@ class TestUI : public UIBase, public IUITransitionLoadReady {
     }
     void OnShow(const Arg&) override {
         Note(" show");
+        if (isBroken) throw std::runtime_error("broken");
         if (neverReady) gate.Reset("TestUI");
     }
     void OnDisplay() override { Note(" display"); }
@@ -55,8 +59,8 @@ class UIManagerTest : public EngineTest {
     UIManagerTest() {
         heard.clear();
         TestUI::preloadSeconds = 0;
-        TestUI::consumesBack = TestUI::neverReady = false;
-        catalog.TakeFromDisk("UI/GlobalTransitionUI.json");
+        TestUI::consumesBack = TestUI::neverReady = TestUI::isBroken = false;
+        for (const char* file : {"UI/GlobalTransitionUI.json", "UI/LoadingLongUI.json"}) catalog.TakeFromDisk(file);
         for (const auto type : {UIType::MailUI, UIType::BookUI, UIType::TeamUI, UIType::ConfirmMessage,
                                 UIType::DialogueUI, UIType::MainUI3D})
             UseTestScreen(type);
@@ -136,6 +140,63 @@ TEST_F(UIManagerTest, AScreenThatTakesTooLongIsGivenUp) {
     EXPECT_THAT(Assets::Held(), testing::Not(testing::Contains(HasSubstr("MailUI"))));
 }
 
+TEST_F(UIManagerTest, ALoadThatHangsHoldsUpNoOtherScreen) {
+    Show(UIType::TeamUI);
+    catalog.Hold("UI/MailUI.json");
+    const auto hanging = ui.Show(UIType::MailUI);
+    for (int i = 0; i < 11; ++i) Step(1);
+    ASSERT_TRUE(hanging.IsDone());
+    EXPECT_TRUE(Show(UIType::BookUI));
+    EXPECT_EQ(ui.Back(), UIType::TeamUI);
+    catalog.Finish("UI/MailUI.json");
+    Step();
+    EXPECT_FALSE(ui.GetUI(UIType::MailUI));
+}
+
+TEST_F(UIManagerTest, OneBrokenScreenLeavesTheOthersOfItsScene) {
+    TestUI::isBroken = true;
+    const auto all = ui.ShowUI({UIType::MailUI, UIType::BookUI}, true, false);
+    ASSERT_TRUE(StepUntil([&] { return all.IsDone(); }));
+    EXPECT_NO_THROW(all.Result());
+    EXPECT_TRUE(ui.GetUI(UIType::BookUI));
+    EXPECT_THAT(log.errors, testing::Contains(HasSubstr("MailUI 場景介面載入失敗")));
+}
+
+/// "Once its template is loaded" means that somebody holds it.
+TEST_F(UIManagerTest, ALargeScreenOpensWithinTwoFrames) {
+    std::string children;
+    for (int i = 0; i < 200; ++i)
+        children += fmt::format(R"({}{{"name": "B{}", "components": [{{"type": "Image"}}, {{"type": "Button"}}]}})",
+                                i ? "," : "", i);
+    catalog.files["UI/MailUI.json"] =
+        R"({"name": "MailUI", "rect": {}, "components": [{"type": "TestUI"}], "children": [)" + children + "]}";
+    const auto held = Assets::Load<Template>("UI/MailUI");
+    ASSERT_TRUE(StepUntil([&] { return held.IsDone(); }));
+    const auto show = ui.Show(UIType::MailUI);
+    Step();
+    Step();
+    EXPECT_TRUE(show.IsDone() && ui.CheckIsShowing(UIType::MailUI));
+}
+
+TEST_F(UIManagerTest, ATapBesideTheTopScreenPressesItsBlankButton) {
+    catalog.files["UI/MailUI.json"] =
+        R"({"name": "MailUI", "rect": {}, "components": [{"type": "TestUI"}], "children": [
+            {"name": "Comn_Black", "components": [{"type": "Button", "clicked": [{"target": ".", "operation": "OnBack"}]}]}]})";
+    const struct {
+        float way;
+        bool hasPopup, closes;
+    } cases[] = {{16, false, false}, {0, true, false}, {15, false, true}};
+    for (const auto& [way, hasPopup, closes] : cases) {
+        Show(UIType::MailUI);
+        if (hasPopup) Show(UIType::ConfirmMessage);
+        Finger finger;
+        finger.Down({5, 5});
+        finger.Up({5 + way, 5});
+        EXPECT_EQ(ui.GetUI(UIType::MailUI) == nullptr, closes) << way;
+        ui.ClosePopupAll();
+    }
+}
+
 TEST_F(UIManagerTest, RetainedScreensRestAfterTheirClose) {
     const auto preload = ui.Preload(UIType::DialogueUI);
     EXPECT_TRUE(Finish(ui.Show(UIType::DialogueUI)));
@@ -205,7 +266,7 @@ TEST_F(UIManagerTest, TransitionsFollowEachOtherWhateverFails) {
         return Task<>();
     };
     const std::vector<Task<>> all{ui.PlaySceneTransition(failing), ui.PlaySceneTransition(timed),
-                                  ui.PlayUITransition([&order] {
+                                  ui.PlayUIEnterTransition([&order] {
                                       order += "c";
                                       return Task<>();
                                   })};
@@ -213,6 +274,45 @@ TEST_F(UIManagerTest, TransitionsFollowEachOtherWhateverFails) {
     EXPECT_TRUE(all.back().IsDone());
     EXPECT_EQ(order, "ac");
     EXPECT_FALSE(ui.CheckIsShowing(UIType::GlobalTransitionUI));
+}
+
+TEST_F(UIManagerTest, NothingKeepsTheCurtainDownForEver) {
+    const auto endless = [] { return []() -> Task<> { co_await Until([] { return false; }); }(); };
+    const auto nothing = [] { return Task<>(); };
+    for (const SceneTransition& play : {SceneTransition{.event = endless},
+                                        {.event = nothing, .showLoadingPicture = true, .beforeLoading = endless},
+                                        {.event = nothing, .exitParallelAction = endless},
+                                        {.event = nothing, .afterExitAction = endless}}) {
+        const auto all = ui.PlaySceneTransition(play);
+        for (int i = 0; i < 70; ++i) Step(1);
+        EXPECT_TRUE(all.IsDone());
+        EXPECT_FALSE(ui.IsSceneTransitionRunning() || ui.CheckIsShowing(UIType::GlobalTransitionUI));
+    }
+}
+
+TEST_F(UIManagerTest, TheSlidingCurtainComesFromTheSide) {
+    const auto slide = ui.PlayUIRightToLeftWipeTransition([] { return Task<>(); });
+    const auto* black = static_cast<Image*>(nullptr);
+    ASSERT_TRUE(StepUntil([&] {
+        auto* curtain = ui.GetUI(UIType::GlobalTransitionUI);
+        black = curtain ? curtain->Object().FindDeep<Image>("Black") : nullptr;
+        return black && black->Alpha() == 1;
+    }));
+    EXPECT_GT(black->Rect().AnchoredPosition().x, 0) << "in the very first frame";
+    ASSERT_TRUE(StepUntil([&] { return slide.IsDone(); }));
+}
+
+TEST_F(UIManagerTest, WithoutACurtainTheWayIsTheSame) {
+    catalog.Hold("UI/GlobalTransitionUI.json");
+    const auto way = ui.PlayUIEnterUntilLoadingTransition({.enterAction = [] { return Task<>(); },
+                                                           .targetType = UIType::BookUI,
+                                                           .matchesArgs = [](const Arg&) { return true; }});
+    for (int i = 0; i < 12; ++i) Step(1);
+    const auto request = ui.ShowNextWithLoadingTransition(UIType::BookUI);
+    EXPECT_TRUE(Finish(way));
+    EXPECT_TRUE(ui.CheckIsShowing(UIType::BookUI));
+    catalog.Finish("UI/GlobalTransitionUI.json");
+    Step();
 }
 
 TEST_F(UIManagerTest, AJourneyShowsTheRequestedScreenUnderItsCurtain) {
@@ -241,7 +341,8 @@ TEST_F(UIManagerTest, AnyOrderOfOpeningsLeavesNothingBehind) {
     for (int i = 0; i < 1000; ++i) {
         const auto type = types[random() % types.size()];
         const std::string file = "UI/" + std::string(NameOf(type)) + ".json";
-        switch (random() % 8) {
+        TestUI::preloadSeconds = random() % 2 * 0.1;
+        switch (random() % 12) {
             case 0:
                 catalog.Hold(file);
                 held.push_back(file);
@@ -261,6 +362,15 @@ TEST_F(UIManagerTest, AnyOrderOfOpeningsLeavesNothingBehind) {
             case 5:
                 ui.ShowNextWithUITransition(type).Forget();
                 break;
+            case 6:
+                ui.BackWithUITransition().Forget();
+                break;
+            case 7:
+                ui.TryHandleEscape();
+                break;
+            case 8:
+                ui.ShowNextWithLoadingTransition(type).Forget();
+                break;
             default:
                 ui.ShowNext(type).Forget();
         }
@@ -273,8 +383,10 @@ TEST_F(UIManagerTest, AnyOrderOfOpeningsLeavesNothingBehind) {
     Step();
     EXPECT_FALSE(ui.HasAnyUI());
     EXPECT_FALSE(ui.TopPopupUI());
+    EXPECT_THAT(log.errors, testing::Not(testing::Contains(HasSubstr("stale"))));
     EXPECT_FALSE(ui.CheckIsShowing(UIType::GlobalTransitionUI));
-    EXPECT_THAT(Assets::Held(), testing::ElementsAre("Template UI/GlobalTransitionUI x1"));
+    EXPECT_THAT(Assets::Held(),
+                testing::ElementsAre("Template UI/GlobalTransitionUI x1", "Template UI/LoadingLongUI x1"));
 }
 
 }  // namespace
