@@ -65,7 +65,7 @@ class CanvasWalk {
     }
 
     void Walk(const SceneObject& object, Groups groups) {
-        if (!object.IsActive()) return;
+        if (!object.IsActive() || object.IsDoomed()) return;  // a second finger must not press it again
         const Mask* mask = nullptr;
         for (auto* component : object.Components()) {
             if (!component->IsLive()) continue;

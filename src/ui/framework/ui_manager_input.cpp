@@ -16,14 +16,17 @@ namespace client {
 
 namespace {
 
-/// Where an object is drawn: its canvas, then its place in the tree.
+/// Where a screen is drawn: the foremost canvas that it has or stands on, then its place in the tree.
 std::pair<int, std::vector<int>> DrawingPlace(const UIBase& ui) {
     std::vector<int> path;
     for (const auto* object = &ui.Object(); object->Parent(); object = object->Parent())
         path.push_back(object->Index());
     std::ranges::reverse(path);
     const auto* canvas = Canvas::Of(ui.Object());
-    return {canvas ? canvas->Order() : 0, path};
+    int order = canvas ? canvas->Order() : 0;
+    for (const auto* own : ui.Object().GetAllBelow<Canvas>())
+        if (own->IsLive() && own->SortsItself()) order = std::max(order, own->Order());
+    return {order, path};
 }
 
 }  // namespace

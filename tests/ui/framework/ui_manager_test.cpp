@@ -290,6 +290,23 @@ TEST_F(UIManagerTest, NothingKeepsTheCurtainDownForEver) {
     }
 }
 
+TEST_F(UIManagerTest, ARestartInTheMiddleEndsAllThatRuns) {
+    for (int frames = 0; frames < 40; frames += 3) {
+        catalog.Hold("UI/TeamUI.json");
+        auto& old = UI();
+        const auto covered = old.ShowNextWithUITransition(UIType::BookUI), hanging = old.Show(UIType::TeamUI);
+        const auto waiting = old.PlayUIEnterTransition([] { return Task<>(); });
+        for (int i = 0; i < frames; ++i) Step();
+        old.Object().Destroy();
+        for (int i = 0; i < 10; ++i) Step(1);
+        EXPECT_TRUE(covered.IsDone() && hanging.IsDone() && waiting.IsDone()) << frames;
+        catalog.Finish("UI/TeamUI.json");
+        const auto show = UI().ShowNextWithUITransition(UIType::BookUI);
+        EXPECT_TRUE(StepUntil([&] { return show.IsDone(); }) && show.Result());
+        UI().CloseAll();
+    }
+}
+
 TEST_F(UIManagerTest, TheSlidingCurtainComesFromTheSide) {
     const auto slide = ui.PlayUIRightToLeftWipeTransition([] { return Task<>(); });
     const auto* black = static_cast<Image*>(nullptr);

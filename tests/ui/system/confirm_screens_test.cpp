@@ -42,6 +42,21 @@ TEST_F(ConfirmScreensTest, ButtonClosesTheDialogAndThenRunsItsAction) {
     EXPECT_EQ(heard, "closed");
 }
 
+TEST_F(ConfirmScreensTest, TwoFingersConfirmOnce) {
+    const auto args = [this] { return ConfirmSpendArgs{.amountOwned = 9, .amountSpent = 5, .confirm = Note("spent")}; };
+    const Component* dialogs[] = {
+        &Open<ConfirmMessageUI>(UIType::ConfirmMessage, ConfirmMessageArgs{.title = "A", .confirm = Note("said")}),
+        &Open<ConfirmSpendUI>(UIType::ConfirmSpend, args())};
+    for (const auto* dialog : {dialogs[1], dialogs[0]}) {
+        const auto place = Finger::PlaceOf(Part(*dialog, "Confirm"));
+        for (const auto kind : {InputEvent::PointerDown, InputEvent::PointerUp})
+            for (const int finger : {0, 1}) Input::Post({.kind = kind, .pointer = finger, .position = place});
+        Step();
+        Step();
+    }
+    EXPECT_EQ(heard, "spentsaid");
+}
+
 TEST_F(ConfirmScreensTest, OnlyTheCancelButtonCancelsAMessage) {
     const ConfirmMessageArgs args{.title = "A", .cancel = Note("cancelled")};
     auto* dialog = &Open<ConfirmMessageUI>(UIType::ConfirmMessage, args);
