@@ -28,7 +28,7 @@ struct CanvasGroupFadeTransition {
 /// Swaps a content for another: the old one fades out while the new one is prepared, which is then applied unseen and
 /// fades in.
 template <class T>
-struct PreparedContentFade {
+struct PreparedContentFadeTransition {
     using Groups = CanvasGroupFadeTransition::Groups;
 
     Groups current = {}, target = {};
@@ -41,11 +41,11 @@ struct PreparedContentFade {
     float fadeOutSeconds = 0, fadeInSeconds = 0;
 
     /// True when the new content is there and this swap was the current one all the time.
-    static Task<bool> Run(PreparedContentFade swap);
+    static Task<bool> Run(PreparedContentFadeTransition swap);
 };
 
 template <class T>
-Task<bool> PreparedContentFade<T>::Run(PreparedContentFade swap) {
+Task<bool> PreparedContentFadeTransition<T>::Run(PreparedContentFadeTransition swap) {
     const auto isActive = [&swap] { return !swap.isActive || swap.isActive(); };
     const Task<T> preparing = swap.prepare ? swap.prepare() : []() -> Task<T> { co_return T(); }();
     const bool isFadedOut =

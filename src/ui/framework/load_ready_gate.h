@@ -59,4 +59,7 @@ class UITransitionLoadReadyGate {
     std::shared_ptr<State> state = std::make_shared<State>();
 };
 
+/// The same for a page of the list of activities.
+using ActivityListLoadReadyGate = UITransitionLoadReadyGate;
+
 }  // namespace client

@@ -157,7 +157,7 @@ Task<> UIManager::WaitHubReady() {
 
 // ---- long ways
 
-Task<> UIManager::PlayUILoadingTransition(AsyncAction uiAction) {
+Task<> UIManager::PlayUILoadingEnterTransition(AsyncAction uiAction) {
     auto play = Covered(std::move(uiAction), false);
     play.showLoadingPicture = true;
     return PlaySceneTransition(std::move(play));
@@ -215,7 +215,7 @@ Task<> UIManager::ShowNextWithLoadingTransition(UIType type, Arg obj) {
         if (!pending->request) pending->request = obj;
         co_return co_await Until([pending] { return pending->isOver; });
     }
-    co_await PlayUILoadingTransition([this, type, obj] {
+    co_await PlayUILoadingEnterTransition([this, type, obj] {
         return [](Task<bool> show) -> Task<> { co_await show; }(ShowNextReadyForTransition(type, obj, false));
     });
 }

@@ -8,8 +8,8 @@ namespace {
 
 class ContentFadeTest : public EngineTest {
  protected:
-    PreparedContentFade<int> Swap() {
-        PreparedContentFade<int> swap{.current = {old}, .target = {fresh}};
+    PreparedContentFadeTransition<int> Swap() {
+        PreparedContentFadeTransition<int> swap{.current = {old}, .target = {fresh}};
         swap.prepare = []() -> Task<int> {
             co_await Delay(0.3);
             co_return 7;
@@ -23,8 +23,8 @@ class ContentFadeTest : public EngineTest {
         swap.fadeOutSeconds = swap.fadeInSeconds = 0.1f;
         return swap;
     }
-    bool Run(PreparedContentFade<int> swap) {
-        const auto run = PreparedContentFade<int>::Run(std::move(swap));
+    bool Run(PreparedContentFadeTransition<int> swap) {
+        const auto run = PreparedContentFadeTransition<int>::Run(std::move(swap));
         for (int i = 0; i < 20 && !run.IsDone(); ++i) Step(0.05);
         return run.Result();
     }
