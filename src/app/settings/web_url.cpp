@@ -12,8 +12,8 @@ namespace {
 std::string Endpoint(WebUrlType type, const std::string& video, int lesson) {
     const auto& pages = ConfigSetting::Get().webUrls;
     if (const auto page = pages.find(type); page != pages.end())
-        return fmt::format("{}{}&account={}&guid={}&lesson={}", page->second, video, PlayerSetting::Login::account,
-                           EscapeUrl(CommonServices::myGuid()), lesson);
+        return fmt::format("{}{}&account={}&guid={}&lesson={}", page->second, video,
+                           EscapeUrl(PlayerSetting::Login::account), EscapeUrl(CommonServices::myGuid()), lesson);
     const auto none = pages.find(WebUrlType::None);
     if (none == pages.end()) Log::Error("there is no web page {}, nor one for all others", NameOf(type));
     return none == pages.end() ? "" : none->second;
@@ -26,7 +26,7 @@ std::string GetEndpoint(WebUrlType type, int lesson) {
 }
 
 std::string GetEndpoint(WebUrlType type, const std::string& videoId, int lesson) {
-    return Endpoint(type, "&gid=" + videoId, lesson);
+    return Endpoint(type, "&gid=" + EscapeUrl(videoId), lesson);
 }
 
 }  // namespace client::Config::WebUrl

@@ -18,9 +18,9 @@ TEST_F(WebUrlTest, PagesLearnWhoAsksAndWhatFor) {
         R"({"webUrls": {"None": "https://a.test/?none", "Mail": "https://a.test/?mail"}})";
     PlayerSetting::Login::account = "me@a.test";
     PlayerSetting::Login::guid = "g/1 2";
-    EXPECT_EQ(GetEndpoint(WebUrlType::Mail, 1), "https://a.test/?mail&account=me@a.test&guid=g%2F1%202&lesson=1");
+    EXPECT_EQ(GetEndpoint(WebUrlType::Mail, 1), "https://a.test/?mail&account=me%40a.test&guid=g%2F1%202&lesson=1");
     EXPECT_EQ(GetEndpoint(WebUrlType::Mail, "v7", 0),
-              "https://a.test/?mail&gid=v7&account=me@a.test&guid=g%2F1%202&lesson=0");
+              "https://a.test/?mail&gid=v7&account=me%40a.test&guid=g%2F1%202&lesson=0");
     EXPECT_EQ(GetEndpoint(WebUrlType::Gacha, 1), "https://a.test/?none");
 }
 
