@@ -91,6 +91,7 @@ const std::map<UIType, std::string> otherNames{
     {UIType::ConfirmMessage, "ConfirmMessageUI"},
     {UIType::ConfirmOptions, "ConfirmOptionsUI"},
     {UIType::ConfirmSpend, "ConfirmSpendUI"},
+    {UIType::LoginGameSettingUI, "GameSettingUI"},
 };
 
 engine::ProcessState<std::map<UIType, ScreenSettings>> changed;

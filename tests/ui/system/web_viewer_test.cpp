@@ -100,7 +100,7 @@ TEST_F(WebViewerTest, ClosingCallsBackOnceAndHidesOnlyWhatWasOffered) {
     int closed = 0;
     for (const bool offered : {false, true}) {
         auto& viewer = Open(WebViewerData{"https://a.test/", offered, [&] { ++closed; }});
-        viewer.Object().FindDeep<Toggle>("checkBox")->SetOnSilently(true);
+        viewer.Object().FindDeep<Toggle>("HideToday")->SetOnSilently(true);
         viewer.Close();
         Step();
         EXPECT_EQ(PlayerSetting::DailyPopup::AnnouncementHideToday(), offered);

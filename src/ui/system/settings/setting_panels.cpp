@@ -1,0 +1,64 @@
+#include "ui/system/settings/setting_panels.h"
+
+#include "app/common_services.h"
+#include "app/main_flow.h"
+#include "app/settings/player_setting.h"
+#include "core/popup_text.h"
+#include "core/string_manager.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "net/mud_server_mgr.h"
+#include "ui/system/confirm_dialogs.h"
+
+namespace client {
+
+REGISTER(LanguageSettingUI)
+REGISTER(NoticeSettingPage)
+REGISTER(GiftCordUI)
+
+void LanguageSettingUI::Created() {
+    const auto* texts = StringManager::Instance();
+    if (!texts) return;
+    buttons.Fill(std::array{LanguageSettingType::TW, LanguageSettingType::EN},
+                 [&](ButtonPlus& button, LanguageSettingType language) {
+                     const auto name = texts->GetLanguageSettingTypeName(language);
+                     button.Object().FindDeep<Label>("Text")->SetText(name);
+                     Extensions::On(button, [language, name] {
+                         ShowConfirm(ConfirmMessageArgs{
+                             .title = Text("410012"), .content = Text("settings00020", name), .confirm = [language] {
+                                 PlayerSetting::Localization::SetLanguage(int(language));
+                                 CommonServices::MainFlowManager().RestartGame();
+                             }});
+                     });
+                 });
+}
+
+void NoticeSettingPage::Created() {
+    using Notice = PlayerSetting::Notice;
+    const auto init = [](const ToggleChoice& pair, Setting<bool>& setting) {
+        if (pair.size() != 2) return;
+        ShowChoice(pair, setting() ? 0 : 1);
+        OnChoice(pair, [&](int place) { setting.Set(place == 0); });
+    };
+    init(announceToggles, Notice::AnnounceNoticeEnabled);
+    init(farmToggles, Notice::FarmNoticeEnabled);
+    init(hatchToggles, Notice::HatchNoticeEnabled);
+    init(geneToggles, Notice::GeneNoticeEnabled);
+    init(activeToggles, Notice::ActiveNoticeEnabled);
+}
+
+void GiftCordUI::Created() {
+    inputField->SetTextSilently(Text("settings00022"));
+    Extensions::On(*confirmBtn, [this] { Redeem(); });
+}
+
+void GiftCordUI::Redeem() {
+    const std::string code = inputField->Text(), prompt = Text("settings00022");
+    // The field begins with the prompt as its text, which is no code.
+    if (code == prompt || code.find_first_not_of(" \t\r\n") == std::string::npos)
+        return ShowPopupText(Text("settings00023"));
+    CommonServices::ServerManager().SGiftCard.SendData(code);
+    inputField->SetTextSilently(prompt);
+}
+
+}  // namespace client
