@@ -7,6 +7,7 @@
 #include "engine/device/web_page.h"
 #include "engine/ui/label.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/pointer.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/web_viewer_ui.h"
 
@@ -101,8 +102,9 @@ TEST_F(WebViewerTest, ClosingCallsBackOnceAndHidesOnlyWhatWasOffered) {
     for (const bool offered : {false, true}) {
         auto& viewer = Open(WebViewerData{"https://a.test/", offered, [&] { ++closed; }});
         viewer.Object().FindDeep<Toggle>("HideToday")->SetOnSilently(true);
-        viewer.Close();
+        Finger().Tap(*viewer.Object().FindDeep("Close"));
         Step();
+        EXPECT_FALSE(IsOpen());
         EXPECT_EQ(PlayerSetting::DailyPopup::AnnouncementHideToday(), offered);
     }
     Open(std::string("https://a.test/")).Close();

@@ -92,5 +92,20 @@ TEST_F(SettingsTest, ControlsStoreAndShowWhatIsChosen) {
     }
 }
 
+TEST_F(SettingsTest, OnlyWhatThePlayerTypedIsAGiftCode) {
+    Open(Mode::Main);
+    auto& input = *At("AccountPage/Content/GiftCode/Input").Get<InputField>();
+    const auto& redeem = At("AccountPage/Content/GiftCode/Redeem");
+    server.TakeRequests();
+    Finger().Tap(redeem);
+    input.SetText("  ");
+    Finger().Tap(redeem);
+    EXPECT_THAT(server.TakeRequests(), testing::IsEmpty());
+    input.SetText("EGG-2026");
+    Finger().Tap(redeem);
+    EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("SGiftCard(EGG-2026)"));
+    EXPECT_EQ(input.Text(), Text("settings00022"));
+}
+
 }  // namespace
 }  // namespace client

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/task/signal.h"
+#include "ui/framework/ui_base.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace engine {
+class Image;
+class Texture;
+class Video;
+}  // namespace engine
+
+namespace client {
+
+struct VideoPlayerDefine {
+    std::string VideoName;                   ///< "VideoData/" + this + ".mp4"
+    std::function<void()> ActionEvent = {};  ///< run once, when the film ends, is skipped or fails
+    bool isStopEndFrame = false;             ///< the last picture stays, and so does the screen
+};
+
+/// Plays a film over the whole screen. A film that cannot be played ends at once.
+class VideoPlayerUI : public UIBase {
+    DESCRIBE(VideoPlayerUI, UIBase, FIELDS(picture, buttonPlus), OPERATIONS(OnSkip))
+
+ public:
+    /// Until the film runs, or will not.
+    Task<> WaitUntilPreparedAsync(CancelToken token = {}) const { return prepared.Wait(std::move(token)); }
+    void OnSkip();
+
+ private:
+    void InitOnceComponents() override;
+    void OnShow(const Arg& obj) override;
+    void OnClose() override { Release(); }
+    void Destroyed() override { Release(); }
+    void LateUpdate() override;
+
+    Task<> Prepare(std::string name);
+    void Listen();
+    void OnPrepared();
+    void End();
+    void Abort();
+    void Release();
+    /// Copies the film to where players of all platforms can read it.
+    static Task<std::string> GetPlayableVideoPath(std::string relativePath);
+
+    Ref<Image> picture;
+    Ref<ButtonPlus> buttonPlus;
+    std::shared_ptr<Video> video;
+    std::shared_ptr<const Texture> shown;
+    VideoPlayerDefine videoPlayerDefine;
+    bool hasEnded = true;
+    Signal<> prepared;  // without an owner: who waits goes on although the screen closes
+};
+
+}  // namespace client

@@ -1,0 +1,70 @@
+#include "engine/asset/assets.h"
+#include "engine/asset/disk_catalog.h"
+#include "engine/device/services.h"
+#include "engine/device/video.h"
+#include "tests/support/engine_test.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/video_player_ui.h"
+
+namespace client {
+namespace {
+
+/// A platform whose films run as the test says.
+struct Films : Viewers {
+    struct Film : Video {
+        explicit Film(Films& of) : films(of) {}
+        void Prepare(const std::string&) override { films.last = this; }
+        void Seek(int64_t place) override { films.heldAt = place; }
+        int64_t PictureCount() const override { return 90; }
+        Films& films;
+    };
+    std::unique_ptr<Video> MakeVideo() override { return std::make_unique<Film>(*this); }
+    Film* last = nullptr;
+    int64_t heldAt = -1;
+};
+
+class VideoPlayerTest : public EngineTest {
+ protected:
+    VideoPlayerTest() { Assets::Install(std::make_unique<DiskCatalog>("catalog")); }
+    ~VideoPlayerTest() override { Platform<Viewers>::Lend(nullptr); }
+
+    VideoPlayerUI& Open(bool holdsLastPicture) {
+        const auto shown =
+            UI().Show(UIType::VideoPlayerUI,
+                      VideoPlayerDefine{"film", [this] { heard += IsOpen() ? "open " : "closed "; }, holdsLastPicture});
+        EXPECT_TRUE(StepUntil([&] { return shown.IsDone(); }) && shown.Result());
+        return *UI().GetComponent<VideoPlayerUI>(UIType::VideoPlayerUI);
+    }
+    static bool IsOpen() { return UI().CheckIsShowing(UIType::VideoPlayerUI); }
+    std::string heard;
+};
+
+TEST_F(VideoPlayerTest, EndsOnceHoweverOftenItIsSkipped) {
+    const auto films = std::make_shared<Films>();
+    Platform<Viewers>::Lend(films);
+    for (const bool holds : {true, false}) {
+        films->last = nullptr;
+        auto& screen = Open(holds);
+        ASSERT_TRUE(StepUntil([&] { return films->last != nullptr; }));
+        const auto ready = screen.WaitUntilPreparedAsync();
+        Step();
+        EXPECT_FALSE(ready.IsDone());
+        films->last->onPrepared();
+        EXPECT_TRUE(StepUntil([&] { return ready.IsDone(); }));
+        films->last->onEnded();
+        screen.OnSkip();
+        screen.OnSkip();
+        Step();
+    }
+    EXPECT_EQ(films->heldAt, 89);
+    EXPECT_EQ(heard, "open closed ");
+}
+
+TEST_F(VideoPlayerTest, FilmThatCannotPlayLetsItsCallerGoOn) {
+    const auto ready = Open(true).WaitUntilPreparedAsync();
+    EXPECT_TRUE(StepUntil([&] { return ready.IsDone() && !heard.empty(); }));
+    EXPECT_EQ(heard, "closed ");
+}
+
+}  // namespace
+}  // namespace client
