@@ -4,6 +4,7 @@
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/item_dialogs.h"
 #include "ui/system/small_screens.h"
+#include "ui/system/web_viewer_ui.h"
 
 /// Opens the dialogs of the system with something in them: `./play --screen SampleConfirmMessage`.
 namespace client {
@@ -67,6 +68,9 @@ void OpenItemChoice() {
 void OpenFreeze() {
     FreezeUI::Show("連線中，請稍候…").Forget();
 }
+void OpenWebPage() {
+    UI().Show(UIType::WebViewerUI, WebViewerData{.url = "https://example.com/", .showHideTodayToggle = true}).Forget();
+}
 Task<> SendPopups() {
     co_await UI().ShowUI({UIType::PopupMsgUI, UIType::MarqueeUI}, true, false);
     for (const char* text : {"背包已滿", "Your pet has learned a new skill", "任務完成"}) ShowPopupText(text);
@@ -107,6 +111,10 @@ class SampleFreeze : public SampleDialog<OpenFreeze> {
     DESCRIBE(SampleFreeze, Component)
 };
 REGISTER(SampleFreeze)
+class SampleWebPage : public SampleDialog<OpenWebPage> {
+    DESCRIBE(SampleWebPage, Component)
+};
+REGISTER(SampleWebPage)
 class SamplePopups : public SampleDialog<OpenPopups> {
     DESCRIBE(SamplePopups, Component)
 };

@@ -227,6 +227,10 @@ void GameSettingUIUpdate::OnClose() {
         });
 }
 
+void GameSettingUIUpdate::ShowGameSettingCloseConfirm() {
+    Ask([] {}, [before = gameSettingSnapshot] { before.Restore(); });
+}
+
 void GameSettingUIUpdate::OnLeave() {
     ShowConfirm(ConfirmMessageArgs{
         .title = Text("SYSTEM_410012"), .content = Text("login00026"), .confirm = [] { Window::AskToClose(); }});

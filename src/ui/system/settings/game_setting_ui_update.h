@@ -25,7 +25,8 @@ class GameSettingUIUpdate : public Component {
              FIELDS(ViewSettingTag, SoundSettingTag, toggles, togglesText, togglesResolutions, togglesFps,
                     OPTIONAL(modeGroup), OPTIONAL(resolutionGroup), OPTIONAL(movingViewGroup),
                     OPTIONAL(virtualJoystickGroup), sliderMusic, sliderSound, musicText, soundText),
-             OPERATIONS(OnMinusMusic, OnAddMusic, OnMinusSound, OnAddSound, OnSaveSetting, OnClose, OnLeave))
+             OPERATIONS(OnMinusMusic, OnAddMusic, OnMinusSound, OnAddSound, OnSaveSetting, OnClose, OnLeave,
+                        ShowGameSettingCloseConfirm))
 
  public:
     void OnMinusMusic() { sliderMusic->SetValue(sliderMusic->Value() - 0.01f); }
@@ -36,6 +37,8 @@ class GameSettingUIUpdate : public Component {
     /// Only asks; the screen closes by itself.
     void OnClose();
     void OnLeave();
+    /// Asks whether the changes to the page of the game are to stay.
+    void ShowGameSettingCloseConfirm();
 
  private:
     struct Display {
