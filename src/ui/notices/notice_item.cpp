@@ -1,0 +1,56 @@
+#include "ui/notices/notice_item.h"
+
+#include <algorithm>
+
+#include "app/common_services.h"
+#include "data/state/data_center.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/story_tables.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene_object.h"
+#include "story/quests/storyline_group.h"
+
+namespace client {
+
+REGISTER(NoticeItem)
+
+void NoticeItem::RegisterNotice(const std::vector<NoticeInfo>& infos) {
+    for (const auto& [id, data] : infos) {
+        if (subscriptions.Contains(id)) continue;
+        subscriptions.Set(id, data);
+        NoticeManager::GetInstance().RegisterNotice(id, *this);
+    }
+    CheckCondition();
+}
+
+void NoticeItem::DeregisterNotice() {
+    for (const auto& [id, data] : subscriptions) NoticeManager::GetInstance().DeregisterNotice(id, *this);
+    subscriptions.Clear();
+}
+
+void NoticeItem::CheckCondition() {
+    bool isShown = false;
+    try {
+        isShown = CanCheckNoticeConditions() && HasNotice();
+    } catch (const std::exception& error) {
+        Log::Error("[NoticeItem] 紅點檢查失敗。物件：{}，unlockID：{}\n{}", Object().Name(),
+                   unlockID.empty() ? "<未設定>" : unlockID, error.what());
+    }
+    Object().SetActive(isShown);
+}
+
+bool NoticeItem::HasNotice() const {
+    return std::ranges::any_of(subscriptions, [](const auto& subscription) {
+        return NoticeManager::GetInstance().CheckCondition(subscription.first, subscription.second);
+    });
+}
+
+bool NoticeItem::CanCheckNoticeConditions() const {
+    if (unlockID.empty()) return true;
+    if (const auto* row = Tables().unlock_DataMgr->GetData(unlockID))
+        return CommonServices::DataCenter().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
+    Log::Error("[NoticeItem] 缺少解鎖資料。物件：{}，unlockID：{}", Object().Name(), unlockID);
+    return false;
+}
+
+}  // namespace client
