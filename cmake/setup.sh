@@ -46,4 +46,15 @@ build() {
     ninja -C "build/$1" -j"$jobs" "${@:2}"
 }
 
+# play PRESET OPTION...: the client, with a server of its own unless it gets another one or needs none.
+play() {
+    local client=build/$1/client server
+    case " ${*:2} " in
+        *" --login-server "* | *" --screen "* | *" --help "*) exec "$client" "${@:2}" ;;
+    esac
+    exec {server}< <(exec "build/$1/standin-server")
+    read -r login accounts <&"$server"
+    exec "$client" --login-server "$login" --account-service "$accounts" "${@:2}"
+}
+
 export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16

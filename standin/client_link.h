@@ -21,6 +21,13 @@ struct Request {
         size_t pos = 0;
         client::PacketFields::GetAll(packet, record, pos);
     }
+    /// Whether it is a request of that class, which then holds what the client sent.
+    template <class Packet>
+    bool Is(Packet& packet) const {
+        if (packet.Id() != packetId) return false;
+        ReadInto(packet);
+        return true;
+    }
 };
 
 /// A server's end of the protocol with one client: version tags, cipher and frames, whatever carries the messages.

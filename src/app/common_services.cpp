@@ -10,13 +10,22 @@
 #include "app/settings/player_setting.h"
 #include "core/notify_proxy.h"
 #include "data/state/data_center.h"
+#include "engine/base/log.h"
 #include "engine/base/process_state.h"
+#include "login/login_manager.h"
 #include "net/network.h"
 
 namespace client {
 namespace {
 
+/// No outside service hears of the game on this platform.
+struct NoAnalytics final : IAnalytics {
+    void Start() override { Log::Info("analytics: not available on this platform"); }
+};
+
 struct State {
+    std::unique_ptr<NoAnalytics> analytics;
+    std::unique_ptr<client::LoginManager> login;
     client::MainFlowManager flow;
     std::unique_ptr<client::DataCenter> dataCenter;
     Ref<client::AtlasMgr> atlasMgr;
@@ -41,12 +50,19 @@ DataCenter& CommonServices::DataCenter() {
     return *state->dataCenter;
 }
 
+LoginManager& CommonServices::LoginManager() {
+    if (!state->login) state->login = std::make_unique<client::LoginManager>();
+    return *state->login;
+}
+
 MainFlowManager& CommonServices::MainFlowManager() {
     return state->flow;
 }
 
 void CommonServices::Initialize() {
-    if (auto* analytics = IAnalytics::Current()) analytics->Start();
+    if (!IAnalytics::Current()) state->analytics = std::make_unique<NoAnalytics>();
+    IAnalytics::Current()->Start();
+    LoginManager();
 }
 
 AtlasMgr* CommonServices::AtlasMgr() {

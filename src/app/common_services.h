@@ -9,6 +9,7 @@ namespace client {
 class AtlasMgr;
 class DataCenter;
 class DebugLogFile;
+class LoginManager;
 class MainFlowManager;
 class MudClientMgr;
 class MudServerMgr;
@@ -33,6 +34,7 @@ class CommonServices {
     static client::NotifyProxy& NotifyProxy();
 
     static client::DataCenter& DataCenter();
+    static client::LoginManager& LoginManager();
 
     static client::Network& Network();
     /// The packets that the client sends, and those that it receives.

@@ -3,6 +3,7 @@
 #include "app/common_services.h"
 #include "app/config.h"
 #include "core/subscriptions.h"
+#include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/scene/scenes.h"
@@ -65,6 +66,9 @@ Task<> InGameSceneState::Enter() {
     static constexpr std::string_view sceneNeedLookMe[] = {"Scene001", "Scene002", "Scene005", "Scene003",
                                                            "Scene004", "Scene051", "Scene053"};
     const auto& scene = Scenes::CurrentName();
+    const auto& state = CommonServices::DataCenter();
+    Log::Info("{} is in {} with {} mobi, {} coins and {} pets", state.playerData.Name(), scene, state.playerData.mobi,
+              state.playerData.coin, state.pets.Size());
     const bool needsLook = IsAmong(sceneNeedLookMe, scene);
     if (needsLook) {
         if (auto* weather = IWeatherCtrl::Current()) weather->Show(scene == Config::SceneName::Plaza);

@@ -4,6 +4,7 @@
 
 #include "app/command_line.h"
 #include "app/road.h"
+#include "app/settings/config_setting.h"
 #include "core/string_manager.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/asset/assets.h"
@@ -84,6 +85,20 @@ SceneObject& ScreenCanvas() {
     return canvas;
 }
 
+void ChooseServers(const CommandLine& line) {
+    auto config = ConfigSetting::Get();
+    if (!line.loginServer.empty()) config.game = config.review = line.loginServer;
+    if (!line.accountService.empty()) config.accounts.apiUrl = line.accountService;
+    if (!line.cipherMasks.empty()) {
+        const SplitReader masks(line.cipherMasks, ',');
+        const int a = masks.Number(0, -1), b = masks.Number(1, -1);
+        if (masks.Size() != 2 || std::min(a, b) < 0 || std::max(a, b) > 255)
+            throw BadOption("--cipher-masks takes two numbers up to 255: A,B");
+        config.cipherMasks = {uint8_t(a), uint8_t(b)};
+    }
+    ConfigSetting::Set(config);
+}
+
 }  // namespace
 
 void OpenScreen(const std::string& name) {
@@ -98,6 +113,7 @@ void OpenScreen(const std::string& name) {
 int RunProgram(const CommandLine& line) {
     PrintTroubles();
     Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+    ChooseServers(line);
     if (!line.screen.empty()) {
         LoadTexts();
         for (const auto& screen : Split(line.screen, ',')) {
@@ -115,6 +131,7 @@ int RunProgram(const CommandLine& line) {
     if (!Window::IsSeen()) std::fputs("There is no display: the client runs unseen.\n", stderr);
     if (!line.until.empty()) WalkTo(line.until);
     if (!line.picture.empty()) return TakePicture(line.picture);
+    if (!line.until.empty() && !Window::IsSeen()) return 0;  // nobody could play on from there
     Play();
     return 0;
 }

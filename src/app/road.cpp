@@ -4,7 +4,9 @@
 
 #include "app/command_line.h"
 #include "app/program.h"
+#include "engine/asset/picture_file.h"
 #include "engine/device/input.h"
+#include "engine/render/renderer.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scenes.h"
 #include "engine/task/combine.h"
@@ -16,7 +18,7 @@ namespace {
 
 using namespace engine;
 
-constexpr std::string_view actions[] = {"open", "press", "type", "wait"};
+constexpr std::string_view actions[] = {"open", "press", "type", "wait", "picture"};
 
 /// An object of that name which a finger would hit.
 SceneObject* Reachable(const std::string& name) {
@@ -47,6 +49,9 @@ Task<> Take(std::string action, std::string object) {
     } else if (action == "type") {
         Input::Post({.kind = InputEvent::Text, .text = object});
         co_await NextFrame();
+    } else if (action == "picture") {
+        for (int i = 0; i < 2; ++i) co_await NextFrame();  // what has just come is drawn by then
+        if (!SavePicture(*Renderer::ReadScreen(), object)) throw std::runtime_error("cannot write " + object);
     } else {
         co_await Until([object] { return Scenes::Find(object) != nullptr; });
     }

@@ -15,6 +15,7 @@ namespace client {
 ///     press claimAll
 ///     type 小火
 ///     wait Title
+///     picture build/title.png
 ///
 /// Each waits for what it names, for at most half a minute.
 class Road {

@@ -67,13 +67,11 @@ Task<> LoginState::Enter() {
     co_await Insist([token = Token()] { return SceneLoader::LoadSceneAsync("LoginPage", token); });
 }
 
-Task<> LoadDataState::Enter() {
-    auto& flow = CommonServices::MainFlowManager();
-    co_await LoadingUI::ShowAndWait();
+Task<> LoadGameData() {
     PreloadManager::UpdateLoadingBar(0, steps, 0, preparing);
     while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame();
     co_await Insist([] { return StringManager::Instance()->LoadQQData(); });
-    if (!flow.IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
+    if (!CommonServices::MainFlowManager().IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
     PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
     if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
     PreloadManager::UpdateLoadingBar(2, steps, 2.0f / steps, preparing);
@@ -86,8 +84,12 @@ Task<> LoadDataState::Enter() {
     co_await Tables().ReadData([](int current, int total) {
         LoadingUI::SetProgress(float(current) / float(total), Format("讀取資料 {0}/{1}", current, total));
     });
+}
 
-    flow.SetRestarting(false);
+Task<> LoadDataState::Enter() {
+    co_await LoadingUI::ShowAndWait();
+    co_await LoadGameData();
+    CommonServices::MainFlowManager().SetRestarting(false);
     if (Const::Get().ReconnectServerId == 0) CommonServices::DataCenter().InitData();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     if (callback) callback();

@@ -18,7 +18,10 @@ class LoginState : public MainFlowState {
     Task<> Enter() override;
 };
 
-/// Brings everything that the game needs onto the device and into memory, then runs its callback.
+/// Brings everything that the game needs onto the device and into memory. The loading bar shows how far it is.
+Task<> LoadGameData();
+
+/// Loads the game's data, then runs its callback.
 class LoadDataState : public MainFlowState {
  public:
     std::string_view Name() const override { return "LoadDataState"; }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <span>
 
+#include "engine/base/describe.h"
 #include "net/buffer_tool.h"
 
 namespace client {
@@ -10,6 +11,7 @@ namespace client {
 /// What the client and its servers must agree on to understand each other.
 struct CipherMasks {
     uint8_t a = 5, b = 3;
+    RECORD(CipherMasks, a, b)
 };
 
 /// One direction of a connection's stream cipher. Each byte depends on the one before it, so a lost message garbles

@@ -30,6 +30,10 @@ const ConfigSetting& ConfigSetting::Get() {
     return loaded->setting;
 }
 
+void ConfigSetting::Set(const ConfigSetting& other) {
+    loaded->setting = other;
+}
+
 const std::string& ConfigSetting::LoginServerUrl() const {
     return Config::IsCbMode ? review : game;
 }

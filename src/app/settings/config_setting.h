@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/settings/web_url.h"
+#include "net/mud_cryptogram_tool.h"
 
 namespace client {
 
@@ -11,6 +12,8 @@ namespace client {
 /// "Resources/ConfigSetting.json".
 struct ConfigSetting {
     static const ConfigSetting& Get();
+    /// For a start with other servers than the file names.
+    static void Set(const ConfigSetting& other);
 
     /// The build for store reviews has a server of its own.
     const std::string& LoginServerUrl() const;
@@ -18,7 +21,19 @@ struct ConfigSetting {
     std::string game = "ws://127.0.0.1:4021/login", review = "ws://127.0.0.1:4021/login";
     std::string loadPath;  ///< where the catalog's files come from; empty for none but the device's own
     std::map<WebUrlType, std::string> webUrls;
-    RECORD(ConfigSetting, game, review, loadPath, webUrls)
+    std::string storePage;        ///< where players get a newer version
+    std::string maintenancePage;  ///< what is being done while the servers are closed
+
+    std::string version = "1.0.0";
+    CipherMasks cipherMasks;  ///< the servers have the same
+
+    /// The publisher's game accounts.
+    struct AccountService {
+        std::string apiUrl, clientId, appId, secretKey;
+        std::string loginPage, pageAppId;  ///< the publisher's own page; without one players sign in by the fields
+        RECORD(AccountService, apiUrl, clientId, appId, secretKey, loginPage, pageAppId)
+    } accounts;
+    RECORD(ConfigSetting, game, review, loadPath, webUrls, storePage, maintenancePage, version, cipherMasks, accounts)
 };
 
 }  // namespace client

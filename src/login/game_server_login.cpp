@@ -1,0 +1,199 @@
+#include "app/analytics_neighbour.h"
+#include "app/common_services.h"
+#include "app/config.h"
+#include "app/const.h"
+#include "app/main_flow.h"
+#include "app/settings/config_setting.h"
+#include "app/settings/player_setting.h"
+#include "core/audio_ctrl.h"
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "login/login_manager.h"
+#include "meta/inventory/packet_data.h"
+#include "net/mud_server_mgr.h"
+#include "net/network.h"
+#include "net/server_state.h"
+#include "ui/framework/neighbours.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+
+// From the ticket to the character on the game server, and back to it after a lost connection.
+namespace client {
+
+namespace {
+
+/// After this many tries, or that long, only the way back to the login is left.
+constexpr int GameServerReconnectMaxAttempts = 3;
+constexpr double GameServerDisconnectBackToLoginThreshold = 3600;
+
+/// Hears how the connections fare.
+class NetTips : public INetTips {
+ public:
+    void OnConnecting() override { Log::Info("NetTips OnConnecting - 服務器連線中"); }
+    void OnConnected() override { Log::Info("NetTips OnConnected - 服務器連線成功!!!"); }
+    void OnConnectionError(const std::string& error) override {
+        Log::Info("NetTips OnConnectionError: {} - 服務器中斷連線", error);
+    }
+    void OnDisconnected(uint16_t code) override {
+        Log::Info("NetTips OnDisconnected: {} - 已中斷連線", code);
+        if (code != WebSocket::normalClosure) CommonServices::LoginManager().OnDisconnect();
+    }
+    void OnReconnecting() override {
+        Log::Info("NetTips OnReconnecting - 嘗試重新連接");
+        ShowPopupText("嘗試重新連接...");
+    }
+    void OnStopReconnect(uint8_t connection) override { CommonServices::LoginManager().OnStopReconnect(connection); }
+    bool OnReconnect() override { return CommonServices::LoginManager().OnReconnect(); }
+};
+
+void SendChannelClicks() {
+    auto& server = CommonServices::ServerManager();
+    server.SClick.SendData("ui_world_channel", "0");
+    server.SClick.SendData("ui_system_channel", "0");
+}
+
+void BackToLogin() {
+    CommonServices::MainFlowManager().RestartGame();
+}
+
+}  // namespace
+
+void OpenConnection(const std::string& url, uint8_t id) {
+    auto& network = CommonServices::Network();
+    network.SetTips(std::make_shared<NetTips>());
+    network.OpenConnection({.url = url, .masks = ConfigSetting::Get().cipherMasks}, id);
+}
+
+// ---- the login
+
+void LoginManager::ConnectToGameServer() {
+    OpenConnection(loginData.wsUrl, GAME_SERVER_ID);
+}
+
+void LoginManager::DoCheckGameConnected() {
+    auto& network = CommonServices::Network();
+    if (!network.IsConnected(GAME_SERVER_ID)) return;
+    network.CloseConnection(LOGIN_SERVER_ID);
+    state = State::GameLogin;
+}
+
+void LoginManager::DoGameLogin() {
+    CommonServices::DataCenter().packetData->noticeReadState.ResetForLogin();
+    CommonServices::ServerManager().SLogin.SendData(PlayerSetting::Login::guid, loginData.ticket);
+    state = State::GameLoginSuccess;
+}
+
+void LoginManager::DoGameLoginSuccess() {
+    ResetReconnect();
+    if (ServerState::GetState() != ServerState::GameServerConnected) {
+        AudioCtrl::GetInstance().CloseAll();
+        SendChannelClicks();
+    }
+    state = State::CheckBind;
+    ServerState::SetState(ServerState::GameServerConnected);
+    UI().Close(UIType::LoginUI);
+}
+
+void LoginManager::SetReconnectTicket(const std::string& ticket) {
+    if (!ticket.empty() || handlers.empty()) {
+        loginData.reconnectTicket = ticket;
+        return;
+    }
+    // The server takes the player back to the login.
+    CommonServices::Network().CloseConnection(GAME_SERVER_ID);
+    StopPolling();
+    BackToLogin();
+}
+
+// ---- a lost connection
+
+void LoginManager::OnDisconnect() {
+    preserve2DHubOnNextReconnectArea = CommonServices::curSceneName() == Config::SceneName::Main;
+    if (!gameServerDisconnectStart) gameServerDisconnectStart = Clock::RealTime();
+    state = State::Done;
+    if (!ILoginListener::Current()) return;
+    StopPolling();  // else it would connect again and again behind the message
+    ShowLoginMessage("服務器中斷連線，請稍後再試", RePairLogin);
+}
+
+void LoginManager::OnStopReconnect(uint8_t connection) {
+    CommonServices::Network().CloseConnection(connection);
+    StopPolling();
+    if (UI().CheckIsShowing(UIType::WebViewerUI)) UI().Close(UIType::WebViewerUI);
+    // Without the login page nobody else would tell the player, wherever he is.
+    if (!ILoginListener::Current()) ShowReconnectConfirmMessage();
+}
+
+void LoginManager::ShowReconnectConfirmMessage() {
+    ++gameServerReconnectAttemptCount;
+    const double duration = gameServerDisconnectStart ? Clock::RealTime() - *gameServerDisconnectStart : 0;
+    const bool isOver = gameServerReconnectAttemptCount >= GameServerReconnectMaxAttempts ||
+                        duration >= GameServerDisconnectBackToLoginThreshold;
+    const auto reconnect = [this, duration] {
+        Log::Info("[Reconnect] Confirm reconnect attempt {}/{}, disconnected:{:.0f}s", gameServerReconnectAttemptCount,
+                  GameServerReconnectMaxAttempts, duration);
+        if (loginData.reconnectTicket.empty()) return BackToLogin();
+        ConnectToGameServer();
+        OnReconnect();
+    };
+    const std::function<void()> action = isOver ? std::function<void()>(BackToLogin) : reconnect;
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
+                                   .content = Text("settings00058"),
+                                   .confirm = action,
+                                   .cancel = action,
+                                   .confirmText = Text("SYSTEM_410002")});
+}
+
+bool LoginManager::OnReconnect() {
+    if (loginData.reconnectTicket.empty()) {
+        Log::Error("reconnectTicket is empty");
+        return false;
+    }
+    if (state >= State::ReconnectCheckGameConnected) {
+        Log::Info("OnReconnect skipped: already reconnecting, currentState={}", int(state));
+        return true;
+    }
+    StartPolling(true);
+    loginData.ticket = loginData.reconnectTicket;
+    CommonServices::Network().ClearBuff(GAME_SERVER_ID);
+    state = State::ReconnectCheckGameConnected;
+    Notify(NotifyKey::SYNC_RECONNECT);
+    return true;
+}
+
+void LoginManager::DoReconnectGameLogin() {
+    Log::Info("-------- LoginManger - DoReconnectGameLogin - 重新登入 ----------------");
+    CommonServices::DataCenter().packetData->noticeReadState.ResetForLogin();
+    auto& server = CommonServices::ServerManager();
+    server.SLogin.SendData(PlayerSetting::Login::guid, loginData.ticket);
+    SendChannelClicks();
+    server.SLook.SendData("me");
+    state = State::ReconnectGameLoginSuccess;
+}
+
+void LoginManager::DoReconnectGameLoginSuccess() {
+    ResetReconnect();
+    if (auto* analytics = IAnalytics::Current()) analytics->UploadLogin(PlayerSetting::Login::nid);
+    if (auto* fight = IFight::Current(); fight && Const::Get().isFight) fight->BackToSquare();
+    state = State::ReconnectGameLoginWaitServerReady;
+}
+
+void LoginManager::ResetReconnect() {
+    gameServerReconnectAttemptCount = 0;
+    gameServerDisconnectStart.reset();
+}
+
+bool LoginManager::ConsumePreserve2DHubOnNextReconnectArea() {
+    return std::exchange(preserve2DHubOnNextReconnectArea, false);
+}
+
+void LoginManager::MoveToServer(int serverId, const std::string& wsUrl, const std::string& ticket) {
+    PlayerSetting::Login::serverId = serverId;
+    loginData.wsUrl = wsUrl;
+    loginData.ticket = loginData.reconnectTicket = ticket;
+    ConnectToGameServer();
+    OnReconnect();
+}
+
+}  // namespace client

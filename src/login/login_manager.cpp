@@ -1,0 +1,143 @@
+#include "login/login_manager.h"
+
+#include "app/analytics_neighbour.h"
+#include "app/settings/player_setting.h"
+#include "core/string_tool.h"
+#include "engine/base/log.h"
+#include "engine/task/waits.h"
+#include "login/change_server_transition.h"
+#include "net/mud_client_mgr.h"
+#include "net/network.h"
+#include "net/server_state.h"
+#include "ui/system/confirm_dialogs.h"
+
+namespace client {
+
+void LoginManager::StartPolling(bool isReconnect) {
+    Log::Info("----------- LoginManager -----------  StartPolling");
+    if (polling) return;
+    if (!isReconnect) {
+        if (auto* analytics = IAnalytics::Current()) {
+            analytics->ResetPlayerEventSession();
+            if (!PlayerSetting::Login::guid.empty()) analytics->Logout();
+        }
+        loginData.Reset();
+        ServerState::SetState(ServerState::NONE);
+    }
+    polling.emplace();
+    Poll(polling->Token()).Forget();
+}
+
+void LoginManager::StopPolling() {
+    if (const auto running = std::exchange(polling, std::nullopt)) running->Cancel();
+    for (auto& handler : std::exchange(handlers, {})) handler.End();
+}
+
+void LoginManager::RePair() {
+    ServerState::SetState(ServerState::NONE);
+    StopPolling();
+    ResetReconnect();
+    state = State::Initial;
+    preserve2DHubOnNextReconnectArea = false;
+}
+
+Task<> LoginManager::Poll(CancelToken token) {
+    while (true) {
+        co_await NextFrame(token);
+        Act();
+    }
+}
+
+void LoginManager::Act() {
+    switch (state) {
+        case State::Initial:
+            return DoInitial();
+        case State::Connect:
+            return DoConnect();
+        case State::LoginAutoCheck:
+            return DoLoginAutoCheck();
+        case State::LoginGuest:
+            return SendLogin(State::LoginGuestWaiting);
+        case State::Login3rd:
+            return SendLogin(State::Login3rdWaiting);
+        case State::LoginSuccess:
+            state = State::GameLoginWaitingForUser;
+            if (auto* page = ILoginListener::Current()) page->OnLoginSuccess(loginData.loginType);
+            return;
+        case State::CreateChar:
+            state = State::CreateCharWaitingForUser;
+            if (auto* page = ILoginListener::Current()) page->DoCreateChar();
+            return;
+        case State::GameLoginWaitingForUser:
+            return DoGameLoginWaitingForUser();
+        case State::GameConnect:
+            state = State::CheckGameConnected;
+            return ConnectToGameServer();
+        case State::CheckGameConnected:
+            return DoCheckGameConnected();
+        case State::GameLogin:
+            return DoGameLogin();
+        case State::GameLoginSuccess:
+            return DoGameLoginSuccess();
+        case State::CheckBind:
+            state = State::Done;
+            return;
+        case State::ReconnectCheckGameConnected:
+            if (Network::Instance().IsConnected(GAME_SERVER_ID)) state = State::ReconnectGameLogin;
+            return;
+        case State::ReconnectGameLogin:
+            return DoReconnectGameLogin();
+        case State::ReconnectGameLoginSuccess:
+            return DoReconnectGameLoginSuccess();
+        case State::ReconnectGameLoginWaitServerReady:
+            state = State::CheckBind;
+            return StopPolling();
+        default:
+            return;  // waits for the player or a server
+    }
+}
+
+void LoginManager::DoInitial() {
+    auto& server = Network::ClientManager();
+    const auto listen = [this](auto& packet, auto handler) {
+        handlers.push_back(packet.handler.Add([this, handler](const auto& arrived) { (this->*handler)(arrived); }));
+    };
+    listen(server.MT_CVersion, &LoginManager::MT_CVersion);
+    listen(server.MT_CConnect, &LoginManager::MT_CConnect);
+    listen(server.MT_CToken, &LoginManager::MT_CToken);
+    listen(server.MT_CChar, &LoginManager::MT_CChar);
+    listen(server.MT_CTicket, &LoginManager::MT_CTicket);
+    state = State::Connect;
+}
+
+void LoginManager::LoginData::Reset() {
+    token = serverName = wsUrl = ticket = reconnectTicket = {};
+    loginType = 0;
+    PlayerSetting::Login::account = PlayerSetting::Login::guid = PlayerSetting::Login::nid = {};
+    PlayerSetting::Login::serverId = 0;
+}
+
+std::string LoginManager::LoginData::userNid() const {
+    if (loginType != ILoginUser::GUEST) return PlayerSetting::Login::userLoginNid();
+    const std::string guest = PlayerSetting::Login::userGuestUUID();
+    return guest.substr(0, guest.find('-'));
+}
+
+bool LoginManager::IsChangingServer() const {
+    return ChangeServerTransition::IsRunning();
+}
+
+void LoginManager::CompleteSceneReady() {
+    ChangeServerTransition::CompleteSceneReady();
+}
+
+void ShowLoginMessage(const std::string& text, std::function<void()> action) {
+    ShowConfirm(ConfirmMessageArgs{
+        .title = Text("410012"), .content = StringTool::Color(text, "#FF3E00"), .confirm = action, .cancel = action});
+}
+
+void RePairLogin() {
+    if (auto* page = ILoginListener::Current()) page->RePairLogin();
+}
+
+}  // namespace client

@@ -1,0 +1,170 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "app/login_neighbour.h"
+#include "engine/base/describe.h"
+#include "engine/base/event.h"
+#include "engine/task/cancellation.h"
+#include "engine/task/task.h"
+
+namespace DataPacket {
+struct MT_CVersion;
+struct MT_CConnect;
+struct MT_CToken;
+struct MT_CChar;
+struct MT_CTicket;
+}  // namespace DataPacket
+
+namespace client {
+
+using namespace engine;
+
+/// By what a player logs in, as settings and servers number it. CORVANE is the publisher's own game account.
+struct ILoginUser {
+    enum LoginType { NONE = -1, GUEST, CORVANE, GOOGLE, APPLE, STEAM };
+};
+
+/// The login page, as the login sees it.
+struct ILoginListener : Neighbour<ILoginListener> {
+    /// The account has no character yet.
+    virtual void DoCreateChar() = 0;
+    virtual void OnLoginSuccess(int loginType) = 0;
+    /// Something went wrong, and the player has read it: begin anew.
+    virtual void RePairLogin() = 0;
+    virtual void OnShowLoadingBar(bool isShow) = 0;
+};
+
+/// Takes the player from the login page to a character on the game server, and back there after a lost connection.
+/// Once a frame it does what its state asks for; in between, the servers' answers and the player move it on.
+class LoginManager final : public ILogin, public ProcessWide {
+ public:
+    enum class State {
+        None,
+        Initial,
+        Connect,
+        CheckConnected,
+        LoginAutoCheck,
+        LoginWaitingForUser,
+        LoginGuest,
+        LoginGuestWaiting,
+        Login3rd,
+        Login3rdWaiting,
+        LoginSuccess,
+        CreateChar,
+        CreateCharWaitingForUser,
+        GameLoginWaitingForUser,
+        GameConnect,
+        CheckGameConnected,
+        GameLogin,
+        GameLoginSuccess,
+        CheckBind,
+        Done,
+        ReconnectCheckGameConnected,
+        ReconnectGameLogin,
+        ReconnectGameLoginSuccess,
+        ReconnectGameLoginWaitServerReady
+    };
+
+    /// What the servers told about this login. The account and the character are in PlayerSetting::Login.
+    struct LoginData {
+        std::string deviceId, token, serverName, wsUrl, ticket, reconnectTicket;
+        int loginType = 0, identity = 0;
+        bool isbindAmbrelle = false, isbindGoogle = false, isbindApple = false, isbindSteam = false;
+
+        /// For a new login; the device and what is bound to the account stay.
+        void Reset();
+        bool identified() const { return identity != 0; }
+        /// The name of the outside account, or the first part of the guest's id.
+        std::string userNid() const;
+        void SetBindInfo(int type, const std::string& bindUuid);
+    } loginData;
+
+    State CurrentState() const { return state; }
+    /// A server that is older than the client sends it to the one for store reviews, for the rest of the run.
+    bool IsReview = false;
+
+    // ---- the machine (login_manager.cpp)
+
+    /// `isReconnect` keeps who is logged in.
+    void StartPolling(bool isReconnect);
+    void StopPolling();
+    void RePair() override;
+
+    // ---- the login server (login_server.cpp). A login takes the code that the outside account's sign-in gave.
+
+    void OnClickGuestLogin(const std::string& code);
+    void OnClickCorvaneLogin(const std::string& code);
+    void OnClickGoogleLogin(const std::string& code);
+    void OnClickAppleLogin(const std::string& code);
+    void OnClickSteamLogin(const std::string& code);
+    /// Server 0 lets the login server choose.
+    void EnterToGameServer(int serverId);
+    void CBind(int bindType, const std::string& bindUuid) override;
+    void DisconnectGoogle() override;
+
+    // ---- the game server (game_server_login.cpp)
+
+    void RecServerReady() override { state = State::GameLoginSuccess; }
+    void MoveToServer(int serverId, const std::string& wsUrl, const std::string& ticket) override;
+    void SetReconnectTicket(const std::string& ticket) override;
+    bool ConsumePreserve2DHubOnNextReconnectArea() override;
+    /// A connection was lost.
+    void OnDisconnect();
+    /// It is not tried again by itself, so the player decides.
+    void OnStopReconnect(uint8_t connection);
+    /// Logs in again with the ticket for that; false without one.
+    bool OnReconnect();
+
+    bool IsChangingServer() const override;
+    void CompleteSceneReady() override;
+
+ private:
+    Task<> Poll(CancelToken token);
+    void Act();
+    void DoInitial();
+
+    void DoConnect();
+    void MT_CVersion(const DataPacket::MT_CVersion& packet);
+    void ConfirmVersion();
+    Task<> LoadPathData(CancelToken token);
+    void Login(int loginType, const std::string& code, const char* otherwise);
+    void DoLoginAutoCheck();
+    void SendLogin(State next);
+    void MT_CConnect(const DataPacket::MT_CConnect& packet);
+    void MT_CToken(const DataPacket::MT_CToken& packet);
+    void MT_CChar(const DataPacket::MT_CChar& packet);
+    void MT_CTicket(const DataPacket::MT_CTicket& packet);
+    void DoGameLoginWaitingForUser();
+
+    void ConnectToGameServer();
+    void DoCheckGameConnected();
+    void DoGameLogin();
+    void DoGameLoginSuccess();
+    void DoReconnectGameLogin();
+    void DoReconnectGameLoginSuccess();
+    void ShowReconnectConfirmMessage();
+    void ResetReconnect();
+
+    State state = State::Initial;
+    std::optional<CancelSource> polling;
+    std::vector<Subscription> handlers;  ///< of the login server's packets, from the start of a login to a drop
+
+    std::string authCode;  ///< for the next login request only
+    bool isVerifiedVersion = false;
+    Task<> dataLoad;
+
+    int gameServerReconnectAttemptCount = 0;
+    std::optional<double> gameServerDisconnectStart;  ///< on the clock that runs while the device sleeps
+    bool preserve2DHubOnNextReconnectArea = false;
+};
+
+/// Connects anew to one of the two servers; the login hears how it fares.
+void OpenConnection(const std::string& url, uint8_t id);
+/// The dialog that tells of a failure, in red; whatever the player presses, the action follows.
+void ShowLoginMessage(const std::string& text, std::function<void()> action);
+/// Lets the login page begin anew.
+void RePairLogin();
+
+}  // namespace client

@@ -1,0 +1,148 @@
+#include "login/login_ui.h"
+
+#include "app/assets/atlas_mgr.h"
+#include "app/assets/res_manager.h"
+#include "app/common_services.h"
+#include "app/in_game_states.h"
+#include "app/main_flow.h"
+#include "app/settings/config_setting.h"
+#include "app/settings/player_setting.h"
+#include "app/settings/web_url.h"
+#include "app/start_up_states.h"
+#include "core/control_bindings.h"
+#include "data/state/data_center.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/catalog.h"
+#include "engine/device/window.h"
+#include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "engine/ui/label.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/system/web_viewer_ui.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+REGISTER(LoginUI)
+REGISTER(LoginUIUpdate)
+
+void LoginUI::InitOnceComponents() {
+    txt_Version->SetText("Version: " + ConfigSetting::Get().version);
+}
+
+void LoginUI::InitOnceEvents() {
+    const Extensions::Holding once{.blocksRepeat = true};
+    constexpr auto sound = ButtonClickSoundType::Common;
+    Extensions::On(*btn_StartGame, [this] { StartGame(); });
+    Extensions::On(*btn_Repair, &LoginUI::Repair);
+    Extensions::On(
+        *btn_Announcement, [] { EWebViewerUI::Emit(WebUrlType::Announcement); }, sound, once);
+    Extensions::On(
+        *btn_CustomerService, [] { EWebViewerUI::Emit(WebUrlType::CustomerService); }, sound, once);
+    Extensions::On(
+        *btn_ChangeAcc, [this] { ChangeAccount(); }, sound, once);
+}
+
+void LoginUI::OnShow(const Arg&) {
+    if (!bgmKey.empty()) AudioCtrl::GetInstance().Play(bgmKey, true, AudioType::BGM);
+    go_StartOp->SetActive(true);
+    PreLogin();
+}
+
+// ---- the login
+
+void LoginUI::PreLogin() {
+    auto& login = CommonServices::LoginManager();
+    login.RePair();
+    login.StartPolling(false);
+    isLogin = false;
+    ShowStart(false);
+    if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) UI().Show(UIType::LoginButtonsUI).Forget();
+}
+
+void LoginUI::OnLoginSuccess(int) {
+    Object().SetActive(true);
+    isLogin = true;
+    ShowStart(true);
+    UI().Close(UIType::LoginButtonsUI);
+}
+
+void LoginUI::RePairLogin() {
+    if (std::exchange(isRePairLoginDelaying, true)) return;
+    Object().SetActive(true);  // the failure may have come after the start
+    isLogin = false;
+    ShowStart(false);
+    DelayRePairLogin().Forget();
+}
+
+Task<> LoginUI::DelayRePairLogin() {
+    co_await Delay(3, this);
+    PreLogin();
+    isRePairLoginDelaying = false;
+    ShowStart(PlayerSetting::Login::userLoginType() != ILoginUser::NONE);
+}
+
+void LoginUI::ShowStart(bool isShown) {
+    btn_StartGame->SetInteractable(isShown);
+    btn_StartGame->Object().SetActive(isShown);
+}
+
+void LoginUI::OnShowLoadingBar(bool isShow) {
+    go_LoadingBar->SetActive(isShow);
+}
+
+void LoginUI::StartGame() {
+    if (!isLogin) return RePairLogin();
+    btn_StartGame->SetInteractable(false);
+    const auto load = std::make_shared<LoadDataState>();
+    load->callback = [] {
+        if (PlayerSetting::Login::userLoginType() != ILoginUser::NONE)
+            CommonServices::LoginManager().EnterToGameServer(0);
+    };
+    Hide();
+    CommonServices::MainFlowManager().SetState(load);
+}
+
+/// The login under way ends with it, so that a late answer does not log the old account in.
+void LoginUI::ChangeAccount() {
+    PlayerSetting::Login::userLoginType.Set(ILoginUser::NONE);
+    PreLogin();
+}
+
+// ---- a new player
+
+void LoginUI::DoCreateChar() {
+    Hide();
+    PlayWorldviewThenCreateChar().Forget();
+}
+
+/// The opening film first; without it, or once it is over, the character.
+Task<> LoginUI::PlayWorldviewThenCreateChar() {
+    co_await UI().Show(UIType::VideoPlayerUI);
+    if (UI().CheckIsShowing(UIType::VideoPlayerUI)) UI().Close(UIType::VideoPlayerUI);
+    CommonServices::MainFlowManager().Set<CreateCharState>();
+}
+
+// ---- beside the login
+
+void LoginUI::Repair() {
+    ShowConfirm(ConfirmMessageArgs{.title = "提示", .content = "下載資源將全部被清除, 是否執行?", .confirm = [] {
+                                       if (auto* resources = ResManager::Instance()) resources->ClearData();
+                                       if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
+                                       DataCenter::ClearData();
+                                       Assets::GetCatalog().ClearCache().Forget();
+                                   }});
+}
+
+void LoginUIUpdate::OnSetting() {
+    enum EntryMode { InGame = 0, Login = 1 };
+    UI().Show(UIType::LoginGameSettingUI, int(Login)).Forget();
+}
+
+void LoginUIUpdate::OnCloseGame() {
+    ShowConfirm(ConfirmMessageArgs{
+        .title = Text("SYSTEM_410012"), .content = Text("login00026"), .confirm = [] { Window::AskToClose(); }});
+}
+
+}  // namespace client

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "login/login_manager.h"
+#include "ui/framework/ui_base.h"
+
+namespace engine {
+class Label;
+}
+
+namespace client {
+
+class ButtonPlus;
+
+/// The login page. Each time it is shown a login begins; the start button appears once the server knows the player.
+class LoginUI : public UIBase, public ILoginListener {
+    DESCRIBE(LoginUI, UIBase,
+             FIELDS(go_StartOp, go_LoadingBar, btn_StartGame, btn_Announcement, btn_CustomerService, btn_Repair,
+                    btn_ChangeAcc, txt_Version, bgmKey))
+
+ public:
+    void DoCreateChar() override;
+    void OnLoginSuccess(int loginType) override;
+    void RePairLogin() override;
+    void OnShowLoadingBar(bool isShow) override;
+
+ private:
+    void InitOnceComponents() override;
+    void InitOnceEvents() override;
+    void OnShow(const Arg& obj) override;
+
+    void PreLogin();
+    Task<> DelayRePairLogin();
+    void ShowStart(bool isShown);
+    void StartGame();
+    void ChangeAccount();
+    static void Repair();
+    static Task<> PlayWorldviewThenCreateChar();
+
+    Ref<SceneObject> go_StartOp, go_LoadingBar;
+    Ref<ButtonPlus> btn_StartGame, btn_Announcement, btn_CustomerService, btn_Repair, btn_ChangeAcc;
+    Ref<Label> txt_Version;
+    std::string bgmKey;
+    bool isLogin = false, isRePairLoginDelaying = false;
+};
+
+/// What the login page's own buttons do beside the login.
+class LoginUIUpdate : public Component {
+    DESCRIBE(LoginUIUpdate, Component, OPERATIONS(OnSetting, OnCloseGame))
+
+ private:
+    void OnSetting();
+    void OnCloseGame();
+};
+
+}  // namespace client

@@ -1,0 +1,296 @@
+#include "standin/server.h"
+
+#include <atomic>
+#include <boost/asio.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/websocket.hpp>
+#include <boost/json.hpp>
+#include <cstdio>
+#include <deque>
+#include <map>
+#include <set>
+#include <thread>
+
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/client_link.h"
+
+namespace standin {
+
+using namespace DataPacket;
+
+namespace {
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+namespace websocket = boost::beast::websocket;
+using asio::use_awaitable;
+using Tcp = asio::ip::tcp;
+using client::DecodeError;
+
+struct Player {
+    std::string account, guid, name;
+    PlayerSize size;
+};
+
+/// One client's connection to one of the two servers.
+class Client : public std::enable_shared_from_this<Client> {
+ public:
+    Client(Tcp::socket socket, client::CipherMasks masks) : stream(std::move(socket)), link(masks) {
+        stream.binary(true);
+    }
+
+    asio::awaitable<void> Accept(const http::request<http::string_body>& request) {
+        co_await stream.async_accept(request, use_awaitable);
+    }
+    asio::awaitable<std::optional<Request>> Receive() {
+        Bytes message;
+        auto buffer = asio::dynamic_buffer(message);
+        co_await stream.async_read(buffer, use_awaitable);
+        co_return link.Read(std::move(message));
+    }
+    template <class Packet>
+    void Send(const Packet& packet) {
+        SendFrame(ClientLink::FrameOf(packet));
+    }
+    void SendFrame(ByteView frame) {
+        waiting.push_back(link.Encipher(frame));
+        if (waiting.size() == 1) Write();
+    }
+    void Cut() {
+        boost::system::error_code ignored;
+        stream.next_layer().close(ignored);
+    }
+
+ private:
+    void Write() {
+        stream.async_write(asio::buffer(waiting.front()), [self = shared_from_this()](auto error, size_t) {
+            if (error) return;
+            self->waiting.pop_front();
+            if (!self->waiting.empty()) self->Write();
+        });
+    }
+
+    websocket::stream<Tcp::socket> stream;
+    ClientLink link;
+    std::deque<Bytes> waiting;  // the first one is on its way
+};
+using ClientPtr = std::shared_ptr<Client>;
+
+}  // namespace
+
+struct Server::State {
+    explicit State(const Options& chosen)
+        : options(chosen), acceptor(context, {asio::ip::address_v4::loopback(), chosen.port}) {
+        asio::co_spawn(context, Listen(), asio::detached);
+        thread = std::thread([this] { context.run(); });
+    }
+    ~State() {
+        context.stop();
+        thread.join();
+    }
+
+    std::string Address() const { return "127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()); }
+
+    asio::awaitable<void> Listen() {
+        while (true) {
+            auto socket = co_await acceptor.async_accept(use_awaitable);
+            asio::co_spawn(context, Serve(std::move(socket)), [](const std::exception_ptr& error) {
+                try {
+                    if (error) std::rethrow_exception(error);
+                } catch (const boost::system::system_error&) {
+                    // The client has left.
+                } catch (const std::exception& refused) {
+                    std::fprintf(stderr, "the server refuses a client: %s\n", refused.what());
+                }
+            });
+        }
+    }
+
+    asio::awaitable<void> Serve(Tcp::socket socket) {
+        boost::beast::flat_buffer buffer;
+        http::request<http::string_body> request;
+        co_await http::async_read(socket, buffer, request, use_awaitable);
+        if (!websocket::is_upgrade(request)) {
+            auto answer = AnswerAccountService(request);
+            co_await http::async_write(socket, answer, use_awaitable);
+            co_return;
+        }
+        const auto client = std::make_shared<Client>(std::move(socket), options.masks);
+        co_await client->Accept(request);
+        clients.insert(client);
+        const std::shared_ptr<void> leaves(nullptr, [this, client](void*) { clients.erase(client); });
+        if (request.target() == "/login")
+            co_await ServeLogin(client);
+        else
+            co_await ServeGame(client);
+    }
+
+    // ---- the login server
+
+    asio::awaitable<void> ServeLogin(ClientPtr client) {
+        Player* player = nullptr;
+        bool isVersionKnown = false;
+        while (true) {
+            const auto request = co_await client->Receive();
+            if (options.isSilent) continue;
+            if (!request) {
+                MT_CVersion version;
+                version.v1 = int16_t(options.version[0]);
+                version.v2 = int16_t(options.version[1]);
+                version.v3 = int16_t(options.version[2]);
+                client->Send(version);
+            } else if (MT_LVersion version; request->Is(version)) {
+                isVersionKnown = true;
+            } else if (MT_LLogin login; request->Is(login)) {
+                if (!isVersionKnown) throw DecodeError("a login before the version");
+                player = Login(*client, login);
+            } else if (MT_LToken enter; request->Is(enter)) {
+                if (!player || enter.token != "token of " + player->guid) throw DecodeError("a token of nobody");
+                MT_CTicket ticket;
+                ticket.serverId = 1;
+                ticket.serverName = "stand-in";
+                ticket.wsUrl = "ws://" + Address() + "/game";
+                ticket.ticket = NewTicket(*player);
+                client->Send(ticket);
+            } else {
+                throw DecodeError("no request to a login server: " + std::to_string(request->packetId));
+            }
+        }
+    }
+
+    Player* Login(Client& client, const MT_LLogin& login) {
+        enum { WrongArguments = 13 };
+        int result = std::exchange(options.loginResult, 0);
+        if (login.loginUuid.empty() || login.deviceUuid.empty()) result = WrongArguments;
+        if (result != 0) {
+            SendResult(client, result);
+            return nullptr;
+        }
+        auto& player = players[login.loginUuid];
+        if (player.guid.empty()) {
+            const auto number = std::to_string(players.size());
+            player = {"account-" + number, "player-" + number, "Lin", PlayerSize()};
+            if (login.loginUuid == "user-rich") player.size = PlayerSize::VeryRich();
+        }
+        SendResult(client, 0);
+        MT_CChar character;
+        character.loginType = login.loginType;
+        character.account = player.account;
+        character.guid = player.guid;
+        character.nid = player.name;
+        character.binds = login.loginType ? std::to_string(login.loginType) : "";
+        client.Send(character);
+        MT_CToken token;
+        token.token = "token of " + player.guid;
+        client.Send(token);
+        return &player;
+    }
+
+    static void SendResult(Client& client, int code) {
+        MT_CConnect result;
+        result.errorCode = uint8_t(code);
+        client.Send(result);
+    }
+
+    // ---- the game server
+
+    asio::awaitable<void> ServeGame(ClientPtr client) {
+        const Player* player = nullptr;
+        while (true) {
+            const auto request = co_await client->Receive();
+            if (!request || options.isSilent) continue;
+            if (SLogin login; request->Is(login)) {
+                const auto ticket = tickets.find(login.ticket);
+                if (ticket == tickets.end() || ticket->second->guid != login.guid)
+                    throw DecodeError("a ticket of nobody");
+                player = ticket->second;
+                tickets.erase(ticket);
+                SendWorld(*client, *player);
+            } else if (!player) {
+                throw DecodeError("a request before the login");
+            } else if (SInput input; request->Is(input) && input.arg == "quit") {
+                co_return client->Cut();
+            }
+        }
+    }
+
+    /// All that the player owns, then where the player is.
+    void SendWorld(Client& client, const Player& player) {
+        ++gameLogins;
+        CTicket next;
+        next.ticket = NewTicket(player);
+        client.Send(next);
+        for (const auto& frame : LoginStream(player.size, player.guid, player.name)) client.SendFrame(frame);
+        CPropStr area;
+        area.propId = uint8_t(client::CPropStrType::Area);
+        area.data = "1";
+        client.Send(area);
+    }
+
+    std::string NewTicket(const Player& player) {
+        const std::string ticket = "ticket " + std::to_string(++lastTicket);
+        tickets[ticket] = &player;
+        return ticket;
+    }
+
+    // ---- the service for game accounts
+
+    /// Takes any name; the password is the name, too.
+    static http::response<http::string_body> AnswerAccountService(const http::request<http::string_body>& request) {
+        boost::json::object answer;
+        if (request.target() == "/api/auth") {
+            answer = {{"data", boost::json::object{{"token", "access"}}}};
+        } else if (request.target() == "/api/user_login" && request[http::field::authorization] == "Bearer access") {
+            const auto asked = boost::json::parse(request.body()).as_object();
+            const std::string account(asked.at("account").as_string());
+            if (account.empty() || asked.at("password") != asked.at("account"))
+                answer = {{"code", 401}, {"msg", "帳號或密碼錯誤"}};
+            else
+                answer = {
+                    {"code", 100}, {"user_id", "user-" + account}, {"account", account}, {"token", "of " + account}};
+        }
+        http::response<http::string_body> response(answer.empty() ? http::status::not_found : http::status::ok, 11);
+        response.body() = serialize(answer);
+        response.prepare_payload();
+        return response;
+    }
+
+    Options options;
+    std::set<ClientPtr> clients;
+    std::map<std::string, Player> players;         // by what they log in with
+    std::map<std::string, const Player*> tickets;  // each lets its player in once
+    int lastTicket = 0;
+    std::atomic<int> gameLogins = 0;
+
+    asio::io_context context;  // ends what still runs, which uses all that stands above
+    Tcp::acceptor acceptor;
+    std::thread thread;
+};
+
+Server::Server(const Options& options) : state(std::make_unique<State>(options)) {}
+Server::~Server() = default;
+
+std::string Server::LoginUrl() const {
+    return "ws://" + state->Address() + "/login";
+}
+
+std::string Server::AccountServiceUrl() const {
+    return "http://" + state->Address();
+}
+
+void Server::Change(const Options& options) {
+    asio::post(state->context, [this, options] { state->options = options; });
+}
+
+void Server::CutConnections() {
+    asio::post(state->context, [this] {
+        for (const auto& client : state->clients) client->Cut();
+    });
+}
+
+int Server::GameLogins() const {
+    return state->gameLogins;
+}
+
+}  // namespace standin

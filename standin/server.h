@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "net/mud_cryptogram_tool.h"
+#include "standin/login_stream.h"
+
+namespace standin {
+
+/// The login server, the game server and the service for game accounts on one port of this machine. Every account has a
+/// character; who signs in as "rich" owns very much. It works on a thread of its own and remembers while it runs.
+class Server {
+ public:
+    struct Options {
+        unsigned short port = 0;  ///< 0 takes a free one
+        client::CipherMasks masks = {};
+        int version[3] = {1, 0, 0};
+        int loginResult = 0;    ///< what the next login gets in place of a yes
+        bool isSilent = false;  ///< takes connections, and says nothing
+    };
+
+    Server() : Server(Options()) {}
+    explicit Server(const Options& options);
+    ~Server();
+
+    std::string LoginUrl() const;
+    std::string AccountServiceUrl() const;
+
+    // What a test may do to a client.
+    void Change(const Options& options);
+    /// Drops every connection without a word.
+    void CutConnections();
+    /// How many logins the game server has taken.
+    int GameLogins() const;
+
+ private:
+    struct State;
+    std::unique_ptr<State> state;
+};
+
+}  // namespace standin

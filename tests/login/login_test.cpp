@@ -1,0 +1,207 @@
+#include "login/login_manager.h"
+
+#include "app/common_services.h"
+#include "app/main_flow.h"
+#include "app/settings/config_setting.h"
+#include "app/settings/player_setting.h"
+#include "data/state/data_center.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/disk_catalog.h"
+#include "engine/asset/scene_loader.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/label.h"
+#include "login/ambrelle_sdk.h"
+#include "login/change_server_transition.h"
+#include "standin/server.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/pointer.h"
+#include "ui/framework/loading_ui.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+namespace {
+
+using State = LoginManager::State;
+using testing::HasSubstr;
+
+/// The program with its own catalog, and servers on this machine.
+class LoginTest : public EngineTest {
+ protected:
+    void Start() {
+        Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+        auto config = ConfigSetting::Get();
+        config.game = config.review = server.LoginUrl();
+        config.accounts = {.apiUrl = server.AccountServiceUrl(),
+                           .clientId = "client",
+                           .appId = "game",
+                           .secretKey = "key",
+                           .loginPage = "",
+                           .pageAppId = ""};
+        ConfigSetting::Set(config);
+        engine::LoadScene("Init").Forget();
+        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::LoginButtonsUI) && !LoadingUI::Showing(); }));
+    }
+    static LoginManager& Login() { return CommonServices::LoginManager(); }
+    static bool IsIn(State state) { return Login().CurrentState() == state; }
+    static bool InHub() {
+        return Scenes::CurrentName() == "MainScene" && UI().CheckIsShowing(UIType::MainUI2D) &&
+               !UI().IsSceneTransitionRunning();
+    }
+    static void Press(const char* name) { Finger().Tap(name); }
+    static bool IsThere(const char* name) {
+        const auto* object = Scenes::Find(name);
+        return object && object->IsActive();
+    }
+    /// From the page, as a guest or whoever has logged in already.
+    void PlayToHub() {
+        if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) Login().OnClickGuestLogin({});
+        ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
+        for (int i = 0; i < 3; ++i) Step();
+        Press("btn_StartGame");
+        ASSERT_TRUE(StepUntil(&InHub));
+    }
+    static std::string Message() {
+        const auto* dialog = UI().GetUI(UIType::ConfirmMessage);
+        return dialog ? dialog->Object().FindDeep("Content")->Get<Label>()->Text() : "";
+    }
+
+    standin::Server server;
+};
+
+TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
+    Start();
+    PlayToHub();
+    const auto& state = CommonServices::DataCenter();
+    EXPECT_EQ(PlayerSetting::Login::nid, "Lin");
+    EXPECT_EQ(state.pets.Size(), 6u);
+    EXPECT_FALSE(UI().GetUI(UIType::LoginUI));
+
+    // The same in place, now without being asked.
+    CommonServices::MainFlowManager().RestartGame();
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginButtonsUI));
+    PlayToHub();
+    EXPECT_EQ(state.pets.Size(), 6u);
+    EXPECT_EQ(server.GameLogins(), 2);
+}
+
+TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
+    Start();
+    PlayToHub();
+    const auto& state = CommonServices::DataCenter();
+    const auto treasures = state.treasures.Size();
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    ASSERT_TRUE(StepUntil([&] { return server.GameLogins() == 2 && IsIn(State::CheckBind); }));
+    for (int i = 0; i < 60; ++i) Step();
+    EXPECT_TRUE(InHub());
+    EXPECT_EQ(state.pets.Size(), 6u);
+    EXPECT_EQ(state.treasures.Size(), treasures);
+}
+
+TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
+    for (const State cutAt : {State::LoginGuestWaiting, State::GameLoginWaitingForUser, State::CheckGameConnected}) {
+        ProcessStateBase::DropAll();
+        Start();
+        Login().OnClickGuestLogin({});
+        if (cutAt == State::CheckGameConnected) {
+            ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+            Login().EnterToGameServer(0);
+        }
+        ASSERT_TRUE(StepUntil([&] { return IsIn(cutAt); }));
+        server.CutConnections();
+        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << int(cutAt);
+        EXPECT_THAT(Message(), HasSubstr("服務器中斷連線")) << int(cutAt);
+        for (int i = 0; i < 3; ++i) Step();
+        Press("Confirm");
+        for (int i = 0; i < 4; ++i) Step(1);
+        PlayToHub();
+    }
+}
+
+TEST_F(LoginTest, ARefusalIsToldAndTheLoginBeginsAnew) {
+    struct Case {
+        int code;
+        const char* text;
+        int typeAfter;
+    };
+    for (const auto& [code, text, typeAfter] :
+         {Case{9, "suspended", ILoginUser::GUEST}, Case{16, "expired", ILoginUser::NONE}}) {
+        ProcessStateBase::DropAll();
+        PlayerSetting::Localization::SetLanguage(1);
+        server.Change({.loginResult = code});
+        Start();
+        Login().OnClickGuestLogin({});
+        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+        EXPECT_THAT(Message(), HasSubstr(text));
+        EXPECT_EQ(PlayerSetting::Login::userLoginType(), typeAfter);
+        for (int i = 0; i < 3; ++i) Step();
+        Press("Confirm");
+        for (int i = 0; i < 4; ++i) Step(1);
+        PlayToHub();
+    }
+}
+
+TEST_F(LoginTest, VersionsAreCompared) {
+    PlayerSetting::Localization::SetLanguage(1);
+    server.Change({.version = {1, 0, 1}});
+    Start();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    EXPECT_THAT(Message(), HasSubstr("new version"));
+    EXPECT_TRUE(IsIn(State::CheckConnected));
+
+    // An older server is the one for reviews, where no version is compared.
+    ProcessStateBase::DropAll();
+    server.Change({.version = {0, 9, 9}});
+    Start();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
+    EXPECT_TRUE(Login().IsReview);
+}
+
+TEST_F(LoginTest, AGameAccountSignsInByItsNameAndPassword) {
+    Start();
+    const auto ask = [](const char* password) {
+        auto login = AmbrelleSDK::UserLogin("rich", password);
+        EXPECT_TRUE(StepUntil([&] { return login.IsDone(); }));
+        return login.Result();
+    };
+    EXPECT_THAT(ask("wrong").text, HasSubstr("401"));
+    EXPECT_THAT(ask("rich").text, HasSubstr("user-rich"));
+
+    const auto show = UI().Show(UIType::AmbrelleSignInUI);
+    ASSERT_TRUE(StepUntil([&] { return show.IsDone(); }));
+    const std::string refusal = R"({"code": "100", "msg": "no", "token": "t"})";
+    Notify(NotifyKey::OnAmbrelleSignIn, refusal);
+    EXPECT_EQ(PlayerSetting::Login::userLoginType(), ILoginUser::NONE) << "without a user id there is no account";
+    Notify(NotifyKey::OnAmbrelleSignIn,
+           std::string(R"({"code": "100", "user_id": "user-rich", "account": "rich", "token": "t"})"));
+    EXPECT_EQ(PlayerSetting::Login::userLoginNid(), "rich");
+    PlayToHub();
+    EXPECT_EQ(CommonServices::DataCenter().pets.Size(), 2000u);
+}
+
+TEST_F(LoginTest, AChangeOfTheServerWaitsForItsSceneOrForHalfAMinute) {
+    using Change = ChangeServerTransition;
+    Change::CompleteSceneReady();
+    Change::Begin(3);
+    auto wait = Change::WaitForSceneReadyAsync();
+    Step(10);
+    Change::CompleteSceneReady();
+    Step();
+    EXPECT_TRUE(wait.IsDone());
+    EXPECT_FALSE(Change::IsRunning());
+
+    Change::Begin(4);
+    wait = Change::WaitForSceneReadyAsync();
+    for (int i = 0; i < 29; ++i) Step(1);
+    EXPECT_FALSE(wait.IsDone());
+    Step(2);
+    EXPECT_TRUE(wait.IsDone());
+    EXPECT_FALSE(Change::IsRunning());
+}
+
+}  // namespace
+}  // namespace client
