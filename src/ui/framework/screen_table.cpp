@@ -64,6 +64,7 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::LinkInfoPage, popup},
     {UIType::LinkInfoUsePage, popup},
     {UIType::LinkTextHint, popup},
+    {UIType::LoginButtonsUI, popup},
     {UIType::MasterLevelUp, popup},
     {UIType::MissionCompleted, popup},
     {UIType::MobSkillnfo, popup},
