@@ -1,8 +1,12 @@
 #include "ui/notices/notice_item.h"
 
+#include "core/time_tools.h"
+#include "data/state/unlock_data.h"
+#include "meta/inventory/packet_data.h"
 #include "social/mail_box_data.h"
 #include "tests/support/fields.h"
 #include "tests/support/player_state.h"
+#include "world/maps/world_state.h"
 
 namespace client {
 namespace {
@@ -10,6 +14,11 @@ namespace {
 class NoticeItemTest : public PlayerStateTest {
  protected:
     static NoticeItem& MakeDot() { return SceneObject::Make("Dot").Add<NoticeItem>(); }
+    static SceneObject& DotFor(NoticeId id, NoticeData data = {}) {
+        auto& dot = MakeDot();
+        dot.RegisterNotice({{id, std::move(data)}});
+        return dot.Object();
+    }
 };
 
 TEST_F(NoticeItemTest, FollowsTheMailsThatTheServerAnnounces) {
@@ -48,8 +57,43 @@ TEST_F(NoticeItemTest, DestroyedAndDeregisteredDotsAreLeftAlone) {
     EXPECT_FALSE(free.Object().IsActive());
 }
 
-TEST_F(NoticeItemTest, EveryConditionAnswersForANewPlayer) {
+TEST_F(NoticeItemTest, QuestsOfAnActivityCountWhileItRuns) {
+    const auto& dot = DotFor(NoticeId::NoticeTopupTotal);
+    Receive<DataPacket::CQuest>(1, {74, Rows({{"QD001", 1, 3}})});
+    EXPECT_FALSE(dot.IsActive());
+    const auto now = TimeHelper::GetCurrentServerTimestamp();
+    Receive<DataPacket::CActivityCtl>(1, {"EVENT003", 1, now - 9, now + 99, now + 99, boost::json::array{}});
+    EXPECT_TRUE(dot.IsActive());
+    Receive<DataPacket::CQuest>(1, {74, Rows({{"QD001", 2, 3}})});
+    EXPECT_FALSE(dot.IsActive());
+}
+
+TEST_F(NoticeItemTest, EntryOfTheHubWaitsUntilThePartBehindItIsOpen) {
+    const auto &farm = DotFor(NoticeId::NoticeMiniMapFarm), &entry = DotFor(NoticeId::NoticeMainGameUILeftPageEntry);
+    State().miniMap->CMiniMap(MiniMap::Farm, 1);
     NoticeManager::GetInstance().NotifyAll();
+    EXPECT_TRUE(farm.IsActive());
+    EXPECT_FALSE(entry.IsActive());
+    State().unlockData->SetUnlockIconAniList("NC00007");
+    EXPECT_TRUE(entry.IsActive());
+}
+
+TEST_F(NoticeItemTest, NewThingsInTheBagAreMarkedOneByOne) {
+    DataPacket::CItemUpdate update;
+    update.guid = "IT00910";
+    update.amount = 3;
+    Receive(update);
+    const auto& bag = *State().packetData;
+    const auto& cell = DotFor(NoticeId::NoticePropItemBagCell, *bag.propItemList.Find("IT00910"));
+    const auto &tab = DotFor(NoticeId::NoticePropItemBagTab), &other = DotFor(NoticeId::NoticeMatItemBagTab);
+    EXPECT_TRUE(cell.IsActive() && tab.IsActive());
+    EXPECT_FALSE(other.IsActive());
+    State().packetData->ConfirmAllCurrentItems();
+    BagNoticeReadState::NotifyBagNoticeChanged();
+    EXPECT_FALSE(cell.IsActive() || tab.IsActive());
+}
+
+TEST_F(NoticeItemTest, EveryConditionAnswersForANewPlayer) {
     for (int id = 1; id <= int(NoticeId::NoticeEggSearchQuest); ++id) {
         using enum NoticeId;
         const std::set<NoticeId> needData{NoticeAdPackage, NoticePetMedicine, NoticeMoonCardClaimable};
