@@ -23,6 +23,7 @@
 #include "game/pets/pet.h"
 #include "game/stages/episode.h"
 #include "game/training/beast_master_data.h"
+#include "login/login_manager.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/offers/battle_pass_data.h"
 #include "meta/offers/first_recharge_data.h"
@@ -370,7 +371,10 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeOnlineBonus, NothingNew);
     add(NoticeNewYearQuest, NothingNew);
     add(NoticeMiniMap, When([] { return State().miniMap->ShowRedDot(); }));
-    add(NoticeGameSettingUI, NothingNew);
+    add(NoticeGameSettingUI, When([] {
+            const auto& login = CommonServices::LoginManager().loginData;
+            return !login.isbindAmbrelle && !login.isbindGoogle && !login.isbindApple && !login.isbindSteam;
+        }));
     add(NoticeBook, HasBookNotice);
     add(NoticeDaily,
         When([] { return State().dailyData->CheckHasAccumulateItem() || !State().dailyData->IsTodayDailyCheck(); }));

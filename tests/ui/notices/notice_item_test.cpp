@@ -2,6 +2,7 @@
 
 #include "core/time_tools.h"
 #include "data/state/unlock_data.h"
+#include "login/login_manager.h"
 #include "meta/inventory/packet_data.h"
 #include "social/mail_box_data.h"
 #include "tests/support/fields.h"
@@ -91,6 +92,13 @@ TEST_F(NoticeItemTest, NewThingsInTheBagAreMarkedOneByOne) {
     State().packetData->ConfirmAllCurrentItems();
     BagNoticeReadState::NotifyBagNoticeChanged();
     EXPECT_FALSE(cell.IsActive() || tab.IsActive());
+}
+
+TEST_F(NoticeItemTest, SettingsAskForAnAccountUntilOneIsBound) {
+    const auto& dot = DotFor(NoticeId::NoticeGameSettingUI);
+    EXPECT_TRUE(dot.IsActive());
+    CommonServices::LoginManager().CBind(ILoginUser::GOOGLE, "someone");
+    EXPECT_FALSE(dot.IsActive());
 }
 
 TEST_F(NoticeItemTest, EveryConditionAnswersForANewPlayer) {
