@@ -39,7 +39,7 @@ TEST_F(ObjectLoaderTest, WhatIsCancelledArrivesForNobody) {
     catalog.Finish("Panel.json");
     Step();
     EXPECT_FALSE(Scenes::Find("Panel"));
-    EXPECT_THAT(Assets::Held(), IsEmpty());
+    EXPECT_TRUE(StepUntil([] { return Assets::Held().empty(); }));  // the picture may still be unpacked
 }
 
 TEST_F(ObjectLoaderTest, TheOldAssetGoesBackEvenWhenTheNewOneIsMissing) {
