@@ -89,6 +89,7 @@ Task<> LoadGameData() {
 Task<> LoadDataState::Enter() {
     co_await LoadingUI::ShowAndWait();
     co_await LoadGameData();
+    Notify(NotifyKey::InitSystemUi);
     CommonServices::MainFlowManager().SetRestarting(false);
     if (Const::Get().ReconnectServerId == 0) CommonServices::DataCenter().InitData();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/component.h"
+#include "engine/ui/pointer.h"
+
+namespace client {
+
+using namespace engine;
+
+/// Runs what a link in a text stands for: a kind, an underscore, and whom or what it is about.
+struct LinkActiveFactory {
+    static void CreateLinkActive(const std::string& active, const std::string& arg);
+    /// Asks first, then goes there. The argument is something unused, a text id and a name, with underscores between.
+    static void GotoEvent(const std::string& srcStr);
+};
+
+/// Stands beside a text whose links the player can tap.
+class LinkHandler : public Component, public ClickHandler {
+    DESCRIBE(LinkHandler, Component)
+
+ public:
+    void OnPointerClick(PointerEvent& event) override;
+
+    std::function<void()> Action;  ///< run by a tap beside the links
+};
+
+}  // namespace client

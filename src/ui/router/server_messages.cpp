@@ -1,0 +1,199 @@
+#include "app/const.h"
+#include "app/settings/web_url.h"
+#include "core/string_tool.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/story_tables.h"
+#include "engine/base/log.h"
+#include "engine/base/record.h"
+#include "engine/base/split_reader.h"
+#include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "meta/inventory/packet_data.h"
+#include "net/mud_server_mgr.h"
+#include "story/dialogue/dialogue_packet.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/system_ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/system/web_viewer_ui.h"
+
+// Messages of several parts have one on each line.
+namespace client {
+
+REGISTER(SystemUiManager)
+
+namespace {
+
+constexpr const char* arena = "ui_arena_main";
+constexpr const char* rainbowRule = "SPVE_10014";
+
+void Reply(const std::string& command) {
+    CommonServices::ServerManager().SInput.SendData("reply " + command);
+}
+
+void ShowDialogue(DialoguePacket packet) {
+    UI().ShowNext(UIType::DialogueUI, std::move(packet)).Forget();
+}
+
+/// A story may come with rewards: item ids and amounts in turns. Pairs of which nothing can be made are left out.
+std::vector<std::string> RewardTexts(const boost::json::object& args) {
+    const auto* list = args.if_contains("CReward");
+    if (!list || !list->is_array() || list->get_array().size() < 2 || list->get_array().size() % 2) return {};
+    std::vector<std::string> texts;
+    for (const auto& value : list->get_array()) ReadText(value, texts.emplace_back());
+    return texts;
+}
+
+std::vector<std::shared_ptr<ItemBase>> RewardItems(const std::vector<std::string>& texts) {
+    std::vector<std::shared_ptr<ItemBase>> items;
+    for (size_t i = 0; i + 1 < texts.size(); i += 2) {
+        const auto amount = ToNumber<int>(texts[i + 1]);
+        const auto item = amount ? ItemBase::NewItemBaseByGid(texts[i]) : nullptr;
+        if (!item) continue;
+        item->amount = *amount;
+        items.push_back(item);
+    }
+    return items;
+}
+
+Task<> ShowStoryRewards(std::vector<std::shared_ptr<ItemBase>> items) {
+    co_await NextFrame();
+    if (!items.empty()) ShowRewards({.rewardData = items, .title = "410015"});
+}
+
+}  // namespace
+
+void SystemUiManager::OnAwake() {
+    if (Instance() != this) return;
+    subscriptions.Listen<&SystemUiManager::InitSystemUi>(NotifyKey::InitSystemUi);
+    RegisterActionEvent();
+}
+
+void SystemUiManager::InitSystemUi() {
+    UI().ShowUI({UIType::ConfirmMessage}, false, false).Forget();
+    UI().ShowUI({UIType::MarqueeUI, UIType::PopupMsgUI}, true, false).Forget();
+}
+
+void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* args) {
+    using enum CMsgUIType;
+    const auto kind = CMsgUIType(type);
+    Log::Info("【CMsgUI】CMsgUIType : {}, Msg : {}, JObject : {}", type, msg, args ? serialize(*args) : "");
+    if (pendingRainbowEntry &&
+        (kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP))
+        pendingRainbowEntry->stopped = true;
+    const auto text = [&] { return StringTool::ReplaceSystemTag(msg, args); };
+    switch (kind) {
+        case MSG_UI_NPC:
+            return ProcessNpcMsg(msg, args, false);
+        case MSG_UI_POPUP:
+            Notify(NotifyKey::AppendTextBuffer, text());
+            return UI().TryUnlockDialogueTouchAfterNonDialogueResponse("CMsgUI popup:" + text());
+        case MSG_UI_ICON:
+            return Notify(NotifyKey::AppendTextIconBuffer, text());
+        case MSG_UI_BASIC:
+            return ProcessOptionMsg(text());
+        case MSG_UI_SURE:
+            return ProcessDoubleCheckMsg(text());
+        case MSG_UI_TIP:
+            return ProcessTipMsg(text(), msg.find(rainbowRule) != std::string::npos);
+        case MSG_UI_MARQUEE:
+            return Notify(NotifyKey::AddStandardMarquee, text());
+        case MSG_UI_HINT:
+            return Notify(NotifyKey::UiHint, msg, true);
+        case MSG_UI_DAILOG:
+            return ProcessNpcMsg(text(), args, true);
+        case MSG_UI_FLOAT:
+            return ProcessFloatMsg(text());
+        case MSG_BG:
+            return Notify(NotifyKey::AppendTextBgBuffer, text());
+        default:
+            return;  // the others show nothing
+    }
+}
+
+/// After a fight the arena stays open and refreshes by itself.
+bool SystemUiManager::ShouldReuseDisplayedFightArenaUI(const std::string& msg) {
+    return msg == arena && Const::Get().isFight && UI().CheckIsShowing(UIType::ArenaUI);
+}
+
+void SystemUiManager::CloseSystemUI() {
+    UI().SuppressNextMainUiBackward();
+    for (const auto type :
+         {UIType::DialogueUI, UIType::ConfirmMessage, UIType::ArenaUI, UIType::ShurabaUI, UIType::RankingUI})
+        UI().Close(type);
+}
+
+void SystemUiManager::ProcessNpcMsg(const std::string& msg, const Arguments* args, bool isMutex) {
+    if (isMutex)
+        for (const auto type : {UIType::PlayerCardUI, UIType::ArenaUI, UIType::ShurabaUI, UIType::RankingUI})
+            if (type != UIType::ArenaUI || !ShouldReuseDisplayedFightArenaUI(msg)) UI().Close(type);
+    const bool isDone = SetUiEvent(msg, args);
+    if (isDone || Const::Get().isDialogue) Notify(NotifyKey::CloseUI, UIType::DialogueUI);
+    if (isDone || !args) return;
+
+    if (msg.starts_with("DS")) {
+        const auto* npc = args->if_contains("npc");
+        if (!npc || !npc->is_string() || npc->get_string().empty()) return;
+        const auto runEvent = [msg] { Notify(NotifyKey::NpcActionEvent, msg); };
+        const auto* row = Tables().Dialogue_squareMgr->GetData(msg);
+        if (row && row->autorun_first_event == 1) return runEvent();
+        ShowDialogue({.dialogueMode = DialoguePacket::ILMode, .arg = msg, .action = runEvent});
+    } else if (msg.starts_with("DG")) {
+        const auto rewards = RewardTexts(*args);
+        ShowDialogue({.dialogueMode = DialoguePacket::AvgMode,
+                      .arg = msg,
+                      .rewards = rewards,
+                      .action = [items = RewardItems(rewards)] { ShowStoryRewards(items).Forget(); }});
+    }
+}
+
+void SystemUiManager::ProcessOptionMsg(const std::string& msg) {
+    const auto lines = Split(msg, '\n');
+    if (lines.size() < 4) return;
+    CloseSystemUI();
+    ShowDialogue({.dialogueMode = DialoguePacket::ServerMode, .args = lines});
+}
+
+void SystemUiManager::ProcessFloatMsg(const std::string& msg) {
+    const SplitReader lines(msg, '\n');
+    const int count = lines.Number(0, -1);
+    if (count < 0 || lines.Size() < 2 * size_t(count) + 2)
+        return Log::Error("a floating menu with {} options has {} lines", lines.Text(0), lines.Size());
+    if (TryReplyRainbowEntry(lines.Parts(), count, lines.Text(2 * size_t(count) + 1))) return;
+    Log::Warning("the hub's floating menu is not available yet");
+}
+
+void SystemUiManager::ProcessDoubleCheckMsg(const std::string& msg) {
+    const SplitReader lines(msg, '\n');
+    if (lines.Size() < 3) return;
+    const bool hasLabels = lines.Size() >= 5;
+    CloseSystemUI();
+    ShowConfirm(ConfirmMessageArgs{
+        .title = Text("410012"),
+        .content = lines.Text(hasLabels ? 4 : 2),
+        .confirm = [command = lines.Text(0)] { Reply(command); },
+        .cancel = [command = lines.Text(hasLabels ? 2 : 1)] { Reply(command); },
+        .confirmText = hasLabels ? lines.Text(1) : Text("410002"),
+    });
+}
+
+void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) {
+    const SplitReader lines(msg, '\n');
+    if (lines.Size() < 2) return;
+    CloseSystemUI();
+    if (isRainbowRule) {
+        constexpr int asLesson = 1;
+        EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::Rainbow, asLesson));
+    } else {
+        ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
+                                       .content = lines.Text(1),
+                                       .cancel = [command = lines.Text(0)] { Reply(command); }});
+    }
+}
+
+void SystemUiManager::PlayServerVideo(const std::string& title) {
+    const WebViewerData page{.url = Config::WebUrl::GetEndpoint(WebUrlType::WebEmbedVideo, title, 0),
+                             .closeCallBack = [title] { CommonServices::ServerManager().SPlayVideo.SendData(title); }};
+    UI().Show(UIType::WebViewerUI, page).Forget();
+}
+
+}  // namespace client

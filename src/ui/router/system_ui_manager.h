@@ -1,0 +1,98 @@
+#pragma once
+
+#include <boost/json/object.hpp>
+#include <map>
+
+#include "core/singleton_base.h"
+#include "core/subscriptions.h"
+#include "data/state/neighbours.h"
+#include "engine/task/task.h"
+
+namespace client {
+
+/// What a message of the server is to be shown as.
+enum class CMsgUIType {
+    MSG_UI_GM = 0,
+    MSG_UI_NPC = 1,    ///< a dialogue, or the name of something to open
+    MSG_UI_POPUP = 2,  ///< a short text
+    MSG_UI_ICON = 3,   ///< the same with an icon
+    MSG_UI_BASIC = 4,  ///< a menu of the server in the dialogue screen
+    MSG_UI_SURE = 5,   ///< yes or no
+    MSG_UI_TIP = 6,    ///< something to read
+    MSG_UI_STR_INPUT = 7,
+    MSG_UI_INT_INPUT = 8,
+    MSG_UI_MARQUEE = 9,
+    MSG_UI_HINT = 10,    ///< for the quest guide
+    MSG_UI_DAILOG = 11,  ///< a dialogue that closes the screens beside which it cannot stand
+    MSG_UI_FLOAT = 12,   ///< a menu beside someone in the hub
+    MSG_BG = 999,        ///< a short text on a plate
+};
+
+/// Through it the server steers the client's screens: it shows the server's messages, and knows by name everything that
+/// servers, tables and web pages may open.
+class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents {
+    DESCRIBE(SystemUiManager, SingletonBase<SystemUiManager>)
+
+ public:
+    using Arguments = boost::json::object;
+
+    // ---- messages of the server (server_messages.cpp)
+
+    void CMsgUI(int type, const std::string& msg, const Arguments* args) override;
+    void PlayServerVideo(const std::string& title) override;
+    /// Closes what the server's next question would lie over.
+    static void CloseSystemUI();
+
+    // ---- what can be opened by name (ui_events.cpp)
+
+    bool SetUiEvent(const std::string& name, const Arguments* args = nullptr) override;
+    void OpenInQueue(const std::vector<std::string>& names, std::function<void()> done) override;
+    bool TryKeepPlayerNavigationMainScene(int, bool) override { return false; }  // nobody walks by himself yet
+
+    // ---- the entry to the rainbow cup (rainbow_entry.cpp)
+
+    /// Enters in that mode, on the player's behalf, through the menu of whoever stands there. Ends with the server's
+    /// answer, or after ten seconds.
+    Task<> EnterRainbowModeAsync(bool isHard, CancelToken token);
+
+    // ---- the film of the last trial (trial_film.cpp)
+
+    /// Plays it once the rewards that may come before it have been read. False when it cannot be played.
+    Task<bool> TryShowTrailSFinalAsync(bool waitPendingReward);
+
+ private:
+    struct ServerUiActionEvent {
+        std::function<void(const Arguments& args)> handler;
+        bool afterSceneTransition = false;  ///< waits while the scene changes
+    };
+    struct RainbowEntryRequest {
+        std::string command;
+        CancelToken token;
+        bool replied = false, stopped = false;
+    };
+
+    void OnAwake() override;
+    void InitSystemUi();
+
+    void ProcessNpcMsg(const std::string& msg, const Arguments* args, bool isMutex);
+    static void ProcessOptionMsg(const std::string& msg);
+    void ProcessFloatMsg(const std::string& msg);
+    static void ProcessDoubleCheckMsg(const std::string& msg);
+    static void ProcessTipMsg(const std::string& msg, bool isRainbowRule);
+    static bool ShouldReuseDisplayedFightArenaUI(const std::string& msg);
+
+    void RegisterActionEvent();
+    static Task<> InvokeAfterSceneTransition(std::function<void(const Arguments&)> handler, Arguments args);
+
+    bool TryReplyRainbowEntry(const std::vector<std::string>& lines, int optionCount, const std::string& npcId);
+
+    static Task<> WaitComnRewardUiFinishedAsync(bool waitPendingReward);
+    void HandleTrailSFinalClosed();
+
+    std::map<std::string, ServerUiActionEvent> dicActionEvent;
+    std::shared_ptr<RainbowEntryRequest> pendingRainbowEntry;
+    bool trailSFinalCloseHandled = false;
+    Subscriptions subscriptions{this};
+};
+
+}  // namespace client

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+namespace client {
+
+// What screens are shown with when they are opened by name.
+
+enum class MapType { Adventure = 1, Tower = 2, Resource = 3, Explore = 4 };
+
+struct MapArgs {
+    MapType type = MapType::Adventure;
+    bool isAuto = false;
+};
+
+/// The panels of the mall; of the gift park, the tab that is open.
+enum class MallType { CoinMine = 0, GiftPark = 1, MoonCard = 2, SpecialGift = 3 };
+
+struct MallArgs {
+    MallType type = MallType::CoinMine;
+    int GiftParkOpenToggleIndex = 0;
+};
+
+/// The quests of an offer, and its activity.
+struct FirstRechargeArgs {
+    int questType = 0;
+    std::string eventId;
+};
+
+}  // namespace client

@@ -1,0 +1,47 @@
+#include "ui/router/ui_queue_manager.h"
+
+#include "app/config.h"
+#include "app/const.h"
+#include "engine/scene/register.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/system_ui_manager.h"
+
+namespace client {
+
+REGISTER(UiQueueManager)
+
+namespace {
+
+bool IsInHub() {
+    return CommonServices::curSceneName() == Config::SceneName::Main;
+}
+
+bool IsPlayerFree() {
+    return !UI().IsSceneTransitionRunning() && (IsInHub() ? !UI().HasAnyUI() : Const::Get().canMove);
+}
+
+}  // namespace
+
+void UiQueueManager::OnAwake() {
+    subscriptions.Listen<&UiQueueManager::CheckUiQueueFlag>(NotifyKey::CheckUiQueueFlag);
+}
+
+void UiQueueManager::CheckUiQueueFlag() {
+    isShowQueue = !queueList.empty();
+    if (!isShowQueue) {
+        if (const auto done = Action) done();
+    } else if (IsInHub()) {
+        TryPlayNext();
+    }
+}
+
+void UiQueueManager::TryPlayNext() {
+    if (!isShowQueue || queueList.empty() || !IsPlayerFree()) return;
+    isShowQueue = false;
+    const std::string name = queueList.front();
+    queueList.pop_front();
+    const boost::json::object args{{"ui_name", name}};
+    if (auto* events = IUiEvents::Current()) events->SetUiEvent(name, &args);
+}
+
+}  // namespace client

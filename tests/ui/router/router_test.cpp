@@ -1,0 +1,116 @@
+#include "data/state/neighbours.h"
+#include "engine/ui/label.h"
+#include "story/dialogue/dialogue_packet.h"
+#include "tests/support/player_state.h"
+#include "tests/support/pointer.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/link_handler.h"
+#include "ui/router/system_ui_manager.h"
+#include "ui/router/ui_queue_manager.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class RouterTest : public PlayerStateTest {
+ protected:
+    RouterTest() {
+        auto& object = SceneObject::Make("router");
+        manager = &object.Add<SystemUiManager>();
+        queue = &object.Add<UiQueueManager>();
+        CommonServices::curSceneName() = "MainScene";
+    }
+    static bool Shows(UIType type) {
+        return StepUntil([type] { return UI().CheckIsShowing(type); });
+    }
+    void Tell(CMsgUIType type, const std::string& msg, boost::json::object args = {}) {
+        DataPacket::CMsgUI packet;
+        packet.uiType = uint8_t(type);
+        packet.msg = msg;
+        packet.args = {args};
+        server.Send(packet);
+    }
+    /// Presses a button of the dialog once it can be pressed.
+    static void Press(const char* name) {
+        for (int i = 0; i < 3; ++i) Step();
+        Finger().Tap(name);
+    }
+
+    SystemUiManager* manager;
+    UiQueueManager* queue;
+};
+
+TEST_F(RouterTest, AQuestionOfTheServerIsAnsweredWithItsOwnCommands) {
+    for (const char* question : {"yes\nno\nReally?", "yes\nSure\nno\nNever\nReally?"}) {
+        server.TakeRequests();
+        Tell(CMsgUIType::MSG_UI_SURE, question);
+        ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+        Press("Confirm");
+        EXPECT_THAT(server.TakeRequests(), ElementsAre("SInput(reply yes)")) << question;
+        Tell(CMsgUIType::MSG_UI_SURE, question);
+        ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+        Press("Cancel");
+        EXPECT_THAT(server.TakeRequests(), ElementsAre("SInput(reply no)")) << question;
+    }
+    Tell(CMsgUIType::MSG_UI_SURE, "yes\nno");
+    for (int i = 0; i < 5; ++i) Step();
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+}
+
+TEST_F(RouterTest, NamesOpenScreens) {
+    EXPECT_FALSE(manager->SetUiEvent("no_such_name"));
+    EXPECT_TRUE(manager->SetUiEvent("bag_main"));
+    EXPECT_TRUE(Shows(UIType::BagUI));
+
+    const boost::json::object args{{"event_arg", 3}};
+    server.TakeRequests();
+    EXPECT_TRUE(manager->SetUiEvent("enter_area", &args));
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SClick(enter_area, 3)"));
+}
+
+TEST_F(RouterTest, TheQueueOpensOneAfterTheOther) {
+    int done = 0;
+    manager->OpenInQueue({"bag_main", "ui_gacha_main"}, [&] { ++done; });
+    ASSERT_TRUE(Shows(UIType::BagUI));
+    Notify(NotifyKey::CheckUiQueueFlag);
+    for (int i = 0; i < 10; ++i) Step();
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::GachaUI)) << "the first one is still open";
+    UI().CloseNormalAll();
+    ASSERT_TRUE(Shows(UIType::GachaUI));
+    EXPECT_EQ(done, 0);
+    Notify(NotifyKey::CheckUiQueueFlag);
+    EXPECT_EQ(done, 1);
+}
+
+TEST_F(RouterTest, TheRainbowCupIsEnteredThroughItsMenu) {
+    server.TakeRequests();
+    const auto enter = manager->EnterRainbowModeAsync(true, {});
+    Tell(CMsgUIType::MSG_UI_FLOAT, "2\neasy_mode\nEasy\nhard_mode\nHard\nNC99002");
+    Tell(CMsgUIType::MSG_UI_FLOAT, "2\neasy_mode\nEasy\nhard_mode\nHard\nNC99002");
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SLook(NC99002)", "SInput(reply hard_mode)"));
+    EXPECT_FALSE(enter.IsDone());
+    Tell(CMsgUIType::MSG_UI_POPUP, "Welcome");
+    Step();
+    Step();
+    EXPECT_TRUE(enter.IsDone());
+
+    Tell(CMsgUIType::MSG_UI_FLOAT, "many");
+    EXPECT_THAT(log.errors, testing::SizeIs(1)) << "a menu that is none costs one line";
+}
+
+TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
+    server.TakeRequests();
+    LinkActiveFactory::CreateLinkActive("2", "pet-1");
+    LinkActiveFactory::CreateLinkActive("99", "x");
+    LinkActiveFactory::CreateLinkActive("12", "x");
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SClick(ui_pet_card, pet-1)"));
+    LinkActiveFactory::CreateLinkActive("4", "0_410012_ui_gacha_main");
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+    Press("Confirm");
+    EXPECT_TRUE(Shows(UIType::GachaUI)) << "the name keeps its underscores";
+}
+
+}  // namespace
+}  // namespace client
