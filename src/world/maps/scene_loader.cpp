@@ -33,6 +33,16 @@ const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) 
     return found == sceneUIs.end() ? none : found->second;
 }
 
+namespace {
+
+/// Changing scenes closes every screen; popup texts and announcements need theirs in each of them.
+void ShowMessageScreens() {
+    for (const auto type : {UIType::MarqueeUI, UIType::PopupMsgUI})
+        if (!UI().CheckIsShowing(type)) UI().Show(type).Forget();
+}
+
+}  // namespace
+
 Task<> SceneLoader::ShowSceneUI(std::string sceneName) {
     const auto& screens = ScreensOf(sceneName);
     if (screens.empty()) {
@@ -59,6 +69,7 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     }
     LoadingUI::SetProgress(1, Format("讀取場景 {0}%", 100));
     co_await ShowSceneUI(sceneName);
+    ShowMessageScreens();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     Notify(NotifyKey::FORWARD_GAME_ASSET_READY);
 }
