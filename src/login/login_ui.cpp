@@ -3,6 +3,7 @@
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
 #include "app/common_services.h"
+#include "app/config.h"
 #include "app/in_game_states.h"
 #include "app/main_flow.h"
 #include "app/settings/config_setting.h"
@@ -19,6 +20,7 @@
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/video_player_ui.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -119,9 +121,16 @@ void LoginUI::DoCreateChar() {
 
 /// The opening film first; without it, or once it is over, the character.
 Task<> LoginUI::PlayWorldviewThenCreateChar() {
-    co_await UI().Show(UIType::VideoPlayerUI);
-    if (UI().CheckIsShowing(UIType::VideoPlayerUI)) UI().Close(UIType::VideoPlayerUI);
-    CommonServices::MainFlowManager().Set<CreateCharState>();
+    const auto hasGoneOn = std::make_shared<bool>(false);
+    const auto goOn = [hasGoneOn] {
+        if (!std::exchange(*hasGoneOn, true)) CommonServices::MainFlowManager().Set<CreateCharState>();
+    };
+    co_await UI().Show(UIType::VideoPlayerUI, VideoPlayerDefine{.VideoName = Config::MovieDefine::OPENINGANIMATION,
+                                                                .ActionEvent = goOn,
+                                                                .isStopEndFrame = true});
+    if (const auto* film = UI().GetComponent<VideoPlayerUI>(UIType::VideoPlayerUI))
+        co_await film->WaitUntilPreparedAsync();
+    if (!UI().CheckIsShowing(UIType::VideoPlayerUI)) goOn();
 }
 
 // ---- beside the login

@@ -14,6 +14,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/event_center.h"
 #include "ui/system/web_viewer_ui.h"
 
 // Messages of several parts have one on each line.
@@ -167,13 +168,11 @@ void SystemUiManager::ProcessDoubleCheckMsg(const std::string& msg) {
     if (lines.Size() < 3) return;
     const bool hasLabels = lines.Size() >= 5;
     CloseSystemUI();
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"),
-        .content = lines.Text(hasLabels ? 4 : 2),
-        .confirm = [command = lines.Text(0)] { Reply(command); },
-        .cancel = [command = lines.Text(hasLabels ? 2 : 1)] { Reply(command); },
-        .confirmText = hasLabels ? lines.Text(1) : Text("410002"),
-    });
+    EventCenter::GetInstance()
+        .GetEvent<EventRegister::EDoubleCheckUI>(EventCenter::EDoubleCheckUI)
+        ->Emit(
+            Text("410012"), lines.Text(hasLabels ? 4 : 2), [command = lines.Text(0)] { Reply(command); },
+            [command = lines.Text(hasLabels ? 2 : 1)] { Reply(command); }, hasLabels ? lines.Text(1) : Text("410002"));
 }
 
 void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) {

@@ -1,0 +1,65 @@
+#include "ui/system/event_center.h"
+
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "ui/system/confirm_dialogs.h"
+
+namespace client {
+
+namespace {
+ProcessState<EventCenter> center;
+}
+
+EventCenter& EventCenter::GetInstance() {
+    return *center;
+}
+
+EventCenter::EventCenter() {
+    events[EDoubleCheckUI] = std::make_unique<EventRegister::EDoubleCheckUI>();
+    events[EItemPopupUI] = std::make_unique<EventRegister::EItemPopupUI>();
+    events[EConfirmMessageUI] = std::make_unique<EventRegister::EConfirmMessageUI>();
+}
+
+void EventCenter::DirectCall(int funcId) const {
+    const auto found = events.find(funcId);
+    if (found == events.end()) return;
+    Log::Info("EventCenter 直接呼叫事件: {}", funcId);
+    found->second->HandleEvent();
+}
+
+namespace EventRegister {
+
+void EConfirmMessageUI::Emit(std::string title, std::string text, std::function<void()> confirm) {
+    e_confirmTitleText = std::move(title);
+    e_confirmMessageText = std::move(text);
+    e_confirmAction = std::move(confirm);
+    HandleEvent();
+}
+
+void EConfirmMessageUI::HandleEvent() {
+    ShowConfirm(ConfirmMessageArgs{.title = std::exchange(e_confirmTitleText, {}),
+                                   .content = std::exchange(e_confirmMessageText, {}),
+                                   .confirm = std::exchange(e_confirmAction, {})});
+}
+
+void EDoubleCheckUI::Emit(std::string title, std::string text, std::function<void()> confirm,
+                          std::function<void()> cancel, std::string confirmText) {
+    e_title = std::move(title);
+    e_text = std::move(text);
+    e_confirm = std::move(confirm);
+    e_cancel = std::move(cancel);
+    e_confirm_str = std::move(confirmText);
+    HandleEvent();
+}
+
+void EDoubleCheckUI::HandleEvent() {
+    ShowConfirm(ConfirmMessageArgs{.title = std::exchange(e_title, {}),
+                                   .content = std::exchange(e_text, {}),
+                                   .confirm = std::exchange(e_confirm, {}),
+                                   .cancel = std::exchange(e_cancel, {}),
+                                   .confirmText = std::exchange(e_confirm_str, {})});
+}
+
+}  // namespace EventRegister
+
+}  // namespace client
