@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <list>
 
 #include "engine/base/clock.h"
 #include "engine/base/process_state.h"
@@ -13,7 +14,7 @@ namespace engine {
 
 struct Tween::State {
     struct Part {
-        float at;
+        double at;
         std::shared_ptr<State> inner;  // or a callback
         std::function<void()> callback;
     };
@@ -23,7 +24,7 @@ struct Tween::State {
     std::string name;
     float length = 0, delay = 0;
     std::function<void(float)> apply;  // none: a sequence
-    std::vector<Part> parts;
+    std::list<Part> parts;             // its callbacks may add to it
     float lastAppended = 0;
 
     Ease ease = Ease::OutQuad;
@@ -34,119 +35,136 @@ struct Tween::State {
     std::function<void()> onStart, onUpdate, onStep, onComplete, onEnded;
 
     int64_t madeIn = Clock::Frame();
-    double time = 0;     // since it was made, delay included
-    double reached = 0;  // how far it was shown, without the delay
-    bool isFresh = true, hasStarted = false, isThrough = false, isOver = false;
-    Gate ended;
+    double time = 0;               // since it was made, delay included
+    double reached = 0;            // how far it was shown, without the delay
+    double shown = 0, called = 0;  // a sequence's place in its loop, and how far its callbacks have run there
+    int64_t outerLoop = 0;         // of an incremental sequence around it
+    bool isFresh = true, hasStarted = false, isFollowing = false, isThrough = false, isOver = false;
+    std::vector<std::coroutine_handle<>> waiters;
 
-    bool IsSequence() const { return !apply; }
     /// With all loops and the delay.
     double Total() const {
         return loops < 0 ? std::numeric_limits<double>::infinity() : delay + double(length) * std::max(loops, 1);
     }
-    static void Run(const std::function<void()>& action) {
-        if (action) Guard([] { return "tween"; }, action);
+    bool HasLostTarget() const { return hasTarget && !target; }
+    bool IsRunning() const { return !isOver && !HasLostTarget(); }
+
+    template <class Action>
+    void Run(const Action& action) const {
+        Guard([this] { return target ? "tween of " + target->Place() : "tween " + name; }, action);
+    }
+    void Notify(const std::function<void()>& listener) const {
+        if (listener) Run(listener);
+    }
+
+    /// Shows what its time says, and ends it there when that is all. Callbacks may move the time on.
+    void Follow() {
+        if (std::exchange(isFollowing, true)) return;
+        const auto place = [this] { return std::min(time, Total()) - delay; };
+        Seek(place());
+        while (IsRunning() && place() > reached) Seek(place());
+        isFollowing = false;
+        if (time >= Total()) End(true);
+    }
+
+    int64_t LoopAt(double place) const {
+        const int64_t last = loops < 0 ? std::numeric_limits<int64_t>::max() : std::max(loops, 1) - 1;
+        if (length <= 0) return loops < 0 ? 0 : last;
+        return static_cast<int64_t>(std::min(place / length, double(last)));
     }
 
     /// Goes to a time since its beginning, running what lies on the way.
     void Seek(double to) {
-        if (isOver) return;
+        constexpr int64_t mostLoops = 1000;  // of a very short one, after a long pause
+        if (!IsRunning()) return;
         const bool begins = std::exchange(isFresh, false);
-        if (!std::exchange(hasStarted, true)) Run(onStart);
-        const int last = loops < 0 ? std::numeric_limits<int>::max() : std::max(loops, 1) - 1;
-        const auto loopAt = [&](double place) {
-            return length <= 0 ? last : static_cast<int>(std::min(std::floor(place / length), double(last)));
-        };
-        const int first = begins ? 0 : loopAt(reached), final = loopAt(to);
-        for (int loop = length > 0 ? first : final; loop <= final && !isOver; ++loop) {
-            const double start = double(loop) * length;
-            const double before = loop == first && !begins ? reached - start : -1;
-            const double now = loop == final ? std::min(to - start, double(length)) : length;
-            if (apply)
-                ShowValue(loop, now);
-            else
-                ShowParts(loop, before, now);
-            if (loop < final) Run(onStep);
-        }
+        if (!std::exchange(hasStarted, true)) Notify(onStart);
+        const int64_t before = begins ? -1 : LoopAt(reached), last = LoopAt(to);
+        const int64_t first = std::clamp(before, std::max<int64_t>(last - mostLoops, 0), last);
         reached = to;
-        Run(onUpdate);
+        for (int64_t loop = first; loop <= last && IsRunning(); ++loop) {
+            const double place = loop == last ? std::min(to - double(loop) * length, double(length)) : length;
+            if (apply)
+                ShowValue(loop, place);
+            else
+                ShowParts(loop, place, loop > before);
+            if (loop < last) Notify(onStep);
+        }
+        if (!isOver) Notify(onUpdate);
     }
 
     float Eased(double place) const {
         return EaseAt(ease, length > 0 ? static_cast<float>(place / length) : 1, overshoot);
     }
-    bool GoesBack(int loop) const { return loopKind == LoopKind::Yoyo && loop % 2 == 1; }
+    bool GoesBack(int64_t loop) const { return loopKind == LoopKind::Yoyo && loop % 2 == 1; }
 
-    void ShowValue(int loop, double now) {
-        const float part = GoesBack(loop) ? Eased(length - now) : Eased(now);
-        const float shift = loopKind == LoopKind::Incremental ? float(loop) : 0;
-        Guard([] { return "tween"; }, [&] { apply(part + shift); });
+    void ShowValue(int64_t loop, double place) {
+        const int64_t shift = outerLoop + (loopKind == LoopKind::Incremental ? loop : 0);
+        Run([&] { apply(Eased(GoesBack(loop) ? length - place : place) + float(shift)); });
     }
 
-    /// A sequence's own ease bends the time of all that is in it. Whatever begins or ends on the way is shown in its
-    /// turn, however big the step.
-    void ShowParts(int loop, double before, double now) {
-        const bool isBack = GoesBack(loop);
-        const auto place = [&](double at) { return double(isBack ? Eased(length - at) : Eased(at)) * length; };
-        const double to = place(now);
-        const double from = before >= 0 ? place(before) : isBack ? length + 1.0 : -1.0;
-        if (before < 0)
+    /// A sequence's own ease bends the time of all that is in it, and may swing back and forth. Whatever begins or ends
+    /// on the way is shown in its turn, however big the step.
+    void ShowParts(int64_t loop, double place, bool isNewLoop) {
+        const bool isWayBack = GoesBack(loop);
+        const double to = double(Eased(isWayBack ? length - place : place)) * length;
+        if (isNewLoop) {
+            shown = called = isWayBack ? length + 1.0 : -1.0;
             for (const auto& part : parts)
-                if (part.inner) part.inner->Rewind();
-
-        std::vector<double> stops{to};
-        const auto stopAt = [&](double at) {
-            if (isBack ? at > to && at < from : at < to && at > from) stops.push_back(at);
+                if (part.inner && !isWayBack) part.inner->Rewind(loopKind == LoopKind::Incremental ? loop : 0);
+        }
+        const bool isDown = to < shown;
+        for (bool isThere = false; !isThere && !isOver;) {
+            const double stop = NextStop(to);
+            for (const auto& part : parts) {
+                if (part.callback) {
+                    const bool isDue = isWayBack ? part.at >= stop && part.at < called  //
+                                                 : part.at <= stop && part.at > called;
+                    if (isDue) Run(part.callback);
+                } else if (part.at <= (isDown ? shown : stop)) {
+                    part.inner->SeekInside(std::clamp(stop - part.at, 0.0, part.inner->Total()));
+                }
+                if (isOver) return;
+            }
+            called = isWayBack ? std::min(called, stop) : std::max(called, stop);
+            shown = stop;
+            isThere = stop == to;
+        }
+    }
+    /// The nearest begin or end of a part on the way from what is shown.
+    double NextStop(double to) const {
+        double stop = to;
+        const auto offer = [&](double at) {
+            if (to < shown ? at < shown && at > stop : at > shown && at < stop) stop = at;
         };
         for (const auto& part : parts) {
-            stopAt(part.at);
-            if (part.inner) stopAt(part.at + part.inner->Total());
+            offer(part.at);
+            if (part.inner) offer(part.at + part.inner->Total());
         }
-        std::ranges::sort(stops);
-        if (isBack) std::ranges::reverse(stops);
-        double reachedStop = from;
-        for (const double stop : stops) {
-            for (const auto& part : std::vector(parts)) {  // callbacks may add to it
-                const bool isCrossed =
-                    isBack ? part.at >= stop && part.at < reachedStop : part.at <= stop && part.at > reachedStop;
-                if (part.callback && isCrossed) Run(part.callback);
-                if (part.inner && (isBack ? reachedStop >= part.at : stop >= part.at))
-                    part.inner->SeekInside(std::clamp(stop - part.at, 0.0, part.inner->Total()));
-            }
-            reachedStop = stop;
-        }
+        return stop;
     }
 
     void SeekInside(double to) {
-        if (isOver || (hasTarget && !target)) return;
-        if (to < delay && isFresh) return;
+        if (!IsRunning() || (isFresh && to < delay)) return;
         const double place = std::max(to - delay, 0.0);
-        if (isFresh || place != reached) {
-            if (place < reached) reached = place;  // backwards only the place counts
-            Seek(place);
-        }
-        if (to >= Total() && !std::exchange(isThrough, true)) Run(onComplete);
+        if (isFresh || place != reached) Seek(place);
+        if (to >= Total() && !std::exchange(isThrough, true)) Notify(onComplete);
     }
     /// For another loop of the sequence around it.
-    void Rewind() {
+    void Rewind(int64_t loopAround) {
         isThrough = false;
         isFresh = true;
-        for (const auto& part : parts)
-            if (part.inner) part.inner->Rewind();
+        outerLoop = loopAround;
     }
 
     void End(bool isComplete) {
         if (std::exchange(isOver, true)) return;
-        if (isComplete) Run(onComplete);
-        EndParts();
-        Run(onEnded);
-        ended.Open();
+        if (isComplete) Notify(onComplete);
+        for (const auto& part : parts)
+            if (part.inner) part.inner->End(false);
+        Notify(onEnded);
+        for (const auto waiter : std::exchange(waiters, {})) waiter.resume();
     }
-    void EndParts() {
-        for (const auto& one : parts)
-            if (one.inner) one.inner->End(false);
-    }
-    bool Mentions(const Component& component) const { return hasTarget && target.Get() == &component; }
 };
 
 /// Steps all that runs.
@@ -156,34 +174,33 @@ class TweenRunner {
     std::vector<StatePtr> running;
 
     void Step() {
-        const size_t count = running.size();
-        for (size_t i = 0; i < count; ++i) {
-            const auto tween = running[i];
-            if (tween->isOver || tween->isInside || tween->isPaused) continue;
-            if (tween->hasTarget && !tween->target) {
+        for (size_t i = 0, count = running.size(); i < count; ++i) {
+            const StatePtr tween = running[i];  // callbacks make new ones
+            if (tween->isOver || tween->isInside) continue;
+            if (tween->HasLostTarget()) {
                 tween->End(false);
                 continue;
             }
+            if (tween->isPaused) continue;
             if (tween->madeIn < Clock::Frame())
                 tween->time += tween->isUnscaled ? Clock::UnscaledDelta() : Clock::Delta();
-            if (tween->time < tween->delay) continue;
-            tween->Seek(std::min(tween->time, tween->Total()) - tween->delay);
-            if (tween->time >= tween->Total()) tween->End(true);
+            if (tween->time >= tween->delay) tween->Follow();
         }
         std::erase_if(running, [](const StatePtr& tween) { return tween->isOver || tween->isInside; });
     }
-    /// Calls `visit` with every tween, those inside sequences after their sequence.
-    template <class Visit>
-    void ForEach(Visit visit) const {
-        for (const auto& tween : std::vector(running)) Walk(tween, visit);
+
+    /// Ends every tween that is meant, those inside sequences after their sequence.
+    template <class IsMeant>
+    void Kill(const IsMeant& isMeant) const {
+        for (size_t i = 0, count = running.size(); i < count; ++i) Kill(StatePtr(running[i]), isMeant);
     }
 
  private:
-    template <class Visit>
-    static void Walk(const StatePtr& tween, Visit& visit) {
-        visit(*tween);
+    template <class IsMeant>
+    static void Kill(const StatePtr& tween, const IsMeant& isMeant) {
+        if (isMeant(*tween)) tween->End(false);
         for (const auto& part : tween->parts)
-            if (part.inner) Walk(part.inner, visit);
+            if (part.inner) Kill(part.inner, isMeant);
     }
 };
 
@@ -291,7 +308,7 @@ float Tween::Length() const {
 }
 
 bool Tween::IsRunning() const {
-    return state && !state->isOver;
+    return state && state->IsRunning();
 }
 void Tween::Pause() {
     if (state) state->isPaused = true;
@@ -300,29 +317,28 @@ void Tween::Play() {
     if (state) state->isPaused = false;
 }
 void Tween::Kill() {
-    if (state) state->End(false);
+    if (const auto kept = state) kept->End(false);
 }
 void Tween::Complete() {
     if (!IsRunning()) return;
     const auto kept = state;
-    if (!std::isinf(kept->Total())) kept->Seek(kept->Total() - kept->delay);
-    kept->End(true);
+    if (kept->loops < 0) return kept->End(true);
+    kept->time = kept->Total();
+    kept->Follow();
 }
 
-Task<> Tween::Wait(Tween tween) {
-    if (tween.IsRunning()) co_await tween.state->ended;
+void Tween::Awaiter::await_suspend(std::coroutine_handle<> waiter) const {
+    awaited.state->waiters.push_back(waiter);
+}
+Task<> Tween::Ended(CancelToken owner) const {
+    return StopWaiting([](Tween tween) -> Task<> { co_await tween; }(*this), std::move(owner));
 }
 
 void Tween::KillTarget(const Component& target) {
-    runner->ForEach([&](State& tween) {
-        if (tween.Mentions(target)) tween.End(false);
-    });
+    runner->Kill([&](const State& tween) { return tween.hasTarget && tween.target.Get() == &target; });
 }
-
 void Tween::KillNamed(std::string_view name) {
-    runner->ForEach([&](State& tween) {
-        if (tween.name == name) tween.End(false);
-    });
+    runner->Kill([&](const State& tween) { return tween.name == name; });
 }
 
 int Tween::RunningCount() {

@@ -63,7 +63,12 @@ class Tween {
     void Kill();
     /// Jumps to the end and runs the callbacks on the way.
     void Complete();
-    Task<>::Awaiter operator co_await() const { return Wait(*this).operator co_await(); }
+
+    /// `co_await tween` goes on when it has ended, in whatever way; `co_await tween.Ended(this)` only if `this` still
+    /// lives, and ends quietly else.
+    Task<> Ended(CancelToken owner) const;
+    class Awaiter;
+    Awaiter operator co_await() const;
 
     /// Those inside sequences too; the sequences go on.
     static void KillTarget(const Component& target);
@@ -77,10 +82,23 @@ class Tween {
     friend class TweenRunner;
     struct State;
     explicit Tween(std::shared_ptr<State> of) : state(std::move(of)) {}
-    static Task<> Wait(Tween tween);
 
     std::shared_ptr<State> state;
 };
+
+class Tween::Awaiter {
+ public:
+    explicit Awaiter(Tween tween) : awaited(std::move(tween)) {}
+    bool await_ready() const { return !awaited.IsRunning(); }
+    void await_suspend(std::coroutine_handle<> waiter) const;
+    void await_resume() const {}
+
+ private:
+    Tween awaited;
+};
+inline Tween::Awaiter Tween::operator co_await() const {
+    return Awaiter(*this);
+}
 
 /// From wherever the value is when it begins.
 template <class T>

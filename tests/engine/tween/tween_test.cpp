@@ -85,6 +85,33 @@ TEST_F(TweenTest, ASequenceRunsItsPartsAndCallbacksInOrderHoweverBigTheStep) {
     EXPECT_FLOAT_EQ(X(), 0);
 }
 
+TEST_F(TweenTest, SequencesLoopInEveryKindAndRunTheSameAtAnyFrameRate) {
+    struct Case {
+        LoopKind kind;
+        float end;
+        std::vector<std::string> calls;
+    };
+    const Case cases[] = {
+        {LoopKind::Restart, 10, {"a", "moved", "b", "inner", "a", "moved", "b", "inner", "done"}},
+        {LoopKind::Yoyo, 0, {"a", "moved", "b", "inner", "b", "a", "done"}},
+        {LoopKind::Incremental, 20, {"a", "moved", "b", "inner", "a", "moved", "b", "inner", "done"}},
+    };
+    for (const auto& [kind, end, calls] : cases) {
+        for (const double frame : {0.01, 0.37, 1.5, 100.0}) {
+            seen.clear();
+            object.GetTransform().SetLocalPosition({0, 0, 0});
+            auto inner = Tween::Sequence().AppendInterval(0.2f).AppendCallback(Note("inner"));
+            auto sequence = Tween::Sequence();
+            sequence.InsertCallback(0.1f, Note("a")).Insert(0, Move(10, 1).OnComplete(Note("moved")));
+            sequence.AppendInterval(0.5f).AppendCallback(Note("b")).Append(inner).AppendInterval(0.1f);
+            sequence.SetLoops(2, kind).OnComplete(Note("done"));
+            for (double time = 0; time < 4; time += frame) Step(frame);
+            EXPECT_EQ(seen, calls) << NameOf(kind) << " in frames of " << frame;
+            EXPECT_FLOAT_EQ(X(), end) << NameOf(kind) << " in frames of " << frame;
+        }
+    }
+}
+
 TEST_F(TweenTest, KillingATargetInsideASequenceLeavesTheSequence) {
     auto sequence = Tween::Sequence();
     sequence.Append(Move(10, 1)).AppendCallback(Note("still"));
@@ -130,6 +157,74 @@ TEST_F(TweenTest, PathsShakesAndHopsEndWhereTheyShould) {
     Step(1);
     Step(1);
     EXPECT_EQ(transform.Position(), glm::vec3(0, 0, 0));
+}
+
+TEST_F(TweenTest, EveryoneWhoAwaitsTheSameOneGoesOnUnlessItsOwnerIsGone) {
+    const auto wait = [](Tween tween, std::function<void()> after) -> Task<> {
+        co_await tween;
+        after();
+    };
+    const auto waitWithOwner = [](Tween tween, Ref<Component> owner, std::function<void()> after) -> Task<> {
+        co_await tween.Ended(owner);
+        after();
+    };
+    auto& owner = SceneObject::Make("owner");
+    const auto tween = Move(1, 1);
+    wait(tween, Note("first")).Forget();
+    wait(tween, Note("second")).Forget();
+    waitWithOwner(tween, &object.GetTransform(), Note("alive")).Forget();
+    const auto cut = waitWithOwner(tween, &owner.GetTransform(), Note("dead"));
+    owner.DestroyNow();
+    EXPECT_TRUE(cut.IsDone());
+    Step(2);
+    EXPECT_THAT(seen, ElementsAre("first", "second", "alive"));
+}
+
+TEST_F(TweenTest, CallbacksMayEndTheirOwnTween) {
+    auto killed = Tween::Sequence();
+    killed.AppendCallback([&] { killed.Kill(); }).AppendInterval(1).AppendCallback(Note("after the kill"));
+    Step(5);
+    EXPECT_THAT(seen, ElementsAre());
+
+    auto completed = Tween::Sequence();
+    completed.AppendCallback(Note("first")).AppendCallback([&] { completed.Complete(); }).AppendInterval(9);
+    completed.AppendCallback(Note("last")).OnComplete(Note("complete"));
+    Step(0.1);
+    EXPECT_THAT(seen, ElementsAre("first", "last", "complete"));
+
+    auto moving = Move(7, 9);
+    moving.OnUpdate([&] { moving.Complete(); });
+    Step(0.1);
+    EXPECT_FLOAT_EQ(X(), 7);
+    EXPECT_FALSE(moving.IsRunning());
+}
+
+TEST_F(TweenTest, ADeadTargetIsNeverTouchedAndEndsAPausedTweenToo) {
+    auto late = Move(1, 1);
+    auto paused = Move(1, 1).OnEnded(Note("ended"));
+    paused.Pause();
+    object.Destroy();
+    Step();
+    late.Complete();
+    Step();
+    EXPECT_EQ(Tween::RunningCount(), 0);
+    EXPECT_THAT(seen, ElementsAre("ended"));
+}
+
+TEST_F(TweenTest, AnEndlessOneWithoutLengthStaysAtItsEnd) {
+    Move(3, 0).SetLoops(-1);
+    Tween::Sequence().SetLoops(-1);
+    Step();
+    Step();
+    EXPECT_FLOAT_EQ(X(), 3);
+    EXPECT_EQ(Tween::RunningCount(), 2);
+}
+
+TEST_F(TweenTest, AnEaseThatSwingsRunsTheCallbacksOfASequenceOnce) {
+    auto sequence = Tween::Sequence();
+    sequence.AppendInterval(0.99f).AppendCallback(Note("late")).AppendInterval(0.01f).SetEase(Ease::OutElastic);
+    for (int i = 0; i < 70; ++i) Step();
+    EXPECT_THAT(seen, ElementsAre("late"));
 }
 
 }  // namespace

@@ -1,0 +1,37 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/base/process_state.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/transform.h"
+#include "engine/tween/tween.h"
+
+namespace engine {
+namespace {
+
+/// As many objects as the argument says, each moved by one endless tween.
+void SingleTweens(benchmark::State& state) {
+    ProcessStateBase::DropAll();
+    for (int64_t i = 0; i < state.range(0); ++i)
+        TweenLocalPosition(SceneObject::Make("object").GetTransform(), {1, 0, 0}, 1).SetLoops(-1, LoopKind::Yoyo);
+    for ([[maybe_unused]] auto _ : state) Frame::Run(1 / 60.0);
+}
+BENCHMARK(SingleTweens)->Arg(5000)->Unit(benchmark::kMicrosecond);
+
+/// The same in sequences of two movements and a callback.
+void Sequences(benchmark::State& state) {
+    ProcessStateBase::DropAll();
+    for (int64_t i = 0; i < state.range(0); ++i) {
+        auto& transform = SceneObject::Make("object").GetTransform();
+        Tween::Sequence(&transform)
+            .Append(TweenLocalPosition(transform, {1, 0, 0}, 1))
+            .AppendCallback([] {})
+            .Append(TweenLocalPosition(transform, {0, 0, 0}, 1))
+            .SetLoops(-1);
+    }
+    for ([[maybe_unused]] auto _ : state) Frame::Run(1 / 60.0);
+}
+BENCHMARK(Sequences)->Arg(5000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace engine
