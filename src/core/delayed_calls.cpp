@@ -26,7 +26,7 @@ void UpdateInvoke::Update() {
         if (Clock::Time() > i->timestamp) due.splice(due.end(), queuedActions, i);
         i = next;
     }
-    for (const auto& one : due) GuardListener(one.action);
+    for (const auto& one : due) GuardListener(this, one.action);
 }
 
 void DelayHelper::Update() {

@@ -39,7 +39,7 @@ class DelayHelper : public Component {
     DESCRIBE(DelayHelper, Component, FIELDS(delaySecs, loops, loopIntervalSecs, eventList), OPERATIONS(Test01))
 
  public:
-    BoundEvent<> eventList;
+    BoundEvent<> eventList{this};
 
     void Test01();
 

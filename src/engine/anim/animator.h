@@ -14,7 +14,7 @@ class Animator : public Component {
     DESCRIBE(Animator, Component, FIELDS(OPTIONAL(machine), speed, isUnscaled, entered, left))
 
  public:
-    BoundEvent<std::string> entered, left;  ///< with the state's name
+    BoundEvent<std::string> entered{this}, left{this};  ///< with the state's name
 
     /// Parameters that the machine does not have are logged and ignored. A trigger that nothing used stays set.
     void SetTrigger(const std::string& name);

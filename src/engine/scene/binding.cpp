@@ -19,8 +19,8 @@ void RunBindings(const std::vector<Binding>& bindings, const Arg& passed) {
               [&] { binding.Run(passed); });
 }
 
-void GuardListener(const std::function<void()>& call) {
-    Guard([] { return "event"; }, call);
+void GuardListener(const Component* source, const std::function<void()>& call) {
+    Guard([&] { return source ? source->Place() : "event"; }, call);
 }
 
 }  // namespace engine

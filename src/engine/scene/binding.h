@@ -17,11 +17,11 @@ struct Binding {
     Arg constant;
 
     void Run(const Arg& passed) const;
-    RECORD(Binding, target, operation)
+    RECORD(Binding, target, operation, constant)
 };
 
 void RunBindings(const std::vector<Binding>& bindings, const Arg& passed);
-void GuardListener(const std::function<void()>& call);
+void GuardListener(const Component* source, const std::function<void()>& call);
 
 /// An event of a control or clip: it calls what the asset bound to it, then the listeners that code added. An error is
 /// reported with its place, and the others are still called.
@@ -29,6 +29,8 @@ template <class... Values>
 class BoundEvent {
  public:
     BoundEvent() = default;
+    /// Errors of its listeners are reported as having happened there.
+    explicit BoundEvent(const Component* of) : source(of) {}
     /// A copied control keeps what the asset bound, and no listener.
     BoundEvent(const BoundEvent& other) : bindings(other.bindings) {}
     BoundEvent& operator=(const BoundEvent& other) {
@@ -48,8 +50,9 @@ class BoundEvent {
         });
     }
     Subscription Add(std::function<void(Values...)> listener) {
-        return listeners.Add(
-            [call = std::move(listener)](Values... values) { GuardListener([&] { call(values...); }); });
+        return listeners.Add([from = source, call = std::move(listener)](Values... values) {
+            GuardListener(from, [&] { call(values...); });
+        });
     }
     /// Takes away what code added, never what the asset bound.
     void RemoveListeners() { listeners.Clear(); }
@@ -69,6 +72,7 @@ class BoundEvent {
     }
 
     Event<Values...> listeners;
+    const Component* source = nullptr;
 
     DESCRIBED_AS(BoundEvent, ::engine::NoBase)
     FIELDS(bindings)

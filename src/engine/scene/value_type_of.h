@@ -68,6 +68,18 @@ class ReferenceType final : public TypedValue<T> {
     }
 };
 
+/// An argument counts as a reference, since it may hold an object.
+class ArgType final : public TypedValue<Arg> {
+ public:
+    ArgType() : TypedValue(Kind::Reference) {}
+    const ComponentType* Target() const override { return nullptr; }
+    Kept* Get(const void* argument) const override { return Of(argument).As<Kept>(); }
+    bool Set(void* argument, Kept* object) const override {
+        Of(argument) = object;
+        return true;
+    }
+};
+
 template <class T>
 class AssetType final : public TypedValue<T> {
     using Kind = typename T::element_type;
@@ -138,6 +150,10 @@ requires(Access::Described<T>) struct TypeFor<T> {
 template <class T>
 struct TypeFor<Ref<T>> {
     using type = ReferenceType<Ref<T>>;
+};
+template <>
+struct TypeFor<Arg> {
+    using type = ArgType;
 };
 template <class T>
 struct TypeFor<std::shared_ptr<T>> {

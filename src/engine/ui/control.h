@@ -57,7 +57,7 @@ class Button : public Control, public ClickHandler {
     DESCRIBE(Button, Control, FIELDS(clicked))
 
  public:
-    BoundEvent<> clicked;
+    BoundEvent<> clicked{this};
 
     template <class Owner, class Result, class... P>
     Subscription OnClick(Result (Owner::*method)(P...), std::type_identity_t<Owner>* owner) {
@@ -75,7 +75,7 @@ class Toggle : public Control, public ClickHandler {
     DESCRIBE(Toggle, Control, FIELDS(isOn, OPTIONAL(mark), OPTIONAL(group), changed))
 
  public:
-    BoundEvent<bool> changed;
+    BoundEvent<bool> changed{this};
 
     bool IsOn() const { return isOn; }
     /// Raises the event if that is new.

@@ -20,8 +20,8 @@ class InputField : public Control, public ClickHandler {
                     changed, ended))
 
  public:
-    BoundEvent<std::string> changed;
-    BoundEvent<std::string> ended;  ///< left the field, or pressed Enter
+    BoundEvent<std::string> changed{this};
+    BoundEvent<std::string> ended{this};  ///< left the field, or pressed Enter
 
     const std::string& Text() const { return text; }
     /// Raises the event if that is new.
@@ -84,7 +84,7 @@ class Dropdown : public Control, public ClickHandler {
              FIELDS(options, pictures, value, caption, list, OPTIONAL(captionPicture), OPTIONAL(rowPicture), changed))
 
  public:
-    BoundEvent<int> changed;
+    BoundEvent<int> changed{this};
 
     const std::vector<std::string>& Options() const { return options; }
     /// Without an event; the value stays within them.

@@ -10,7 +10,7 @@ class PointerTrigger : public Component, public PointerEnterHandler, public Poin
     DESCRIBE(PointerTrigger, Component, FIELDS(entered, left, pressed, released, clicked))
 
  public:
-    BoundEvent<> entered, left, pressed, released, clicked;
+    BoundEvent<> entered{this}, left{this}, pressed{this}, released{this}, clicked{this};
 
  private:
     void OnPointerEnter(PointerEvent&) override { entered(); }

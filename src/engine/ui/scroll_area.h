@@ -22,7 +22,7 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
 
  public:
     /// The new position, whoever moved it.
-    BoundEvent<glm::vec2> changed;
+    BoundEvent<glm::vec2> changed{this};
 
     RectTransform* Content() const { return content.Get(); }
     void SetContent(RectTransform* rect);

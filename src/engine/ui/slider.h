@@ -13,7 +13,7 @@ class Slider : public Control, public DragHandler {
              FIELDS(least, most, value, isWhole, isUpright, direction, OPTIONAL(fill), OPTIONAL(handle), changed))
 
  public:
-    BoundEvent<float> changed;
+    BoundEvent<float> changed{this};
 
     float Value() const { return value; }
     /// From 0 to 1.
@@ -46,7 +46,7 @@ class ScrollBar : public Control, public DragHandler {
     DESCRIBE(ScrollBar, Control, FIELDS(value, size, isUpright, direction, OPTIONAL(handle), changed))
 
  public:
-    BoundEvent<float> changed;
+    BoundEvent<float> changed{this};
 
     float Value() const { return value; }
     void SetValue(float newValue);

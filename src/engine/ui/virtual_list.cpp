@@ -140,7 +140,7 @@ bool VirtualList::ShowVisible(bool fillAll) {
         if (isNew) kept = &TakeCell();
         const auto cell = kept;  // the call below may do anything
         Place(*cell, index);
-        if ((isNew || fillAll) && source.fill) GuardListener([&] { source.fill(*cell, index); });
+        if ((isNew || fillAll) && source.fill) GuardListener(this, [&] { source.fill(*cell, index); });
         if (isNew && cell) cell->SetActive(true);
         hasChanged = hasChanged || isNew;
     }

@@ -49,9 +49,9 @@ void UIBase::Close() {
     Log::Info("Close {}", Object().Name());
     const Ref<UIBase> self(this);
     const auto before = std::exchange(beforeClose, {}), after = std::exchange(afterClose, {});
-    for (auto action = before.rbegin(); action != before.rend(); ++action) GuardListener(*action);
+    for (auto action = before.rbegin(); action != before.rend(); ++action) GuardListener(this, *action);
     if (auto* manager = UIManager::Instance()) manager->ScreenCloses(*this);
-    for (const auto& action : after) GuardListener(action);
+    for (const auto& action : after) GuardListener(this, action);
     if (self) OnClose();
 }
 

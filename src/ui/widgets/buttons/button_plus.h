@@ -40,7 +40,7 @@ class ButtonPlus : public Button, public PointerEnterHandler, public DragHandler
     bool isLongPress = false;
     float holdTime = 1;    ///< seconds of play until the long press
     float gapTime = 0.1f;  ///< seconds, at any time scale, between the combo events that follow
-    BoundEvent<> onLongPress, onLongPressCombo;
+    BoundEvent<> onLongPress{this}, onLongPressCombo{this};
     /// A list that takes the long press away when it moves farther than the threshold.
     bool BlockScrollRect = false;
     Ref<ScrollArea> watchedScrollArea;

@@ -14,7 +14,7 @@ class ClickRect : public Component {
     DESCRIBE(ClickRect, Component, FIELDS(eventList))
 
  public:
-    BoundEvent<> eventList;
+    BoundEvent<> eventList{this};
 
  private:
     void Update() override;
@@ -37,7 +37,7 @@ class UIPointerHoldEvent : public Component, public PointerDownHandler {
 
  public:
     float holdThreshHold = 0.3f;  ///< seconds of play
-    BoundEvent<> OnDown, OnHold, OnUp;
+    BoundEvent<> OnDown{this}, OnHold{this}, OnUp{this};
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
