@@ -1,5 +1,6 @@
 #include "engine/asset/assets.h"
 
+#include <algorithm>
 #include <chrono>
 #include <deque>
 #include <map>
@@ -8,6 +9,7 @@
 #include "engine/asset/template.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
+#include "engine/base/unhandled_error.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/transform.h"
 
@@ -28,16 +30,17 @@ class EmptyCatalog : public Catalog {
 
 using Key = std::pair<std::string, std::string>;  // kind and address
 
-struct Entry {
-    Task<AnyAsset> loading;
+struct Holding {
+    Key key;
     AnyAsset asset;
-    int held = 0;
+    int loads = 0;
 };
 
 struct State {
     std::unique_ptr<Catalog> catalog = std::make_unique<EmptyCatalog>();
-    std::map<Key, Entry> entries;
-    std::unordered_map<const void*, Key> keys;
+    std::map<Key, Task<AnyAsset>> loading;  // one load serves all who ask meanwhile
+    std::unordered_map<const void*, Holding> held;
+    std::map<Key, AnyAsset> newest;  // of those held: one address may have been loaded anew meanwhile
     std::unordered_map<Ref<SceneObject>, AnyAsset> instances;
     std::deque<struct HandOver*> finished;
 
@@ -92,9 +95,15 @@ Task<AnyAsset> LoadFresh(std::string kind, std::string address) {
     if (loader == Loaders().end())
         Log::Error("no loader for the kind {} of {}", kind, address);
     else
-        asset = co_await loader->second(address);
+        try {
+            asset = co_await loader->second(address);
+        } catch (const OperationCancelled&) {
+            throw;
+        } catch (...) {
+            ReportUnhandledError(kind + " " + address, std::current_exception());
+        }
     co_await HandOver();
-    state->entries[{kind, address}].loading = {};
+    state->loading.erase({kind, address});
     co_return asset;
 }
 
@@ -125,36 +134,33 @@ void Assets::Install(std::unique_ptr<Catalog> catalog) {
 Task<AnyAsset> Assets::LoadAny(std::string kind, std::string address) {
     const Key key{kind, address};
     AnyAsset asset;
-    if (const auto known = state->entries.find(key); known != state->entries.end() && known->second.asset) {
-        asset = known->second.asset;
+    if (const auto known = state->newest.find(key); known != state->newest.end()) {
+        asset = known->second;
         co_await HandOver();
+    } else if (const auto running = state->loading.find(key); running != state->loading.end()) {
+        asset = co_await running->second;
     } else {
-        auto loading = state->entries[key].loading;  // one load serves all who ask meanwhile
-        if (loading.IsDone()) {
-            loading = LoadFresh(kind, address);
-            state->entries[key].loading = loading;
-        }
+        const auto loading = LoadFresh(kind, address);
+        state->loading[key] = loading;
         asset = co_await loading;
     }
-    auto& entry = state->entries[key];
-    if (!asset) {
-        if (entry.held == 0 && entry.loading.IsDone()) state->entries.erase(key);
-        co_return nullptr;
-    }
-    entry.asset = asset;
-    ++entry.held;
-    state->keys[asset.get()] = key;
+    if (!asset) co_return nullptr;
+    auto& holding = state->held[asset.get()];
+    holding.key = key;
+    holding.asset = asset;
+    ++holding.loads;
+    state->newest[key] = asset;
     co_return asset;
 }
 
 bool Assets::Release(const AnyAsset& asset) {
-    const auto key = state->keys.find(asset.get());
-    if (!asset || key == state->keys.end()) return false;
-    const auto entry = state->entries.find(key->second);
-    if (--entry->second.held > 0) return true;
-    const auto last = std::move(entry->second.asset);  // its end may release others
-    state->keys.erase(key);
-    state->entries.erase(entry);
+    const auto known = state->held.find(asset.get());
+    if (known == state->held.end()) return false;
+    if (--known->second.loads > 0) return true;
+    const auto last = std::move(known->second);  // its end may release others
+    state->held.erase(known);
+    const auto newest = state->newest.find(last.key);
+    if (newest != state->newest.end() && newest->second == last.asset) state->newest.erase(newest);
     return true;
 }
 
@@ -180,15 +186,18 @@ Task<Ref<SceneObject>> Assets::Instantiate(std::string address, Ref<SceneObject>
 }
 
 bool Assets::ReleaseInstance(const Ref<SceneObject>& object) {
-    if (!object || !state->instances.contains(object)) return false;
+    if (!object) return false;
+    const auto known = state->instances.extract(object);
+    if (known.empty()) return false;
     object->Destroy();
-    return true;
+    return Release(known.mapped());
 }
 
 std::vector<std::string> Assets::Held() {
     std::vector<std::string> held;
-    for (const auto& [key, entry] : state->entries)
-        if (entry.held > 0) held.push_back(fmt::format("{} {} x{}", key.first, key.second, entry.held));
+    for (const auto& [asset, holding] : state->held)
+        held.push_back(fmt::format("{} {} x{}", holding.key.first, holding.key.second, holding.loads));
+    std::ranges::sort(held);
     return held;
 }
 

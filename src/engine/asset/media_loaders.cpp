@@ -60,13 +60,20 @@ Task<AnyAsset> LoadSprite(std::string address) {
         }
         own = &found->second;
     }
-    const auto& area = own->rectangle;
+    const Rectangle whole{0, 0, float(texture->Width()), float(texture->Height())};
+    const auto& given = own->rectangle;
+    const auto area = given == glm::vec4(0) ? whole : Rectangle{given.x, given.y, given.z, given.w};
+    if (area.x < 0 || area.y < 0 || area.width <= 0 || area.height <= 0 || area.Right() > whole.width ||
+        area.Top() > whole.height) {
+        Log::Warning("{} reaches beyond its picture", address);
+        Assets::Release(texture);
+        co_return nullptr;
+    }
     const auto& edge = own->border;
     auto* sprite =
         new Sprite{part.empty() ? file.substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1) : part,
                    texture,
-                   area == glm::vec4(0) ? Rectangle{0, 0, float(texture->Width()), float(texture->Height())}
-                                        : Rectangle{area.x, area.y, area.z, area.w},
+                   area,
                    {edge.x, edge.y, edge.z, edge.w},
                    own->pivot};
     co_return std::shared_ptr<const Sprite>(sprite, [](const Sprite* last) {

@@ -8,6 +8,7 @@
 #include "engine/base/process_state.h"
 #include "engine/base/record.h"
 #include "engine/scene/binding.h"
+#include "engine/scene/layers.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/transform.h"
@@ -51,12 +52,13 @@ class Builder {
     }
 
     void Complain(const std::string& place, const std::string& what) const {
-        Log::Warning("{}: {}: {}", address, place, what);
+        Log::Warning("{}: {}: {}", address, place.empty() ? "." : place, what);
     }
 
     const std::string address;
     const json::value file;
     std::map<std::string, std::shared_ptr<const Template>> nested;
+    std::set<std::string> endless;
     std::vector<Wanted> wanted;
 
  private:
@@ -80,7 +82,7 @@ class Builder {
     SceneObject& BuildNode(const json::value& node, SceneObject& parent, const SceneObject* above) {
         static const json::object nothing;
         const auto* given = node.if_object();
-        if (!given) Complain(above ? PlaceOf(*above) : ".", "a node is an object");
+        if (!given) Complain(above ? above->Path() : ".", "a node is an object");
         const auto& members = given ? *given : nothing;
         std::string name, from;
         Read(members, "name", name);
@@ -103,58 +105,83 @@ class Builder {
 
     void Fill(const json::object& members, SceneObject& object) {
         for (const auto& [key, value] : members) {
+            bool isActive = true, fits = true;
+            std::string text;
             if (key == "active") {
-                bool isActive = true;
-                ReadValue(value, isActive);
-                object.SetActive(isActive);
+                if ((fits = ReadValue(value, isActive))) object.SetActive(isActive);
             } else if (key == "tag") {
-                object.SetTag(json::value_to<std::string>(value));
+                if ((fits = ReadText(value, text))) object.SetTag(text);
             } else if (key == "layer") {
-                object.SetLayer(std::string_view(json::value_to<std::string>(value)));
+                if ((fits = ReadText(value, text) && LayerNumber(text))) object.SetLayer(std::string_view(text));
             } else if (key == "rect" || key == "transform") {
                 SetFields(value, object.GetTransform());
             } else if (key == "components" && value.is_array()) {
-                for (const auto& component : value.get_array()) AddComponent(component, object);
+                AddComponents(value.get_array(), object);
             } else if (key == "children" && value.is_array()) {
                 for (const auto& child : value.get_array()) BuildNode(child, object, &object);
-            } else if (key != "name" && key != "template") {
-                Complain(PlaceOf(object), "unknown or odd member " + std::string(key));
+            } else if (key == "template" && ReadText(value, text)) {
+                if (endless.contains(text))
+                    Complain(object.Path(), "templates that hold each other without end: " + text);
+                else if (!nested.contains(text))
+                    Complain(object.Path(), "no template " + text);
+            } else {
+                fits = key == "name" && ReadText(value, text);
             }
+            if (!fits) Complain(object.Path(), "unknown or odd member " + std::string(key));
         }
     }
 
-    void AddComponent(const json::value& description, SceneObject& object) {
-        std::string name;
-        if (const auto* members = description.if_object()) Read(*members, "type", name);
-        const auto* type = ComponentType::Find(name);
-        if (!type || !type->make) return Complain(PlaceOf(object), "unknown component class " + name);
-        // A nested template brings its own, which are only changed here.
-        const auto& components = object.Components();
-        const auto known = std::ranges::find(components, type, [](const Component* one) { return &one->Type(); });
-        auto* component = known == components.end() ? type->make() : *known;
-        if (known == components.end()) object.AddComponent(*component);
-        SetFields(description, *component);
+    void AddComponents(const json::array& descriptions, SceneObject& object) {
+        auto brought = object.Components();  // by a nested template; those are only changed here
+        for (const auto& description : descriptions) {
+            std::string name;
+            if (const auto* members = description.if_object()) Read(*members, "type", name);
+            const auto* type = ComponentType::Find(name);
+            if (!type || !type->make) {
+                Complain(object.Path(), "unknown component class " + name);
+                continue;
+            }
+            if (type->IsA(TypeOf<Transform>())) {
+                Complain(object.Path(), "its place is given by rect or transform, not by a component");
+                continue;
+            }
+            const auto known = std::ranges::find(brought, type, [](const Component* one) { return &one->Type(); });
+            auto* component = known == brought.end() ? type->make() : *known;
+            if (known == brought.end())
+                object.AddComponent(*component);
+            else
+                brought.erase(known);
+            SetFields(description, *component);
+        }
     }
 
     void SetFields(const json::value& description, Component& component) {
         const auto* members = description.if_object();
-        const std::string place = PlaceOf(component.Object()) + "." + std::string(component.Type().name);
+        const std::string place = component.Object().Path() + "." + std::string(component.Type().name);
         if (!members) return Complain(place, "fields stand in an object");
+        auto* transform = dynamic_cast<Transform*>(&component);
         for (const auto& [key, value] : *members) {
             if (key == "type") continue;
             const std::string here = place + "." + std::string(key);
-            bool isOn = true;
-            glm::vec3 angles;
-            if (key == "switchedOn" && ReadValue(value, isOn))
+            if (key == "switchedOn") {
+                bool isOn = component.IsSwitchedOn();
+                SetPlain(isOn, value, here);
                 component.SwitchOn(isOn);
-            else if (auto* transform = dynamic_cast<Transform*>(&component);
-                     transform && key == "angles" && ReadValue(value, angles))
+            } else if (transform && key == "angles") {
+                auto angles = transform->LocalAngles();
+                SetPlain(angles, value, here);
                 transform->SetLocalAngles(angles);
-            else if (const auto* field = component.Type().Field(key))
+            } else if (const auto* field = component.Type().Field(key)) {
                 SetValue(*field->type, field->In(component), value, here);
-            else
+            } else {
                 Complain(here, "no such field");
+            }
         }
+    }
+
+    template <class T>
+    void SetPlain(T& value, const json::value& to, const std::string& place) {
+        SetValue(ValueTypeOf<T>(), &value, to, place);
     }
 
     void SetValue(const ValueType& type, void* value, const json::value& to, const std::string& place) {
@@ -272,25 +299,28 @@ class Builder {
             binding.target = nullptr;
             return Complain(reference.place, "no operation " + binding.operation + " there");
         }
-        if (const auto* constant = members->if_contains("constant"); constant && !constant->is_null())
-            binding.constant = Constant(operation->parameter, *constant);
+        const auto* constant = members->if_contains("constant");
+        if (!constant || constant->is_null()) return;
+        binding.constant = Constant(operation->parameter, *constant);
+        if (!binding.constant.IsEmpty()) return;
+        binding.target = nullptr;  // it would be called with something else
+        Complain(reference.place, "a constant that does not fit " + binding.operation);
     }
 
+    /// Nothing when it does not fit.
     Arg Constant(const ValueType* parameter, const json::value& constant) const {
         if (parameter && parameter->kind == ValueType::Kind::Reference) return Target(*parameter, constant);
-        if (parameter && parameter->kind == ValueType::Kind::Plain) return parameter->ReadArg(constant);
+        if (parameter) return parameter->kind == ValueType::Kind::Plain ? parameter->ReadArg(constant) : Arg();
         if (constant.is_string()) return std::string(constant.get_string());
         if (constant.is_bool()) return constant.get_bool();
-        if (constant.is_int64()) return static_cast<int>(constant.get_int64());
-        return static_cast<float>(constant.to_number<double>());
+        int whole;
+        if (constant.is_int64() && ReadValue(constant, whole)) return whole;
+        float number;
+        return constant.is_number() && ReadValue(constant, number) ? Arg(number) : Arg();
     }
 
     static void Read(const json::object& members, std::string_view name, std::string& text) {
         if (const auto* member = members.if_contains(name)) ReadText(*member, text);
-    }
-    std::string PlaceOf(const SceneObject& object) const {
-        if (!root && object.Parent() == nullptr) return object.Name();
-        return object.Path();
     }
 
     SceneObject* root = nullptr;
@@ -345,7 +375,7 @@ Task<std::shared_ptr<const Template>> BuildTemplate(std::string address, boost::
     std::vector<AnyAsset> held;
     for (const auto& inner : builder->NestedTemplates()) {
         if (LeadsTo(inner, address)) {
-            builder->Complain(inner, "templates that hold each other without end");
+            builder->endless.insert(inner);
             continue;
         }
         (*nesting)[address].insert(inner);

@@ -32,7 +32,7 @@ struct Slot {
 
 class Shop : public Component {
     DESCRIBE(Shop, Component, FIELDS(title, mood, slots, friends, icon, byName, clicked, fade, seenBy),
-             OPERATIONS(Buy, Close, Greet))
+             OPERATIONS(Buy, Close, Greet, Take))
 
  public:
     std::string title;
@@ -41,19 +41,25 @@ class Shop : public Component {
     Ref<Shop> friends[2];
     std::shared_ptr<const TextAsset> icon;
     std::map<std::string, Ref<Shop>> byName;
-    BoundEvent<int> clicked;
+    BoundEvent<int> clicked{this};
     FloatCurve fade;
     LayerMask seenBy;
     std::vector<std::string> seen;
 
     void Buy(int count) { seen.push_back(fmt::format("buy {}", count)); }
     void Close() { seen.push_back("close"); }
-    void Greet(Ref<Shop> other) { seen.push_back("greet " + other->title); }
+    void Greet(Ref<Shop> other) { other->seen.push_back("greeted by " + title); }
+    void Take(const Arg&) {}
 
  private:
     void Created() override { seen.push_back(title + (friends[1] ? " ready" : " alone")); }
 };
 REGISTER(Shop)
+
+const AssetLoader spoilt{"Spoilt", [](std::string) -> Task<AnyAsset> {
+                             if (true) throw std::runtime_error("spoilt");
+                             co_return nullptr;
+                         }};
 
 class AssetsTest : public EngineTest {
  protected:
@@ -83,6 +89,46 @@ TEST_F(AssetsTest, EveryLoadIsHeldUntilItIsGivenBack) {
     LogRecorder log;
     EXPECT_EQ(Load<TextAsset>("none"), nullptr);
     EXPECT_EQ(log.lines.size(), 1u);
+}
+
+TEST_F(AssetsTest, AnAssetGivenBackAndAskedForAgainLeavesOtherOwnersTheirs) {
+    catalog.files["a"] = "text";
+    const auto again = []() -> Task<AnyAsset> {
+        Assets::Release(co_await Assets::Load<TextAsset>("a"));
+        co_return co_await Assets::Load<TextAsset>("a");
+    }();
+    const auto other = Assets::Load<TextAsset>("a");  // waits for the same load, and has its turn after the release
+    Step();
+    EXPECT_TRUE(Assets::Release(again.Result()));
+    EXPECT_TRUE(Assets::Release(other.Result()));
+    EXPECT_FALSE(Assets::Release(again.Result()));
+    EXPECT_FALSE(Assets::Release(other.Result()));
+    EXPECT_THAT(Assets::Held(), IsEmpty());
+}
+
+TEST_F(AssetsTest, AnErrorOfALoaderStopsNobodyWhoWaits) {
+    LogRecorder log;
+    const auto loading = Assets::LoadAny("Spoilt", "a");
+    Step();
+    EXPECT_EQ(loading.Result(), nullptr);
+    EXPECT_THAT(log.lines, ElementsAre("Spoilt a: spoilt"));
+}
+
+TEST_F(AssetsTest, APartOfASheetStaysInsideItsPicture) {
+    catalog.TakeFromDisk("Panel/round12.png");
+    catalog.files["Panel/round12.png.json"] =
+        R"({"sprites": {"corner": {"rectangle": [0, 2, 4, 5]}, "beyond": {"rectangle": [0, 2, 4, 500]}}})";
+    const auto corner = Load<Sprite>("Panel/round12.png[corner]");
+    ASSERT_TRUE(corner);
+    EXPECT_EQ(corner->rectangle, (Rectangle{0, 2, 4, 5}));
+    for (const char* wrong : {"beyond", "unknown"}) {
+        LogRecorder log;
+        const auto none = Load<Sprite>(fmt::format("Panel/round12.png[{}]", wrong));
+        EXPECT_EQ(none, nullptr) << wrong;
+        EXPECT_EQ(log.lines.size(), 1u) << wrong;
+    }
+    Assets::Release(corner);
+    EXPECT_THAT(Assets::Held(), ElementsAre("Texture Panel/round12.png x1"));  // as long as the sprite is shown
 }
 
 TEST_F(AssetsTest, AHundredLoadsInARowDoNotTakeAHundredFrames) {
@@ -118,13 +164,13 @@ TEST_F(AssetsTest, ATemplateIsWholeBeforeItWakes) {
     EXPECT_FLOAT_EQ(shop.fade.At(0.5f), 0.75f);
     EXPECT_EQ(shop.seenBy, MaskOf({"pet"}));
     EXPECT_EQ(made->Find("Hidden")->Tag(), "TargetGoal");
+    side.seen.clear();
     shop.clicked.Add(&Shop::Close, &shop);
     shop.clicked(3);
     shop.clicked.RemoveListeners();
     shop.clicked(4);
-    EXPECT_THAT(shop.seen,
-                ElementsAre("main ready", "buy 3", "buy 7", "greet side", "close", "buy 4", "buy 7", "greet side"));
-    EXPECT_THAT(side.seen, ElementsAre("side alone", "close", "close"));
+    EXPECT_THAT(shop.seen, ElementsAre("main ready", "buy 3", "buy 7", "close", "buy 4", "buy 7"));
+    EXPECT_THAT(side.seen, ElementsAre("close", "greeted by main", "close", "greeted by main"));
     made->Destroy();
     Step();
     EXPECT_THAT(Assets::Held(), IsEmpty());
@@ -144,6 +190,15 @@ TEST_F(AssetsTest, WhatIsWrongInATemplateCostsOneLineEach) {
         {R"({"components": [{"type": "Shop", "icon": "gone"}]})", "Shop.icon: no TextAsset gone"},
         {R"({"components": [{"type": "Shop", "friends": ["a/b"]}]})", "leads to nothing: a/b"},
         {R"({"components": [{"type": "Shop", "clicked": [{"operation": "Dance"}]}]})", "no operation Dance there"},
+        {R"({"components": [{"type": "Shop", "clicked": [{"operation": "Buy", "constant": "x"}]}]})", "not fit Buy"},
+        {R"({"components": [{"type": "Shop", "clicked": [{"operation": "Greet", "constant": "x"}]}]})",
+         "not fit Greet"},
+        {R"({"components": [{"type": "Shop", "clicked": [{"operation": "Take", "constant": []}]}]})", "not fit Take"},
+        {R"({"components": [{"type": "RectTransform"}]})", "given by rect or transform"},
+        {R"({"name": "A", "tag": {}})", "Bad: A: unknown or odd member tag"},
+        {R"({"name": "A", "layer": "sky"})", "odd member layer"},
+        {R"({"name": "A", "active": "maybe"})", "odd member active"},
+        {R"({"name": "A", "children": [{"name": "B", "template": "gone"}]})", "Bad: A/B: no template gone"},
         {R"({"children": [{"template": "Bad"}]})", "without end"},
         {R"({"children": [{"template": "Ring"}]})", "without end"},
     };
@@ -156,6 +211,27 @@ TEST_F(AssetsTest, WhatIsWrongInATemplateCostsOneLineEach) {
         if (made) Assets::Release(made);
     }
     EXPECT_THAT(Assets::Held(), IsEmpty());
+}
+
+TEST_F(AssetsTest, ComponentsOfOneClassStandBesideEachOther) {
+    catalog.files["Row.json"] = R"({"components": [{"type": "Shop", "title": "a"}, {"type": "Shop", "title": "b"}]})";
+    catalog.files["List.json"] = R"({"template": "Row", "components": [{"type": "Shop", "title": "c"}]})";
+    const auto list = Load<Template>("List");
+    std::vector<std::string> titles;
+    for (auto* component : list->Pattern().Components())
+        if (auto* shop = component->As<Shop>()) titles.push_back(shop->title);
+    EXPECT_THAT(titles, ElementsAre("c", "b"));
+    Assets::Release(list);
+}
+
+TEST_F(AssetsTest, AnErrorInAListenerTellsWhereAndLeavesTheOthersTheirTurn) {
+    auto& shop = SceneObject::Make("Market").Add<Shop>();
+    shop.clicked.Add([](int) { throw std::runtime_error("closed"); });
+    shop.clicked.Add(&Shop::Buy, &shop);
+    LogRecorder log;
+    shop.clicked(2);
+    EXPECT_THAT(log.lines, ElementsAre("Shop at Market: closed"));
+    EXPECT_EQ(shop.seen.back(), "buy 2");
 }
 
 TEST_F(AssetsTest, ASceneComesInALaterFrameAndTheOldOneGoes) {
