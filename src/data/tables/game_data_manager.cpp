@@ -16,12 +16,21 @@
 
 namespace client {
 
+namespace {
+/// Rows are asked for so often that the way over the services would show.
+GameDataManager* made = nullptr;
+}  // namespace
+
 GameDataManager& Tables() {
-    return ServiceInstance::Default().GetService<GameDataManager>();
+    return made ? *made : ServiceInstance::Default().GetService<GameDataManager>();
 }
 
-GameDataManager::GameDataManager() = default;
-GameDataManager::~GameDataManager() = default;
+GameDataManager::GameDataManager() {
+    made = this;
+}
+GameDataManager::~GameDataManager() {
+    made = nullptr;
+}
 
 template <class Manager>
 void GameDataManager::Make(Manager*& field) {

@@ -137,7 +137,10 @@ bool QuestData::AddAll(int group, const boost::json::array& quests) {
     auto& list = groups[group];
     for (const auto& entry : quests) try {
             const auto quest = std::make_shared<QuestItem>(entry.as_array());
-            const auto same = std::ranges::find(list, quest->questId, &QuestItem::questId);
+            // Most are new, which needs no look through the whole list.
+            const auto same = byId.contains(quest->questId)
+                                  ? std::ranges::find(list, quest->questId, &QuestItem::questId)
+                                  : list.end();
             if (same == list.end())
                 list.push_back(quest);
             else

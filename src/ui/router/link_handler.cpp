@@ -10,6 +10,7 @@
 #include "meta/inventory/item.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
 
@@ -57,6 +58,8 @@ void LinkActiveFactory::GotoEvent(const std::string& srcStr) {
     const std::string textId = srcStr.substr(first + 1, second - first - 1), key = srcStr.substr(second + 1);
     ShowConfirm(
         ConfirmMessageArgs{.title = Text("410012"), .content = Text("SRC00100") + Text(textId), .confirm = [key] {
+                               auto* router = SystemUiManager::Instance();
+                               if (router && router->TryStartPlayerNavigation(key)) return;
                                const bool isSomeone = key.starts_with("NC");
                                const boost::json::object args{{isSomeone ? "npc_name" : "ui_name", key}};
                                if (auto* events = IUiEvents::Current())

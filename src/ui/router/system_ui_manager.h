@@ -47,7 +47,14 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
 
     bool SetUiEvent(const std::string& name, const Arguments* args = nullptr) override;
     void OpenInQueue(const std::vector<std::string>& names, std::function<void()> done) override;
-    bool TryKeepPlayerNavigationMainScene(int, bool) override { return false; }  // nobody walks by himself yet
+
+    // ---- trips to what a "go to" names (navigation.cpp)
+
+    /// Tells the player what is missing when it is not open yet.
+    bool CheckNavigationUnlocked(const std::string& eventId);
+    /// From the season's scenes. False when the caller must go there in another way.
+    bool TryStartPlayerNavigation(const std::string& actionKey, std::function<void()> beforeOpen = {});
+    bool TryKeepPlayerNavigationMainScene(int areaId, bool requested) override;
 
     // ---- the entry to the rainbow cup (rainbow_entry.cpp)
 
@@ -82,7 +89,14 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     static bool ShouldReuseDisplayedFightArenaUI(const std::string& msg);
 
     void RegisterActionEvent();
+    /// The name that a row of the dialogues' events stands for; its argument joins the others.
+    static std::string ResolveDialogueEventCommand(const std::string& name, Arguments& args);
     static Task<> InvokeAfterSceneTransition(std::function<void(const Arguments&)> handler, Arguments args);
+
+    struct PlayerNavigationTarget;
+    static const PlayerNavigationTarget* ResolvePlayerNavigationTarget(const std::string& actionKey);
+    Task<> RunPlayerNavigationAsync(PlayerNavigationTarget target, std::function<void()> beforeOpen, int version);
+    Task<> PreparePlayerNavigationAsync(bool requiresMainScene, std::function<void()> beforeOpen, int version);
 
     bool TryReplyRainbowEntry(const std::vector<std::string>& lines, int optionCount, const std::string& npcId);
 
@@ -90,6 +104,9 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     void HandleTrailSFinalClosed();
 
     std::map<std::string, ServerUiActionEvent> dicActionEvent;
+    bool isPlayerNavigationRunning = false;
+    bool keepMainSceneForPlayerNavigation = false;  ///< a trip has moved the player to the hub
+    int playerNavigationVersion = 0;                ///< a trip that was overtaken by another gives up
     std::shared_ptr<RainbowEntryRequest> pendingRainbowEntry;
     bool trailSFinalCloseHandled = false;
     Subscriptions subscriptions{this};

@@ -247,13 +247,16 @@ void SystemUiManager::RegisterActionEvent() {
         dicActionEvent.try_emplace(name, ServerUiActionEvent{OpenActivityByEventFunc});
 }
 
-/// A row of the dialogues' events stands for a name, with an argument behind a comma.
-bool SystemUiManager::SetUiEvent(const std::string& name, const Arguments* given) {
-    Arguments args = given ? *given : Arguments();
+std::string SystemUiManager::ResolveDialogueEventCommand(const std::string& name, Arguments& args) {
     const auto* row = Tables().Dialogue_event_data_dataMgr->GetData(name);
     const SplitReader parts(row ? row->event_func : name, ',');
-    const std::string& command = parts.Text(0);
     if (parts.Size() >= 2 && !args.contains("event_arg")) args["event_arg"] = parts.Text(1);
+    return parts.Text(0);
+}
+
+bool SystemUiManager::SetUiEvent(const std::string& name, const Arguments* given) {
+    Arguments args = given ? *given : Arguments();
+    const std::string command = ResolveDialogueEventCommand(name, args);
 
     const auto found = dicActionEvent.find(command);
     if (found == dicActionEvent.end()) return false;

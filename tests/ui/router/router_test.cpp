@@ -100,6 +100,22 @@ TEST_F(RouterTest, TheRainbowCupIsEnteredThroughItsMenu) {
     EXPECT_THAT(log.errors, testing::SizeIs(1)) << "a menu that is none costs one line";
 }
 
+TEST_F(RouterTest, ATripFromTheSeasonLeadsThroughTheHub) {
+    EXPECT_FALSE(manager->TryStartPlayerNavigation("idleincome")) << "only from the season's scenes";
+    CommonServices::curSceneName() = "Scene002";
+    server.TakeRequests();
+    EXPECT_TRUE(manager->TryStartPlayerNavigation("idleincome"));
+    EXPECT_TRUE(manager->TryStartPlayerNavigation("Pet_Upgrade")) << "taken care of: one at a time";
+    ASSERT_TRUE(Shows(UIType::FarmIdleInComeUI));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::BagUI));
+    EXPECT_EQ(CommonServices::curSceneName(), "MainScene");
+    EXPECT_THAT(server.TakeRequests(), testing::Contains("SClick(leave_area, )"));
+    EXPECT_TRUE(manager->TryKeepPlayerNavigationMainScene(1, false));
+    EXPECT_FALSE(manager->TryKeepPlayerNavigationMainScene(2, false));
+    EXPECT_FALSE(manager->TryKeepPlayerNavigationMainScene(1, false));
+    EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
+}
+
 TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     server.TakeRequests();
     LinkActiveFactory::CreateLinkActive("2", "pet-1");

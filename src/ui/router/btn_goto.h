@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/component.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace client {
+
+using namespace engine;
+
+class ButtonPlus;
+
+/// Shows where an item can be had, and takes the player there after a question.
+class BtnGoto : public Component {
+    DESCRIBE(BtnGoto, Component, FIELDS(image, btn, nameTxt))
+
+ public:
+    /// An entry of an item's sources: a picture, a text id and where to go, with underscores between; "0" for nowhere.
+    void SetData(const std::string& entry, std::function<void()> clicked = {});
+
+ private:
+    static void Ask(const std::string& actionKey, const std::string& contentKey, const std::function<void()>& clicked);
+
+    Ref<Image> image;
+    Ref<ButtonPlus> btn;
+    Ref<Label> nameTxt;
+};
+
+}  // namespace client
