@@ -46,15 +46,15 @@ Color Mix(Color from, Color to, float part) {
 }
 
 struct Landscape {
-    Color sky, hill, sun;
+    Color sky, farHill, hill, sun;
 };
 constexpr Landscape landscapes[] = {
-    {Color::Hex(0xBFE3F7), Color::Hex(0x3F7D63), Color::Hex(0xFFCF66)},
-    {Color::Hex(0xFFC9A8), Color::Hex(0xA9573F), Color::Hex(0xFF8A5C)},
-    {Color::Hex(0xCFC4F7), Color::Hex(0x5D4B9B), Color::Hex(0xFFF0C2)},
-    {Color::Hex(0xFFE39A), Color::Hex(0x6F8A3C), Color::Hex(0xF7A241)},
-    {Color::Hex(0xB9EBDD), Color::Hex(0x24726F), Color::Hex(0xFFDF7E)},
-    {Color::Hex(0xFFC7D6), Color::Hex(0x9C4A68), Color::Hex(0xFFF0C2)},
+    {Color::Hex(0xBFE3F7), Color::Hex(0x6BA58A), Color::Hex(0x3F7D63), Color::Hex(0xFFCF66)},
+    {Color::Hex(0xFFC9A8), Color::Hex(0xD9825F), Color::Hex(0xA9573F), Color::Hex(0xFF8A5C)},
+    {Color::Hex(0xCFC4F7), Color::Hex(0x8E7CC8), Color::Hex(0x5D4B9B), Color::Hex(0xFFF0C2)},
+    {Color::Hex(0xFFE39A), Color::Hex(0xA9B35A), Color::Hex(0x6F8A3C), Color::Hex(0xF7A241)},
+    {Color::Hex(0xB9EBDD), Color::Hex(0x46A8A0), Color::Hex(0x24726F), Color::Hex(0xFFDF7E)},
+    {Color::Hex(0xFFC7D6), Color::Hex(0xD77A96), Color::Hex(0x9C4A68), Color::Hex(0xFFF0C2)},
 };
 
 PanelArt::Picture DrawLandscape(int coloring) {
@@ -68,7 +68,7 @@ PanelArt::Picture DrawLandscape(int coloring) {
         const auto hill = [&](vec2 top, float slope) {
             return Coverage((at.y - top.y + std::abs(at.x - top.x) * slope) * size * 0.7f);
         };
-        color = Mix(color, Mix(colors.hill, colors.sky, 0.35f), hill({0.35f, 0.58f}, 0.95f));
+        color = Mix(color, colors.farHill, hill({0.35f, 0.58f}, 0.95f));
         color = Mix(color, colors.hill, std::max(hill({0.73f, 0.41f}, 0.85f), Coverage(point.y - 0.05f * size)));
         return color.WithAlpha(Coverage(OutsideRound(point, vec2(size / 2), vec2(size / 2), 10)));
     });
@@ -116,10 +116,10 @@ PanelArt::Picture PanelArt::Disc() {
 PanelArt::Picture PanelArt::Shadow() {
     return Once("shadow", [] {
         return Draw("shadow", 76, 36, [](vec2 point) {
-            // Faint above, strong below, as from a light in front of the upper edge.
-            const float outside = OutsideRound(point, vec2(38, 42), vec2(24, 20), 16);
-            const float fade = 1 - std::clamp((outside + 6) / 20, 0.0f, 1.0f);
-            return Color::Hex(0x3B5B8C, 0.25f * fade * std::sqrt(fade));
+            // It lies 8 below the card, so that it is faint above and strong below.
+            const float outside = OutsideRound(point, vec2(38, 37), vec2(24, 23), 16);
+            const float fade = 1 - std::clamp((outside + 8) / 22, 0.0f, 1.0f);
+            return Color::Hex(0x3B5B8C, 0.25f * fade * fade);
         });
     });
 }
