@@ -3,10 +3,12 @@
 #include "story/dialogue/dialogue_packet.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/link_handler.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_queue_manager.h"
+#include "world/maps/scene_loader.h"
 
 namespace client {
 namespace {
@@ -57,6 +59,13 @@ TEST_F(RouterTest, AQuestionOfTheServerIsAnsweredWithItsOwnCommands) {
     Tell(CMsgUIType::MSG_UI_SURE, "yes\nno");
     for (int i = 0; i < 5; ++i) Step();
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+}
+
+TEST_F(RouterTest, PopupTextsAndAnnouncementsShowAfterASceneChange) {
+    LoadingUI::RegisterShowLoadingUI();
+    SceneLoader::LoadSceneAsync("Scene001", {}).Forget();
+    EXPECT_TRUE(Shows(UIType::PopupMsgUI));
+    EXPECT_TRUE(Shows(UIType::MarqueeUI));
 }
 
 TEST_F(RouterTest, NamesOpenScreens) {
