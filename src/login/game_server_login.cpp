@@ -9,6 +9,7 @@
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
+#include "engine/task/waits.h"
 #include "login/login_manager.h"
 #include "meta/inventory/packet_data.h"
 #include "net/mud_server_mgr.h"
@@ -51,6 +52,19 @@ void SendChannelClicks() {
     auto& server = CommonServices::ServerManager();
     server.SClick.SendData("ui_world_channel", "0");
     server.SClick.SendData("ui_system_channel", "0");
+}
+
+/// Asks again when a change of scene has closed the question with all other popups.
+Task<> AskUntilAnswered(ConfirmMessageArgs question) {
+    const auto isAnswered = std::make_shared<bool>(false);
+    question.confirm = question.cancel = [isAnswered, answer = question.confirm] {
+        *isAnswered = true;
+        answer();
+    };
+    while (!*isAnswered && !ILoginListener::Current()) {
+        co_await UI().Show(UIType::ConfirmMessage, question);
+        co_await Until([] { return !UI().CheckIsShowing(UIType::ConfirmMessage) && !UI().IsSceneTransitionRunning(); });
+    }
 }
 
 void BackToLogin() {
@@ -134,15 +148,17 @@ void LoginManager::ShowReconnectConfirmMessage() {
         Log::Info("[Reconnect] Confirm reconnect attempt {}/{}, disconnected:{:.0f}s", gameServerReconnectAttemptCount,
                   GameServerReconnectMaxAttempts, duration);
         if (loginData.reconnectTicket.empty()) return BackToLogin();
+        // The connection may have been lost on the way into the hub.
+        if (CommonServices::curSceneName() == Config::SceneName::Main) preserve2DHubOnNextReconnectArea = true;
         ConnectToGameServer();
         OnReconnect();
     };
     const std::function<void()> action = isOver ? std::function<void()>(BackToLogin) : reconnect;
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                   .content = Text("settings00058"),
-                                   .confirm = action,
-                                   .cancel = action,
-                                   .confirmText = Text("SYSTEM_410002")});
+    AskUntilAnswered({.title = Text("410012"),
+                      .content = Text("settings00058"),
+                      .confirm = action,
+                      .confirmText = Text("SYSTEM_410002")})
+        .Forget();
 }
 
 bool LoginManager::OnReconnect() {

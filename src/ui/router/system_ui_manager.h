@@ -7,26 +7,11 @@
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
 #include "engine/task/task.h"
+#include "net/protocol_func.h"
 
 namespace client {
 
-/// What a message of the server is to be shown as.
-enum class CMsgUIType {
-    MSG_UI_GM = 0,
-    MSG_UI_NPC = 1,    ///< a dialogue, or the name of something to open
-    MSG_UI_POPUP = 2,  ///< a short text
-    MSG_UI_ICON = 3,   ///< the same with an icon
-    MSG_UI_BASIC = 4,  ///< a menu of the server in the dialogue screen
-    MSG_UI_SURE = 5,   ///< yes or no
-    MSG_UI_TIP = 6,    ///< something to read
-    MSG_UI_STR_INPUT = 7,
-    MSG_UI_INT_INPUT = 8,
-    MSG_UI_MARQUEE = 9,
-    MSG_UI_HINT = 10,    ///< for the quest guide
-    MSG_UI_DAILOG = 11,  ///< a dialogue that closes the screens beside which it cannot stand
-    MSG_UI_FLOAT = 12,   ///< a menu beside someone in the hub
-    MSG_BG = 999,        ///< a short text on a plate
-};
+using ProtocolFunc::CMsgUIType;
 
 /// Through it the server steers the client's screens: it shows the server's messages, and knows by name everything that
 /// servers, tables and web pages may open.

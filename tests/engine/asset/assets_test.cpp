@@ -69,7 +69,7 @@ class AssetsTest : public EngineTest {
     std::shared_ptr<const T> Load(const std::string& address) {
         const auto loading = Assets::Load<T>(address);
         EXPECT_FALSE(loading.IsDone());
-        Step();
+        EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
         return loading.Result();
     }
 };
