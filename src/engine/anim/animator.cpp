@@ -1,20 +1,26 @@
 #include "engine/anim/animator.h"
 
 #include <algorithm>
-#include <cmath>
+#include <limits>
 
-#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 
 namespace engine {
 
 REGISTER(Animator)
-REGISTER(ClipPlayer)
+
+const std::shared_ptr<const StateMachine>& Animator::Rules() const {
+    if (machine) return machine;
+    if (!standIn.machine) standIn = StandIn::For(Object());
+    return standIn.machine;
+}
+
+// ---- parameters
 
 float Animator::Value(const std::string& name) const {
-    const auto value = values.find(name);
-    return value == values.end() ? 0 : value->second;
+    const auto parameter = parameters.find(name);
+    return parameter == parameters.end() ? 0 : parameter->second.value;
 }
 
 void Animator::Set(const std::string& name, ParameterKind kind, float value) {
@@ -23,16 +29,20 @@ void Animator::Set(const std::string& name, ParameterKind kind, float value) {
         if (known == machine->parameters.end() || known->second != kind)
             return Log::Warning("{} has no {} {}", Place(), NameOf(kind), name);
     }
-    values[name] = value;
+    auto& parameter = parameters[name];
+    if (value == 0)
+        std::erase(asked, name);
+    else if (parameter.value == 0 && kind != ParameterKind::Float)
+        asked.push_back(name);
+    parameter = {kind, value};
 }
 
 void Animator::SetTrigger(const std::string& name) {
     Set(name, ParameterKind::Trigger, 1);
-    if (values.contains(name) && std::ranges::count(triggers, name) == 0) triggers.push_back(name);
 }
 void Animator::ResetTrigger(const std::string& name) {
-    std::erase(triggers, name);
-    values.erase(name);
+    std::erase(asked, name);
+    parameters.erase(name);
 }
 void Animator::SetBool(const std::string& name, bool value) {
     Set(name, ParameterKind::Bool, value ? 1 : 0);
@@ -45,63 +55,52 @@ void Animator::SetFloat(const std::string& name, float value) {
 }
 
 std::vector<std::string> Animator::Parameters(ParameterKind kind) const {
-    if (!machine) return kind == ParameterKind::Trigger ? triggers : std::vector<std::string>();
     std::vector<std::string> names;
-    for (const auto& [name, own] : machine->parameters)
+    const auto& known = Rules()->parameters;
+    for (const auto& [name, own] : known)
         if (own == kind) names.push_back(name);
+    for (const auto& [name, parameter] : parameters)
+        if (parameter.kind == kind && !known.contains(name)) names.push_back(name);
     return names;
 }
 
-bool Animator::IsIn(std::string_view name) const {
-    constexpr std::string_view layer = "Base Layer.";
-    if (name.starts_with(layer)) name.remove_prefix(layer.size());
-    return state.name == name;
+/// A trigger opens one transition.
+void Animator::UseUp(const std::string& name) {
+    std::erase(asked, name);
+    const auto parameter = parameters.find(name);
+    if (parameter != parameters.end() && parameter->second.kind == ParameterKind::Trigger) parameters.erase(parameter);
 }
 
-bool Animator::Holds(const std::string& condition) const {
-    if (condition.starts_with('!')) return Value(condition.substr(1)) == 0;
-    const auto sign = condition.find_first_of("<>=");
-    if (sign == std::string::npos) return Value(condition) != 0;
-    const float value = Value(condition.substr(0, sign));
-    const float other = ToNumber<float>(condition.substr(sign + 1)).value_or(0);
-    return condition[sign] == '<' ? value < other : condition[sign] == '>' ? value > other : value == other;
+// ---- states
+
+Animator::StatePtr Animator::First() const {
+    const auto& rules = Rules();
+    return rules->states.empty() ? StandIn::MakeState(*rules, "") : StatePtr(rules, &rules->states.front());
 }
 
-const AnimationTransition* Animator::NextTransition() const {
-    const auto applies = [this](const AnimationTransition& transition) {
-        if (transition.after >= 0 && Progress() < transition.after) return false;
-        return std::ranges::all_of(transition.when, [this](const std::string& condition) { return Holds(condition); });
-    };
-    const auto* any = machine ? &machine->fromAny : nullptr;
-    if (any)
-        for (const auto& transition : *any)
-            if (applies(transition)) return &transition;
-    for (const auto& transition : state.transitions)
-        if (applies(transition)) return &transition;
-    return nullptr;
-}
-
-AnimationState Animator::Find(const std::string& name) const {
-    const auto* known = machine ? machine->Find(name) : nullptr;
-    if (known) return *known;
+Animator::StatePtr Animator::Find(const std::string& name) const {
+    const auto& rules = Rules();
+    if (const auto* known = rules->Find(name)) return {rules, known};
     if (machine) Log::Warning("{} has no state {}", Place(), name);
-    constexpr std::string_view layer = "Base Layer.";
-    return StandInAnimations::StateNamed(name.starts_with(layer) ? name.substr(layer.size()) : name);
+    return StandIn::MakeState(*rules, std::string(StateMachine::WithoutLayer(name)));
 }
 
-void Animator::Enter(AnimationState next, float from) {
-    if (hasBegun) left(state.name);
-    state = std::move(next);
-    if (firstClip && machine && !machine->states.empty() && state.name == machine->states.front().name)
-        state.clip = *firstClip;
-    time = from * state.clip.length;
-    hasBegun = true;
-    enteredIn = Clock::Frame();
-    entered(state.name);
-    // What stands at the very beginning belongs to entering it.
+void Animator::Enter(StatePtr next, float from) {
+    if (firstClip && next->name == First()->name) {
+        auto changed = std::make_shared<AnimationState>(*next);
+        changed->clip = *firstClip;
+        next = changed;
+    }
     const Ref<Animator> alive = this;
-    if (from == 0) state.clip.CallEvents(Object(), -1, 0);
-    if (alive) state.clip.Pose(Object(), time);
+    if (std::exchange(isPlaying, true)) left(state->name);
+    state = next;
+    time = double(from) * state->clip.length;
+    runs = 0;
+    posedAt = -1;
+    enteredIn = Clock::Frame();
+    entered(next->name);
+    if (alive && state == next && from == 0) next->clip.CallEvents(Object(), -1, 0, standIn.whole.Get());
+    if (alive && state == next) Pose();
 }
 
 void Animator::Play(const std::string& stateName, float from) {
@@ -110,108 +109,126 @@ void Animator::Play(const std::string& stateName, float from) {
 
 void Animator::SetMachine(std::shared_ptr<const StateMachine> newMachine) {
     machine = std::move(newMachine);
-    values.clear();
-    triggers.clear();
-    hasBegun = false;
-    if (IsLive()) Enabled();
+    standIn = {};
+    parameters.clear();
+    asked.clear();
+    isPlaying = false;
+    if (IsLive()) Enter(First(), 0);
 }
 
 void Animator::SetFirstClip(AnimationClip clip) {
     firstClip = std::move(clip);
-    if (machine && !machine->states.empty() && state.name == machine->states.front().name) Play(state.name);
+    if (isPlaying && state->name == First()->name) Enter(First(), 0);
 }
 
 void Animator::Enabled() {
-    if (!hasBegun && machine && !machine->states.empty()) Enter(machine->states.front(), 0);
+    AnimatedComponent::Enabled();
+    if (!isPlaying) Enter(First(), 0);
 }
 
-void Animator::Update() {
-    Advance(isUnscaled ? Clock::UnscaledDelta() : Clock::Delta());
+/// Its state can still be read, but the next activation begins anew, with what is set until then.
+void Animator::Disabled() {
+    AnimatedComponent::Disabled();
+    for (const auto& name : Parameters(ParameterKind::Trigger)) ResetTrigger(name);
+    standIn = {};
+    if (std::exchange(isPlaying, false)) left(state->name);
 }
 
-void Animator::Advance(float seconds) {
-    const Ref<Animator> alive = this;
-    if (!machine && !triggers.empty()) {
-        const std::string name = triggers.front();
-        ResetTrigger(name);
-        return Play(name);
-    }
-    // A big step may lead through several states.
-    float left_ = seconds * speed * state.speed;
-    for (int states = 0; states < 16; ++states) {
-        if (const auto* transition = NextTransition()) {
-            const auto used = transition->when;
-            const std::string to = transition->to;
-            for (const auto& condition : used)
-                if (std::ranges::count(triggers, condition) > 0) ResetTrigger(condition);
-            Play(to);
-            if (!alive || !IsLive()) return;
-            continue;
-        }
-        if (left_ <= 0 || !hasBegun) break;
-        // Up to the moment at which a transition may open.
-        float step = left_;
-        for (const auto& transition : state.transitions) {
-            const float opens = transition.after * state.clip.length - time;
-            if (transition.after >= 0 && opens > 0) step = std::min(step, opens);
-        }
-        const float before = time, length = state.clip.length;
-        time += step;
-        left_ -= step;
-        const AnimationClip clip = state.clip;  // an event may change the state
-        if (clip.loops && length > 0) {
-            for (float from = before; alive && from < time;) {
-                const float run = std::floor(from / length), end = std::min(time, (run + 1) * length);
-                const bool isStart = from == run * length && from > 0;
-                clip.CallEvents(Object(), isStart ? -1 : from - run * length, end - run * length);
-                from = end;
-            }
-        } else {
-            clip.CallEvents(Object(), before, time);
-        }
-        if (!alive || enteredIn == Clock::Frame()) return;
-    }
-    const float length = state.clip.length;
-    state.clip.Pose(Object(), state.clip.loops && length > 0 ? std::fmod(time, length) : std::min(time, length));
+// ---- time
+
+float Animator::Progress() const {
+    const float length = state->clip.length;
+    return length > 0 ? static_cast<float>(double(runs) + time / length) : 1;
 }
 
-const AnimationClip* ClipPlayer::Find(const std::string& clipName) const {
-    for (const auto& clip : clips)
-        if (clip && (clipName.empty() || clip->name == clipName)) return clip.get();
+/// In the time of the current run.
+double Animator::OpeningOf(const AnimationTransition& transition) const {
+    return (double(transition.after) - double(runs)) * state->clip.length;
+}
+
+const AnimationTransition* Animator::NextTransition() const {
+    const auto applies = [this](const AnimationTransition& transition) {
+        if (transition.after >= 0 && time < OpeningOf(transition)) return false;
+        bool isTriggered = false;
+        for (const auto& condition : transition.when) {
+            const auto parameter = parameters.find(condition.parameter);
+            const bool isSet = parameter != parameters.end();
+            if (!condition.Holds(isSet ? parameter->second.value : 0)) return false;
+            isTriggered = isTriggered || (isSet && parameter->second.kind == ParameterKind::Trigger);
+        }
+        // What merely goes on holding must not begin its own state again and again.
+        return isTriggered || transition.after >= 0 || transition.to != state->name;
+    };
+    for (const auto* transitions : {&Rules()->fromAny, &state->transitions})
+        for (const auto& transition : *transitions)
+            if (applies(transition)) return &transition;
     return nullptr;
 }
 
-float ClipPlayer::Length(const std::string& clipName) const {
-    const auto* clip = Find(clipName);
-    return clip ? clip->length : 0;
+/// Enters the state that a transition, or what a stand-in was asked for, leads to.
+bool Animator::MoveOn() {
+    if (const auto* transition = NextTransition()) {
+        for (const auto& condition : transition->when) UseUp(condition.parameter);
+        Enter(Find(transition->to), 0);
+        return true;
+    }
+    if (machine || asked.empty()) return false;
+    const std::string name = asked.front();
+    const bool isFlag = parameters[name].kind != ParameterKind::Trigger;
+    UseUp(name);
+    if (!isFlag || !IsIn(name)) Enter(Find(name), 0);  // who walks sets that flag anew in every frame
+    return true;
 }
 
-void ClipPlayer::Enabled() {
-    if (playsAtOnce) Play();
+/// Goes on to the next moment at which something happens, at most by so many seconds. Returns how many it took.
+double Animator::Run(double seconds) {
+    const StatePtr now = state;  // an event may change it
+    const auto& clip = now->clip;
+    const auto* listeners = standIn.whole.Get();
+    if (clip.loops && clip.length > 0 && time >= clip.length) {
+        time = 0;
+        ++runs;
+        clip.CallEvents(Object(), -1, 0, listeners);
+        return 0;
+    }
+    double stop = clip.NextEvent(time);
+    if (clip.loops && clip.length > 0) stop = std::min(stop, double(clip.length));
+    for (const auto* transitions : {&Rules()->fromAny, &now->transitions})
+        for (const auto& transition : *transitions)
+            if (transition.after >= 0 && OpeningOf(transition) > time) stop = std::min(stop, OpeningOf(transition));
+    const double end = time + seconds * now->speed, before = time;
+    time = std::min(stop, end);
+    const double used = end <= stop ? seconds : (time - before) / now->speed;
+    clip.CallEvents(Object(), before, time, listeners);
+    return used;
 }
 
-void ClipPlayer::Play(const std::string& clipName) {
-    playing = Find(clipName);
-    time = 0;
-    if (!playing) return;
-    const auto* clip = playing;
-    clip->CallEvents(Object(), -1, 0);
-    clip->Pose(Object(), 0);
+void Animator::Advance(float seconds) {
+    constexpr int mostStates = 16, mostStops = 1000;  // of a machine that turns in circles
+    const Ref<Animator> alive = this;
+    double rest = double(seconds) * speed;
+    for (int states = 0, stops = 0; stops < mostStops; ++stops) {
+        if (states < mostStates && MoveOn())
+            ++states;
+        else if (rest > 0 && state->speed > 0)
+            rest -= Run(rest);
+        else
+            break;
+        if (!alive || !IsLive()) return;
+    }
+    Pose();
 }
 
-void ClipPlayer::Update() {
-    if (!playing) return;
-    const auto* clip = playing;
-    const float before = time, length = std::max(clip->length, 0.001f);
-    time += Clock::Delta();
-    const bool isEnd = time >= length;
-    const float run = std::floor(time / length);
-    const bool goesOn = wrap == WrapMode::Loop || wrap == WrapMode::PingPong;
-    float shown = goesOn ? time - run * length : std::min(time, length);
-    if (wrap == WrapMode::PingPong && static_cast<int>(run) % 2 == 1) shown = length - shown;
-    if (isEnd && wrap == WrapMode::Once) playing = nullptr;
-    clip->Pose(Object(), shown);
-    clip->CallEvents(Object(), std::min(before, length), isEnd ? length : time);
+void Animator::Animate() {
+    const Ref<Animator> alive = this;
+    Advance(isUnscaled ? Clock::UnscaledDelta() : Clock::Delta());
+    if (alive && IsLive()) stayed();
+}
+
+void Animator::Pose() {
+    const auto& clip = state->clip;
+    const double shown = std::min(time, double(std::max(clip.length, 0.0f)));
+    if (std::exchange(posedAt, shown) != shown) clip.Pose(Object(), shown);
 }
 
 }  // namespace engine

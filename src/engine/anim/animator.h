@@ -2,19 +2,22 @@
 
 #include <optional>
 
+#include "engine/anim/animated_component.h"
+#include "engine/anim/stand_in.h"
 #include "engine/anim/state_machine.h"
 #include "engine/base/clock.h"
 #include "engine/scene/binding.h"
 
 namespace engine {
 
-/// Plays a state machine on its object. Without one, every trigger and every state asked for is a stand-in that takes
-/// its time and raises its events.
-class Animator : public Component {
-    DESCRIBE(Animator, Component, FIELDS(OPTIONAL(machine), speed, isUnscaled, entered, left))
+/// Plays a state machine on its object, from the first state each time it is activated. Without one, a stand-in takes
+/// its time and raises its events: every trigger, and every flag or number that is set, leads to the state of its name.
+class Animator : public AnimatedComponent {
+    DESCRIBE(Animator, AnimatedComponent, FIELDS(OPTIONAL(machine), speed, isUnscaled, entered, stayed, left))
 
  public:
     BoundEvent<std::string> entered{this}, left{this};  ///< with the state's name
+    BoundEvent<> stayed{this};                          ///< in every frame that ends in the state
 
     /// Parameters that the machine does not have are logged and ignored. A trigger that nothing used stays set.
     void SetTrigger(const std::string& name);
@@ -27,12 +30,13 @@ class Animator : public Component {
     std::vector<std::string> Parameters(ParameterKind kind) const;
 
     /// Answers to "Idle" and to "Base Layer.Idle".
-    bool IsIn(std::string_view state) const;
-    const std::string& State() const { return state.name; }
+    bool IsIn(std::string_view name) const { return StateMachine::WithoutLayer(name) == state->name; }
+    const std::string& State() const { return state->name; }
+    const AnimationClip& Clip() const { return state->clip; }
     /// Of the current state, in seconds.
-    float Length() const { return state.clip.length; }
+    float Length() const { return state->clip.length; }
     /// 1 at the end of the first run, and beyond.
-    float Progress() const { return state.clip.length > 0 ? time / state.clip.length : 1; }
+    float Progress() const;
     bool IsInTransition() const { return enteredIn == Clock::Frame(); }
 
     /// From a part of its length; 1 is the end.
@@ -49,53 +53,44 @@ class Animator : public Component {
     void SetFirstClip(AnimationClip clip);
 
  private:
+    using StatePtr = std::shared_ptr<const AnimationState>;
+    struct Parameter {
+        ParameterKind kind = ParameterKind::Trigger;
+        float value = 0;
+    };
+
     void Enabled() override;
-    void Update() override;
-    void Enter(AnimationState next, float from);
+    void Disabled() override;
+    void Animate() override;
+
+    const std::shared_ptr<const StateMachine>& Rules() const;
     float Value(const std::string& name) const;
     void Set(const std::string& name, ParameterKind kind, float value);
-    bool Holds(const std::string& condition) const;
+    void UseUp(const std::string& name);
+
+    StatePtr First() const;
+    StatePtr Find(const std::string& name) const;
+    void Enter(StatePtr next, float from);
+    double OpeningOf(const AnimationTransition& transition) const;
     const AnimationTransition* NextTransition() const;
-    AnimationState Find(const std::string& name) const;
+    bool MoveOn();
+    double Run(double seconds);
+    void Pose();
 
     std::shared_ptr<const StateMachine> machine;
     float speed = 1;
     bool isUnscaled = false;
 
-    AnimationState state;
-    float time = 0;
-    bool hasBegun = false;
+    mutable StandIn standIn;
+    StatePtr state = std::make_shared<AnimationState>();
+    bool isPlaying = false;  // else it begins with its first state
+    double time = 0;         // in the current run of the clip
+    int64_t runs = 0;        // how many times a looping clip was through
+    double posedAt = -1;
     int64_t enteredIn = -1;
-    std::map<std::string, float> values;
-    std::vector<std::string> triggers;  // set and not used yet, for stand-ins too
+    std::map<std::string, Parameter> parameters;
+    std::vector<std::string> asked;  // what a stand-in was asked for and has not played yet
     std::optional<AnimationClip> firstClip;
-};
-
-enum class WrapMode { Once, Loop, PingPong, Hold };
-ENUM_NAMES(WrapMode, Once, Loop, PingPong, Hold)
-
-/// Plays single clips by name, without states.
-class ClipPlayer : public Component {
-    DESCRIBE(ClipPlayer, Component, FIELDS(clips, playsAtOnce, wrap))
-
- public:
-    void Play(const std::string& clipName = {});
-    void Stop() { playing = nullptr; }
-    bool IsPlaying() const { return playing != nullptr; }
-    void SetWrap(WrapMode mode) { wrap = mode; }
-    /// Of a clip by name, the first one without; 0 when there is none.
-    float Length(const std::string& clipName = {}) const;
-
- private:
-    void Enabled() override;
-    void Update() override;
-    const AnimationClip* Find(const std::string& clipName) const;
-
-    std::vector<std::shared_ptr<const AnimationClip>> clips;
-    bool playsAtOnce = true;
-    WrapMode wrap = WrapMode::Once;
-    const AnimationClip* playing = nullptr;
-    float time = 0;
 };
 
 }  // namespace engine

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <boost/json/value.hpp>
+#include <boost/json/fwd.hpp>
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -31,7 +30,8 @@ struct AnimationEvent {
     std::string constant;
     RECORD(AnimationEvent, at, path, operation, constant)
 
-    void Call(SceneObject& animated) const;
+    /// A stand-in's event is for the first on or below `whole` who has that operation.
+    void Call(SceneObject& animated, const SceneObject* whole = nullptr) const;
 };
 
 /// Movement over time, with events.
@@ -43,19 +43,32 @@ struct AnimationClip {
     std::vector<AnimationEvent> events;
     RECORD(AnimationClip, name, length, loops, curves, events)
 
-    void Pose(SceneObject& animated, float time) const;
-    /// Calls the events after `from` up to `to`, in order; below 0 means that the clip begins.
-    void CallEvents(SceneObject& animated, float from, float to) const;
+    void Pose(SceneObject& animated, double time) const;
+    /// The moment of the first event after another moment; infinity when there is none.
+    double NextEvent(double after) const;
+    /// Calls the events after `from` up to `to`. Those at 0 belong to a time before it.
+    void CallEvents(SceneObject& animated, double from, double to, const SceneObject* whole = nullptr) const;
 };
 
 enum class ParameterKind { Trigger, Bool, Int, Float };
 ENUM_NAMES(ParameterKind, Trigger, Bool, Int, Float)
 
+/// What a parameter must be: "open", "!open", "speed>0.5", "count<3", "count=2".
+struct AnimationCondition {
+    enum Comparison { Differs, Equals, Above, Below };
+
+    std::string parameter;
+    Comparison comparison = Differs;
+    float value = 0;
+
+    bool Holds(float now) const;
+};
+bool FromJson(const boost::json::value& json, AnimationCondition& condition);
+
 struct AnimationTransition {
     std::string to;
-    /// All must hold: "open", "!open", "speed>0.5", "count<3", "count=2".
-    std::vector<std::string> when;
-    float after = -1;  ///< part of the state that must be through; below 0: at any time
+    std::vector<AnimationCondition> when;  ///< all must hold
+    float after = -1;                      ///< part of the state that must be through; below 0: at any time
     RECORD(AnimationTransition, to, when, after)
 };
 
@@ -74,23 +87,16 @@ struct StateMachine {
     std::vector<AnimationTransition> fromAny;
     RECORD(StateMachine, parameters, states, fromAny)
 
+    /// By "Idle" or by "Base Layer.Idle"; null when there is none.
     const AnimationState* Find(std::string_view name) const;
+    static std::string_view WithoutLayer(std::string_view name);
+
+    /// Null, with one line in the log, for what is no state machine.
+    static std::shared_ptr<const StateMachine> Read(const std::string& address, const boost::json::value& json);
 };
 template <>
 inline constexpr std::string_view assetKind<StateMachine> = "StateMachine";
 template <>
 inline constexpr std::string_view assetKind<AnimationClip> = "AnimationClip";
-
-/// Takes the place of an animation that has not been drawn: flows wait for its length and its events all the same.
-struct StandInAnimation {
-    float length = 0.5f;
-    std::vector<AnimationEvent> events;
-};
-class StandInAnimations {
- public:
-    static void Define(std::string state, StandInAnimation animation);
-    /// One of ordinary length when none was defined.
-    static AnimationState StateNamed(const std::string& name);
-};
 
 }  // namespace engine
