@@ -84,6 +84,19 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     PlayToHub();
     EXPECT_EQ(state.pets.Size(), 6u);
     EXPECT_EQ(server.GameLogins(), 2);
+
+    // And with another account.
+    const std::string before = PlayerSetting::Login::guid;
+    CommonServices::MainFlowManager().RestartGame();
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("btn_ChangeAcc");
+    ASSERT_TRUE(
+        StepUntil([] { return UI().CheckIsShowing(UIType::LoginButtonsUI) && IsIn(State::LoginWaitingForUser); }));
+    EXPECT_FALSE(IsThere("btn_StartGame"));
+    PlayerSetting::Login::userGuestUUID.Set({});
+    PlayToHub();
+    EXPECT_NE(PlayerSetting::Login::guid, before);
 }
 
 TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
