@@ -12,6 +12,7 @@
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
+#include "game/fight/fight_manager.h"
 #include "login/login_manager.h"
 #include "net/network.h"
 
@@ -63,6 +64,7 @@ void CommonServices::Initialize() {
     if (!IAnalytics::Current()) state->analytics = std::make_unique<NoAnalytics>();
     IAnalytics::Current()->Start();
     LoginManager();
+    ServiceInstance::Default().GetService<FightManager>();  // hears of fights from now on
 }
 
 AtlasMgr* CommonServices::AtlasMgr() {
