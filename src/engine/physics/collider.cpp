@@ -12,6 +12,8 @@
 namespace engine {
 namespace {
 
+constexpr float longestCast = 10'000;  // an endless ray has no end point
+
 struct World {
     btDefaultCollisionConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
@@ -72,7 +74,7 @@ void Collider::Disabled() {
 
 void Collider::Follow() {
     const auto& transform = GetTransform();
-    const glm::vec3 place = transform.PointToWorld(Middle()), scale = glm::abs(transform.Scale());
+    const glm::vec3 place = transform.PointToWorld(Middle()), scale = ScaleOfShape(glm::abs(transform.Scale()));
     const glm::quat turn = transform.Rotation();
     const btTransform now(btQuaternion(turn.x, turn.y, turn.z, turn.w), ToBullet(place));
     if (scale == scaleThen && now == solid->getWorldTransform()) return;
@@ -83,11 +85,22 @@ void Collider::Follow() {
 }
 
 std::shared_ptr<btCollisionShape> BoxCollider::MakeShape() const {
-    return std::make_shared<btBoxShape>(ToBullet(size / 2.0f));
+    return std::make_shared<btBoxShape>(btVector3(0.5f, 0.5f, 0.5f));
 }
 
 std::shared_ptr<btCollisionShape> SphereCollider::MakeShape() const {
-    return std::make_shared<btSphereShape>(radius);
+    return std::make_shared<btSphereShape>(1.0f);
+}
+
+glm::vec3 SphereCollider::ScaleOfShape(glm::vec3 ofObject) const {
+    return glm::vec3(radius * std::max({ofObject.x, ofObject.y, ofObject.z}));
+}
+
+void MeshCollider::SetCorners(std::vector<glm::vec3> newCorners) {
+    corners = std::move(newCorners);
+    if (!IsLive()) return;
+    Disabled();
+    Enabled();
 }
 
 std::shared_ptr<btCollisionShape> MeshCollider::MakeShape() const {
@@ -100,6 +113,7 @@ std::shared_ptr<btCollisionShape> MeshCollider::MakeShape() const {
 }
 
 std::vector<RayHit> Physics::RaycastAll(const Ray& ray, float distance, LayerMask layers) {
+    distance = std::min(distance, longestCast);
     for (auto* collider : solids->colliders) collider->Follow();
     const btVector3 from = ToBullet(ray.origin), to = ToBullet(ray.At(distance));
     OnLayers<btCollisionWorld::AllHitsRayResultCallback> found(layers, from, to);
@@ -118,6 +132,7 @@ std::optional<RayHit> Physics::Raycast(const Ray& ray, float distance, LayerMask
 }
 
 std::optional<RayHit> Physics::SphereCast(const Ray& ray, float radius, float distance, LayerMask layers) {
+    distance = std::min(distance, longestCast);
     for (auto* collider : solids->colliders) collider->Follow();
     const btVector3 from = ToBullet(ray.origin), to = ToBullet(ray.At(distance));
     OnLayers<btCollisionWorld::ClosestConvexResultCallback> found(layers, from, to);

@@ -22,8 +22,10 @@ class Collider : public Component {
     bool IsTrigger() const { return isTrigger; }
 
  protected:
+    /// Of unit size; its measures come with the scale, so that they may change at any time.
     virtual std::shared_ptr<btCollisionShape> MakeShape() const = 0;
     virtual glm::vec3 Middle() const { return {0, 0, 0}; }
+    virtual glm::vec3 ScaleOfShape(glm::vec3 ofObject) const { return ofObject; }
     void Enabled() override;
     void Disabled() override;
 
@@ -47,6 +49,7 @@ class BoxCollider : public Collider {
  private:
     std::shared_ptr<btCollisionShape> MakeShape() const override;
     glm::vec3 Middle() const override { return center; }
+    glm::vec3 ScaleOfShape(glm::vec3 ofObject) const override { return ofObject * size; }
 };
 
 class SphereCollider : public Collider {
@@ -59,6 +62,7 @@ class SphereCollider : public Collider {
  private:
     std::shared_ptr<btCollisionShape> MakeShape() const override;
     glm::vec3 Middle() const override { return center; }
+    glm::vec3 ScaleOfShape(glm::vec3 ofObject) const override;
 };
 
 /// Triangles, three corners each.
@@ -67,10 +71,12 @@ class MeshCollider : public Collider {
 
  public:
     ~MeshCollider() override;
-    std::vector<glm::vec3> corners;
+    void SetCorners(std::vector<glm::vec3> newCorners);
 
  private:
     std::shared_ptr<btCollisionShape> MakeShape() const override;
+
+    std::vector<glm::vec3> corners;
     mutable std::shared_ptr<void> triangles;  // the shape reads them as long as it lives
 };
 

@@ -45,6 +45,28 @@ TEST_F(PhysicsTest, RaysHitTheNearestColliderOfTheirLayersWhereItIsNow) {
     EXPECT_FALSE(Physics::SphereCast(ray, 5, 100));
 }
 
+TEST_F(PhysicsTest, MeasuresCountFromTheMomentTheyAreSet) {
+    const auto distance = [] {
+        const auto hit = Physics::Raycast({{0, 0, 0}, {0, 0, 1}}, std::numeric_limits<float>::infinity());
+        return hit ? hit->distance : -1;
+    };
+    auto& box = Make<BoxCollider>({0, 0, 10});
+    EXPECT_NEAR(distance(), 9.5f, 0.01f);
+    box.size = {1, 1, 4};
+    EXPECT_NEAR(distance(), 8, 0.01f);
+    box.GetTransform().SetLocalScale({1, 1, 2});
+    EXPECT_NEAR(distance(), 6, 0.01f);
+    auto& ball = Make<SphereCollider>({0, 0, 5});
+    ball.radius = 2;
+    EXPECT_NEAR(distance(), 3, 0.01f);
+    // Two triangles with a gap between them.
+    auto& mesh = Make<MeshCollider>({0, 0, 2});
+    mesh.SetCorners({{1, -1, 0}, {1, 1, 0}, {2, 0, 0}, {-1, -1, 0}, {-1, 1, 0}, {-2, 0, 0}});
+    EXPECT_NEAR(distance(), 3, 0.01f);
+    mesh.GetTransform().SetPosition({1.5f, 0, 2});
+    EXPECT_NEAR(distance(), 2, 0.01f);
+}
+
 TEST_F(PhysicsTest, FlatShapesAnswerAboutPoints) {
     auto& box = Make<BoxShape>({0, 0, 0});
     auto& circle = Make<CircleShape>({3, 0, 0});
