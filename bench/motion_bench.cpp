@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/anim/animator.h"
 #include "engine/base/process_state.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene_object.h"
@@ -32,6 +33,23 @@ void Sequences(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) Frame::Run(1 / 60.0);
 }
 BENCHMARK(Sequences)->Arg(5000)->Unit(benchmark::kMicrosecond);
+
+/// Each plays a loop with three curves and asks for one transition.
+void Animators(benchmark::State& state) {
+    ProcessStateBase::DropAll();
+    auto machine = std::make_shared<StateMachine>();
+    machine->parameters["walk"] = ParameterKind::Bool;
+    machine->states.push_back({.name = "Walk",
+                               .clip = {.length = 1,
+                                        .loops = true,
+                                        .curves = {{"", "position", {{0, 0, 0}, {0.5f, 1, 1}, {1, 0, 0}}},
+                                                   {"", "angles", {{0, 0, 0, 0}, {1, 0, 0, 90}}},
+                                                   {"", "scale", {{0, 1, 1, 1}, {1, 2, 2, 2}}}}},
+                               .transitions = {{"Stand", {{"walk", AnimationCondition::Equals, 1}}}}});
+    for (int64_t i = 0; i < state.range(0); ++i) SceneObject::Make("object").Add<Animator>().SetMachine(machine);
+    for ([[maybe_unused]] auto _ : state) Frame::Run(1 / 60.0);
+}
+BENCHMARK(Animators)->Arg(500)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine
