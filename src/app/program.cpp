@@ -1,6 +1,7 @@
 #include "app/program.h"
 
 #include <cstdio>
+#include <thread>
 
 #include "app/command_line.h"
 #include "app/road.h"
@@ -62,7 +63,10 @@ void WalkTo(const std::string& point) {
     while (!walk.IsDone() && !Window::WantsToClose()) {
         if (Window::IsSeen()) Window::TakeEvents();
         Frame::Run(1 / 60.0);
-        if (Window::IsSeen()) Window::WaitForFrame();
+        if (Window::IsSeen())
+            Window::WaitForFrame();
+        else  // a pause in which servers can answer, before the game's clocks lose patience
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
     if (walk.IsDone()) walk.Result();
 }
