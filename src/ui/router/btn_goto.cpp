@@ -9,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/destination.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
@@ -17,48 +18,36 @@ namespace client {
 
 REGISTER(BtnGoto)
 
-namespace {
-
-void Go(const std::string& actionKey) {
-    const bool isSomeone = actionKey.starts_with("NC");
-    UI().CloseNormalAll();
-    Notify(NotifyKey::HideMainUIMenu);
-    const boost::json::object args{{isSomeone ? "npc_name" : "ui_name", actionKey}};
-    SystemUiManager::Instance()->SetUiEvent(isSomeone ? "move_to_npc" : actionKey, &args);
-}
-
-}  // namespace
-
 void BtnGoto::SetData(const std::string& entry, std::function<void()> clicked) {
-    const size_t first = entry.find('_'), second = first == std::string::npos ? first : entry.find('_', first + 1);
-    if (second == std::string::npos) {
-        Log::Error("no source of an item: {}", entry);
-        btn->SetInteractable(false);
-        return;
-    }
-    const std::string picture = entry.substr(0, first), contentKey = entry.substr(first + 1, second - first - 1),
-                      actionKey = entry.substr(second + 1);
-    nameTxt->SetText(Text(contentKey));
-    AtlasMgr::GetSprite(eAtlasType::Source, picture, image);
-    btn->SetInteractable(actionKey != "0");
-    Extensions::On(*btn, [=] { Ask(actionKey, contentKey, clicked); });
+    const auto destination = Destination::Parse(entry);
+    btn->SetInteractable(destination && destination->actionKey != "0");
+    if (!destination) return Log::Error("no source of an item: {}", entry);
+    nameTxt->SetText(Text(destination->textId));
+    AtlasMgr::GetSprite(eAtlasType::Source, destination->own, image);
+    Extensions::On(*btn, [to = *destination, clicked] { Ask(to, clicked); });
 }
 
-void BtnGoto::Ask(const std::string& actionKey, const std::string& contentKey, const std::function<void()>& clicked) {
+void BtnGoto::Ask(const Destination& to, const std::function<void()>& clicked) {
     auto* router = SystemUiManager::Instance();
-    if (!router || !router->CheckNavigationUnlocked(actionKey)) return;
-    ConfirmMessageArgs question{.title = Text("410012"), .content = Text("SRC00100") + Text(contentKey)};
-    if (actionKey == "NC00009") {
+    if (!router || !router->CheckNavigationUnlocked(to.actionKey)) return;
+    const bool isGacha = to.actionKey == "ui_gacha_main";
+    ConfirmMessageArgs question{.title = Text("410012"), .content = Text("SRC00100") + Text(to.textId)};
+    if (to.actionKey == "NC00009") {
         question.content = Text("STG0018");
         question.confirmText = Text("SRC00009");
-    } else if (actionKey == "ui_gacha_main") {
+    } else if (isGacha) {
         question.content = Text("STG0019");
         question.confirmText = Text("410002");
     }
     question.confirm = [=] {
-        if (!router->CheckNavigationUnlocked(actionKey) || router->TryStartPlayerNavigation(actionKey, clicked)) return;
-        if (clicked) clicked();
-        Go(actionKey);
+        if (!router->CheckNavigationUnlocked(to.actionKey)) return;
+        if (router->TryStartPlayerNavigation(to.actionKey, clicked)) return;
+        if (isGacha)
+            UI().CloseNormalAll();  // the others open over the page, which comes back after them
+        else if (clicked)
+            clicked();
+        Notify(NotifyKey::HideMainUIMenu);
+        to.Enter();
     };
     ShowConfirm(std::move(question));
 }

@@ -14,6 +14,7 @@ namespace client {
 using namespace engine;
 
 class ButtonPlus;
+struct Destination;
 
 /// Shows where an item can be had, and takes the player there after a question.
 class BtnGoto : public Component {
@@ -24,7 +25,7 @@ class BtnGoto : public Component {
     void SetData(const std::string& entry, std::function<void()> clicked = {});
 
  private:
-    static void Ask(const std::string& actionKey, const std::string& contentKey, const std::function<void()>& clicked);
+    static void Ask(const Destination& to, const std::function<void()>& clicked);
 
     Ref<Image> image;
     Ref<ButtonPlus> btn;

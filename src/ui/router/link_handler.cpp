@@ -3,13 +3,13 @@
 #include "app/settings/web_url.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
-#include "data/state/neighbours.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/item.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/destination.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
@@ -53,19 +53,16 @@ void LinkActiveFactory::CreateLinkActive(const std::string& active, const std::s
 }
 
 void LinkActiveFactory::GotoEvent(const std::string& srcStr) {
-    const size_t first = srcStr.find('_'), second = first == std::string::npos ? first : srcStr.find('_', first + 1);
-    if (second == std::string::npos) return Log::Error("任務行為資料格式錯誤!!");
-    const std::string textId = srcStr.substr(first + 1, second - first - 1), key = srcStr.substr(second + 1);
-    ShowConfirm(
-        ConfirmMessageArgs{.title = Text("410012"), .content = Text("SRC00100") + Text(textId), .confirm = [key] {
-                               auto* router = SystemUiManager::Instance();
-                               if (router && router->TryStartPlayerNavigation(key)) return;
-                               const bool isSomeone = key.starts_with("NC");
-                               const boost::json::object args{{isSomeone ? "npc_name" : "ui_name", key}};
-                               if (auto* events = IUiEvents::Current())
-                                   events->SetUiEvent(isSomeone ? "move_to_npc" : key, &args);
-                               Notify(NotifyKey::HideMainUIMenu);
-                           }});
+    const auto destination = Destination::Parse(srcStr);
+    if (!destination) return Log::Error("任務行為資料格式錯誤!!");
+    const auto go = [to = *destination] {
+        auto* router = SystemUiManager::Instance();
+        if (router && router->TryStartPlayerNavigation(to.actionKey)) return;
+        to.Enter();
+        Notify(NotifyKey::HideMainUIMenu);
+    };
+    ShowConfirm(ConfirmMessageArgs{
+        .title = Text("410012"), .content = Text("SRC00100") + Text(destination->textId), .confirm = go});
 }
 
 }  // namespace client

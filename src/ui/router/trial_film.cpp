@@ -2,6 +2,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/video_player_ui.h"
+#include "world/maps/scene_root_ctrl.h"
 
 namespace client {
 
@@ -41,6 +42,7 @@ Task<bool> SystemUiManager::TryShowTrailSFinalAsync(bool waitPendingReward) {
 
 void SystemUiManager::HandleTrailSFinalClosed() {
     if (std::exchange(trailSFinalCloseHandled, true)) return;
+    if (auto* scene = SceneRootCtrl::Instance()) scene->PlayBGM();
     Notify(NotifyKey::CheckUiQueueFlag);
 }
 
