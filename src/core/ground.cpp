@@ -3,8 +3,27 @@
 #include <cmath>
 
 #include "engine/base/random.h"
+#include "engine/nav/nav_mesh.h"
 
 namespace client {
+namespace {
+
+std::optional<glm::vec3> GroundNear(glm::vec3 pos, float radius, LayerMask layerMask) {
+    if (const auto walkable = NavMesh::Nearest(pos, radius)) return walkable;
+    const auto hit = VectorExtension::RaycastTerrain(pos, layerMask);
+    return hit ? std::optional(hit->point) : std::nullopt;
+}
+
+}  // namespace
+
+glm::vec3 VectorExtension::HitTerrainPos(glm::vec3 pos, LayerMask layerMask) {
+    return GroundNear(pos, 10, layerMask).value_or(pos);
+}
+
+std::optional<float> VectorExtension::HitTerrainHeight(glm::vec3 pos, LayerMask layerMask) {
+    const auto ground = GroundNear(pos, 5, layerMask);
+    return ground ? std::optional(ground->y) : std::nullopt;
+}
 
 std::optional<RayHit> VectorExtension::RaycastTerrain(glm::vec3 pos, LayerMask layerMask) {
     constexpr glm::vec3 start(0, 50, 0), down(0, -1, 0);
