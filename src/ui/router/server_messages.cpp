@@ -172,7 +172,8 @@ void SystemUiManager::ProcessDoubleCheckMsg(const std::string& msg) {
         .GetEvent<EventRegister::EDoubleCheckUI>(EventCenter::EDoubleCheckUI)
         ->Emit(
             Text("410012"), lines.Text(hasLabels ? 4 : 2), [command = lines.Text(0)] { Reply(command); },
-            [command = lines.Text(hasLabels ? 2 : 1)] { Reply(command); }, hasLabels ? lines.Text(1) : Text("410002"));
+            [command = lines.Text(hasLabels ? 2 : 1)] { Reply(command); }, hasLabels ? lines.Text(1) : Text("410002"),
+            hasLabels ? lines.Text(3) : Text("410004"));
 }
 
 void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) {

@@ -21,7 +21,7 @@ struct ConfirmMessageArgs {
     bool showItemInfo = false;                        ///< a tap on an icon tells more
     std::function<void()> confirm = {};               ///< without it there is only the cancel button
     std::function<void()> cancel = {};
-    std::string confirmText = {};
+    std::string confirmText = {}, cancelText = {};
 };
 
 struct ConfirmOptionsArgs {

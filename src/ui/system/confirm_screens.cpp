@@ -64,6 +64,7 @@ void ConfirmMessageUI::OnShow(const Arg& obj) {
     }
     confirmButton->Object().SetActive(args.confirm != nullptr);
     confirmText->SetText(Either(args.confirmText, Text("SYSTEM_410002")));
+    cancelText->SetText(Either(args.cancelText, Text("410004")));
     CloseThen(*this, *confirmButton, args.confirm);
     CloseThen(*this, *cancelButton, args.cancel);
 }

@@ -11,7 +11,7 @@ namespace client {
 /// Says something, with things to look at if there are any; the player agrees, or not.
 class ConfirmMessageUI : public UIBase {
     DESCRIBE(ConfirmMessageUI, UIBase,
-             FIELDS(titleText, alert, contentText, itemIcon, confirmButton, cancelButton, confirmText))
+             FIELDS(titleText, alert, contentText, itemIcon, confirmButton, cancelButton, confirmText, cancelText))
 
  public:
     /// For the guide: another number after each close, and whether there is something to confirm now.
@@ -23,7 +23,7 @@ class ConfirmMessageUI : public UIBase {
     void OnShow(const Arg& obj) override;
     void OnClose() override { ++guideCloseVersion; }
 
-    Ref<Label> titleText, contentText, confirmText;
+    Ref<Label> titleText, contentText, confirmText, cancelText;
     Ref<SceneObject> alert;
     Ref<ItemIcon> itemIcon;
     Ref<ButtonPlus> confirmButton;

@@ -43,12 +43,13 @@ void EConfirmMessageUI::HandleEvent() {
 }
 
 void EDoubleCheckUI::Emit(std::string title, std::string text, std::function<void()> confirm,
-                          std::function<void()> cancel, std::string confirmText) {
+                          std::function<void()> cancel, std::string confirmText, std::string cancelText) {
     e_title = std::move(title);
     e_text = std::move(text);
     e_confirm = std::move(confirm);
     e_cancel = std::move(cancel);
     e_confirm_str = std::move(confirmText);
+    e_cancel_str = std::move(cancelText);
     HandleEvent();
 }
 
@@ -57,7 +58,8 @@ void EDoubleCheckUI::HandleEvent() {
                                    .content = std::exchange(e_text, {}),
                                    .confirm = std::exchange(e_confirm, {}),
                                    .cancel = std::exchange(e_cancel, {}),
-                                   .confirmText = std::exchange(e_confirm_str, {})});
+                                   .confirmText = std::exchange(e_confirm_str, {}),
+                                   .cancelText = std::exchange(e_cancel_str, {})});
 }
 
 }  // namespace EventRegister

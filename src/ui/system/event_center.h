@@ -54,11 +54,11 @@ class EConfirmMessageUI : public EventBase {
 class EDoubleCheckUI : public EventBase {
  public:
     void Emit(std::string title, std::string text, std::function<void()> confirm, std::function<void()> cancel,
-              std::string confirmText = {});
+              std::string confirmText = {}, std::string cancelText = {});
     void HandleEvent() override;
 
  private:
-    std::string e_title, e_text, e_confirm_str;
+    std::string e_title, e_text, e_confirm_str, e_cancel_str;
     std::function<void()> e_confirm, e_cancel;
 };
 

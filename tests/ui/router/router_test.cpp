@@ -45,10 +45,14 @@ class RouterTest : public PlayerStateTest {
 };
 
 TEST_F(RouterTest, AQuestionOfTheServerIsAnsweredWithItsOwnCommands) {
-    for (const char* question : {"yes\nno\nReally?", "yes\nSure\nno\nNever\nReally?"}) {
+    const std::pair<const char*, const char*> questions[] = {{"yes\nno\nReally?", "Cancel"},
+                                                             {"yes\nSure\nno\nNever\nReally?", "Never"}};
+    for (const auto& [question, refusal] : questions) {
         server.TakeRequests();
         Tell(CMsgUIType::MSG_UI_SURE, question);
         ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+        const auto* cancel = UI().GetUI(UIType::ConfirmMessage)->Object().FindDeep("Cancel");
+        EXPECT_EQ(cancel->GetBelow<Label>()->Text(), refusal);
         Press("Confirm");
         EXPECT_THAT(server.TakeRequests(), ElementsAre("SInput(reply yes)")) << question;
         Tell(CMsgUIType::MSG_UI_SURE, question);
