@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <optional>
 #include <string>
 
@@ -18,11 +19,15 @@ struct IWeatherCtrl : Neighbour<IWeatherCtrl> {
 struct ICharacterCtrl : Neighbour<ICharacterCtrl> {
     /// All of them, the player's own included.
     virtual void RemoveAll() = 0;
+    /// All but the player's own.
+    virtual void RemoveOthers() = 0;
     /// Name plates whose character is gone.
     virtual void RemoveOrphanedPlates() = 0;
     /// Of the player's own character: another after it was made anew; 0 while there is none.
     virtual int64_t GetMePlayerId() const = 0;
     virtual bool IsMePlayerActive() const = 0;
+    /// Where the player's own character is, while there is one.
+    virtual std::optional<glm::vec3> GetMePlayerPos() const = 0;
     /// Looks anew for someone to talk to near the player.
     virtual void FindNearNpcButton() = 0;
     /// The walkable places around the player, as the server wants to know them.

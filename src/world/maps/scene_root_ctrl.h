@@ -15,6 +15,8 @@ class SceneRootCtrl : public SingletonBase<SceneRootCtrl>, public ISceneObjects 
     SceneRootCtrl() { dontDestroy = false; }
 
     bool UseWeather() const;
+    /// Above the places where the player can appear; null in a scene without any.
+    const SceneObject* SceneEventRoot() const { return sceneEventRoot ? sceneEventRoot.Get() : nullptr; }
     /// Without an id, the scene's own.
     void PlayBGM(const std::string& id);
     void PlayBGM() { PlayBGM(bgmID); }
@@ -27,7 +29,7 @@ class SceneRootCtrl : public SingletonBase<SceneRootCtrl>, public ISceneObjects 
     void Started() override;
     void Destroyed() override { musicSwitchedOn.End(); }
 
-    Ref<SceneObject> sceneEventRoot;  ///< places where the player can appear
+    Ref<SceneObject> sceneEventRoot;
     Ref<SceneObject> sceneObjRoot;
     std::string bgmID = "1";                                  ///< of the table of areas
     std::vector<std::string> sceneReturnCanWalk{"Scene004"};  ///< where showing the scene lets the player walk

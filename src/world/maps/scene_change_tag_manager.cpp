@@ -1,0 +1,132 @@
+#include "world/maps/scene_change_tag_manager.h"
+
+#include <glm/geometric.hpp>
+#include <glm/vec2.hpp>
+
+#include "app/config.h"
+#include "app/const.h"
+#include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/scene/transform.h"
+#include "engine/task/waits.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "world/maps/neighbours.h"
+#include "world/maps/scene_data_manager.h"
+#include "world/maps/scene_root_ctrl.h"
+
+namespace client {
+
+REGISTER(SceneEventTag)
+
+namespace {
+
+const SceneObject* TagRoot() {
+    const auto* scene = SceneRootCtrl::Instance();
+    return scene ? scene->SceneEventRoot() : nullptr;
+}
+
+void AskServer(const std::string& npcId) {
+    Log::Info("[通知server快速切地點] npcID: {}", npcId);
+    CommonServices::ServerManager().SClick.SendData("lobby_map", npcId);
+}
+
+/// A move that the server makes. All that tells of its end is where the player's character stands.
+struct Flight {
+    std::optional<glm::vec3> start, target;
+    int64_t startCharacter = 0;
+
+    bool HasArrived() const;
+};
+
+float GroundDistance(const glm::vec3& a, const glm::vec3& b) {
+    return glm::distance(glm::vec2(a.x, a.z), glm::vec2(b.x, b.z));
+}
+
+std::optional<glm::vec3> MyPosition() {
+    const auto* characters = ICharacterCtrl::Current();
+    return characters ? characters->GetMePlayerPos() : std::nullopt;
+}
+
+bool Flight::HasArrived() const {
+    constexpr float arrivalRadius = 2.5f, leastMove = 0.3f, farMove = 5;
+    const auto now = MyPosition();
+    if (!now) return false;
+    const bool isAtTarget = target && GroundDistance(*now, *target) <= arrivalRadius;
+    if (!start) return isAtTarget;
+
+    const bool isMadeAnew = startCharacter != 0 && ICharacterCtrl::Current()->GetMePlayerId() != startCharacter;
+    const float move = GroundDistance(*start, *now);
+    if (isMadeAnew || move >= farMove) return true;
+    if (!target) return move >= leastMove;
+    return isAtTarget && (move >= leastMove || GroundDistance(*start, *target) > arrivalRadius);
+}
+
+Task<> Fly(std::string tagName) {
+    Flight flight{.start = MyPosition()};
+    if (auto* characters = ICharacterCtrl::Current()) {
+        flight.startCharacter = characters->GetMePlayerId();
+        characters->RemoveOthers();
+    }
+    auto& world = Const::Get();
+    world.isAutoWalkByMiniMapMode = world.serverUseCNavigation = false;
+    world.AutoWalkByNpcID.clear();
+    if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+    const auto* tag = SceneChangeTagManager::GetSceneTag(tagName);
+    if (!tag) tag = SceneChangeTagManager::GetSceneTagFraomNpcId(tagName);
+    if (tag) flight.target = tag->GetTransform().Position();
+    SceneChangeTagManager::ChangeSceneTagePos(tagName);
+
+    if (!flight.start && !flight.target) {
+        Log::Error("[SceneChangeTagManager] 無法判定飛行券瞬移完成條件，tagName:{}，將直接退場", tagName);
+        co_return;
+    }
+    constexpr double patience = 10;
+    const double latest = Clock::UnscaledTime() + patience;
+    co_await Until([=] { return flight.HasArrived() || Clock::UnscaledTime() >= latest; });
+    if (!flight.HasArrived())
+        Log::Error("[SceneChangeTagManager] 飛行券瞬移等待逾時 {} 秒，tagName:{}", patience, tagName);
+}
+
+}  // namespace
+
+const SceneEventTag* SceneChangeTagManager::GetSceneTag(const std::string& name) {
+    if (const auto* root = TagRoot())
+        for (const auto* tag : root->GetAllBelow<SceneEventTag>())
+            if (tag->tagName == name) return tag;
+    return nullptr;
+}
+
+const SceneEventTag* SceneChangeTagManager::GetSceneTagFraomNpcId(const std::string& npcId) {
+    if (const auto* root = TagRoot())
+        for (const auto* child : root->Children())
+            if (const auto* tag = child->Get<SceneEventTag>(); tag && tag->npcID == npcId) return tag;
+    return nullptr;
+}
+
+void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const std::function<void()>& asked) {
+    auto& player = CommonServices::DataCenter().playerData;
+    if (const auto* tag = GetSceneTag(tagName)) {
+        AskServer(tag->npcID);
+    } else if (!tagName.starts_with("NC")) {
+        return;
+    } else if (!player.isStageBattle) {
+        AskServer(tagName);
+    } else {
+        // Out of the battle first; the new scene asks the server by itself.
+        auto& world = Const::Get();
+        world.isFight = player.isStageBattle = false;
+        world.canMove = true;
+        world.MoveToNpc = tagName;
+        CommonServices::mainSceneState() = MainSceneState::WaitToMainScene;
+        return SceneDataManager::LoadScene(Config::SceneName::Main, true);
+    }
+    if (asked) asked();
+}
+
+void SceneChangeTagManager::ChangeSceneTagePosWithTransition(const std::string& tagName) {
+    UI().PlaySceneTransition({.event = [tagName] { return Fly(tagName); }, .enter = {0.2f}, .exit = {0.2f}}).Forget();
+}
+
+}  // namespace client
