@@ -74,6 +74,10 @@ struct GuildBoardItemData {
 
 /// The screens of guilds.
 struct IGuildViews : Neighbour<IGuildViews> {
+    /// Behind the curtain; it lifts when the server has sent what they show.
+    virtual void ShowGuildListWithTransition() = 0;
+    virtual void ShowGuildCardWithTransition(const std::string& guildId) = 0;
+
     virtual void RefreshGuildList() = 0;
     virtual bool IsGuildListShowing() const = 0;
     /// The card that was asked for has come.

@@ -28,6 +28,8 @@ struct ITutorial : Neighbour<ITutorial> {
     /// Which ones are done, as a text of flags.
     virtual void UpdateTutorialLessonState(const std::string& flags) = 0;
     virtual bool IsDoTutorial(int lesson) const = 0;
+    /// Counts it as done.
+    virtual void DoTutorialFinish(int lesson) = 0;
 };
 
 }  // namespace client

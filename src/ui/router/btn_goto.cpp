@@ -1,6 +1,7 @@
 #include "ui/router/btn_goto.h"
 
 #include "app/assets/atlas_mgr.h"
+#include "app/const.h"
 #include "core/control_bindings.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/destination.h"
+#include "ui/router/neighbours.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
@@ -27,27 +29,60 @@ void BtnGoto::SetData(const std::string& entry, std::function<void()> clicked) {
     Extensions::On(*btn, [to = *destination, clicked] { Ask(to, clicked); });
 }
 
+namespace {
+
+constexpr const char *eggHunt = "NC00009", *gacha = "ui_gacha_main";
+
+void CloseScreens() {
+    UI().CloseNormalAll();
+    Notify(NotifyKey::HideMainUIMenu);
+}
+
+/// He opens a screen by himself, once the player stands before him.
+void GoToIncome(SystemUiManager& router, const std::string& npcId) {
+    constexpr const char* uiEvent = "idleincome";
+    auto& world = Const::Get();
+    const auto* npcs = INpcCtrl::Current();
+    const bool isThere = npcs && npcs->IsInTalkRange(npcId);
+    world.PendingGotoNpcID = isThere ? "" : npcId;
+    world.PendingGotoUiEventKey = isThere ? "" : uiEvent;
+    if (!isThere) return SystemUiManager::MoveToNpcWithUIExitTransition(npcId);
+    UI().CloseNormalAll();
+    router.SetUiEvent(uiEvent);
+}
+
+void Go(SystemUiManager& router, const Destination& to, const std::function<void()>& clicked) {
+    if (to.actionKey == gacha)
+        UI().CloseNormalAll();  // the others open over the page, which comes back after them
+    else if (clicked && to.actionKey != eggHunt)
+        clicked();
+    const bool isSomeone = to.actionKey.starts_with("NC");
+    if (isSomeone && router.TryStartFacilityEntryTransition(to.actionKey, CloseScreens)) return;
+    Notify(NotifyKey::HideMainUIMenu);
+    if (to.actionKey == "NC00007")
+        GoToIncome(router, to.actionKey);
+    else if (isSomeone)
+        SystemUiManager::MoveToNpcWithUIExitTransition(to.actionKey);
+    else
+        to.Enter();
+}
+
+}  // namespace
+
 void BtnGoto::Ask(const Destination& to, const std::function<void()>& clicked) {
     auto* router = SystemUiManager::Instance();
     if (!router || !router->CheckNavigationUnlocked(to.actionKey)) return;
-    const bool isGacha = to.actionKey == "ui_gacha_main";
     ConfirmMessageArgs question{.title = Text("410012"), .content = Text("SRC00100") + Text(to.textId)};
-    if (to.actionKey == "NC00009") {
+    if (to.actionKey == eggHunt) {
         question.content = Text("STG0018");
         question.confirmText = Text("SRC00009");
-    } else if (isGacha) {
+    } else if (to.actionKey == gacha) {
         question.content = Text("STG0019");
         question.confirmText = Text("410002");
     }
     question.confirm = [=] {
-        if (!router->CheckNavigationUnlocked(to.actionKey)) return;
-        if (router->TryStartPlayerNavigation(to.actionKey, clicked)) return;
-        if (isGacha)
-            UI().CloseNormalAll();  // the others open over the page, which comes back after them
-        else if (clicked)
-            clicked();
-        Notify(NotifyKey::HideMainUIMenu);
-        to.Enter();
+        if (router->CheckNavigationUnlocked(to.actionKey) && !router->TryStartPlayerNavigation(to.actionKey, clicked))
+            Go(*router, to, clicked);
     };
     ShowConfirm(std::move(question));
 }

@@ -9,6 +9,7 @@
 #include "net/mud_server_mgr.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/neighbours.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_arguments.h"
 #include "world/maps/scene_data_manager.h"
@@ -20,6 +21,7 @@ struct SystemUiManager::PlayerNavigationTarget {
     UIType type;
     Arg args = {};
     bool requiresMainScene = false;
+    bool isResourceEntry = false;  ///< the hub itself opens it
 };
 
 namespace {
@@ -116,7 +118,7 @@ const SystemUiManager::PlayerNavigationTarget* SystemUiManager::ResolvePlayerNav
         {"level", map(MapType::Adventure)},
         {"NC00016", map(MapType::Tower)},
         {"challenge_tower_main", map(MapType::Tower)},
-        {"NC00015", map(MapType::Resource)},
+        {"NC00015", {UIType::BigMapUI, {}, true, true}},
         {"ResourceMap", map(MapType::Resource)},
         {"NC00009", map(MapType::Explore)},
         {"egg_map", map(MapType::Explore)},
@@ -133,27 +135,56 @@ const SystemUiManager::PlayerNavigationTarget* SystemUiManager::ResolvePlayerNav
 
 bool SystemUiManager::TryStartPlayerNavigation(const std::string& actionKey, std::function<void()> beforeOpen) {
     if (!Config::SceneName::IsSeasonScene(CommonServices::curSceneName())) return false;
-    const auto* target = ResolvePlayerNavigationTarget(actionKey);
-    if (!target) return false;
-    if (!CheckNavigationUnlocked(actionKey)) return true;
-    if (isPlayerNavigationRunning || UI().IsSceneTransitionRunning()) {
-        Log::Warning("[Navigation] 前往或轉場尚未完成，忽略重複前往。");
+    if (const char* episodeId = WorldBossEpisodeOf(actionKey)) {
+        OpenWorldBossActivity(episodeId, std::move(beforeOpen));
         return true;
     }
-    isPlayerNavigationRunning = true;
-    RunPlayerNavigationAsync(*target, std::move(beforeOpen), ++playerNavigationVersion).Forget();
+    const auto* target = ResolvePlayerNavigationTarget(actionKey);
+    if (!target) return false;
+    if (CheckNavigationUnlocked(actionKey))
+        StartPlayerNavigation(target->requiresMainScene, std::move(beforeOpen), [to = *target](AsyncAction prepare) {
+            return OpenPlayerNavigationTarget(to, std::move(prepare));
+        });
     return true;
 }
 
-Task<> SystemUiManager::RunPlayerNavigationAsync(PlayerNavigationTarget target, std::function<void()> beforeOpen,
-                                                 int version) {
+Task<bool> SystemUiManager::OpenPlayerNavigationTarget(PlayerNavigationTarget target, AsyncAction prepare) {
+    if (!target.isResourceEntry)
+        return UI().ShowNextWithUITransition(target.type, target.args, target.requiresMainScene,
+                                             {.beforeShow = std::move(prepare)});
+    const auto enter = [] {
+        auto* hub = IHubEntries::Current();
+        if (!hub) throw std::runtime_error("找不到資源入口的 2D 主介面");
+        hub->ShowResourceMap();
+        return Task<>();
+    };
+    const auto isResourceMap = [](const Arg& args) {
+        const auto* map = args.As<MapArgs>();
+        return map && map->type == MapType::Resource;
+    };
+    return UI().PlayUIEnterUntilLoadingTransition({.enterAction = enter,
+                                                   .targetType = target.type,
+                                                   .matchesArgs = isResourceMap,
+                                                   .beforeEnterAction = std::move(prepare),
+                                                   .showLoadingScreen = false,
+                                                   .showLoadingText = true});
+}
+
+void SystemUiManager::StartPlayerNavigation(bool requiresMainScene, std::function<void()> beforeOpen,
+                                            OpenTarget openTarget) {
+    if (isPlayerNavigationRunning || isSgotoTransitionRunning || UI().IsSceneTransitionRunning())
+        return Log::Warning("[Navigation] 前往或轉場尚未完成，忽略重複前往。");
+    isPlayerNavigationRunning = true;
+    const int version = ++playerNavigationVersion;
+    const auto prepare = [=, this] { return PreparePlayerNavigationAsync(requiresMainScene, beforeOpen, version); };
+    RunPlayerNavigationAsync(std::move(openTarget), prepare, version).Forget();
+}
+
+Task<> SystemUiManager::RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAction prepare, int version) {
     const Ref<SystemUiManager> self(this);
-    const NavigationHooks hooks{.beforeShow = [=, this] {
-        return PreparePlayerNavigationAsync(target.requiresMainScene, beforeOpen, version);
-    }};
     bool isOpen = false;
     try {
-        isOpen = co_await UI().ShowNextWithUITransition(target.type, target.args, target.requiresMainScene, hooks);
+        isOpen = co_await openTarget(prepare);
     } catch (const std::exception& error) {
         Log::Error("[Navigation] 前往失敗：{}", error.what());
     }

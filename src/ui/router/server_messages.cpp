@@ -4,7 +4,6 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
 #include "engine/base/log.h"
-#include "engine/base/record.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
@@ -12,7 +11,9 @@
 #include "net/mud_server_mgr.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/neighbours.h"
 #include "ui/router/system_ui_manager.h"
+#include "ui/router/ui_arguments.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/event_center.h"
 #include "ui/system/web_viewer_ui.h"
@@ -33,6 +34,40 @@ void Reply(const std::string& command) {
 
 void ShowDialogue(DialoguePacket packet) {
     UI().ShowNext(UIType::DialogueUI, std::move(packet)).Forget();
+}
+
+// ---- a boss of the season whom the player has addressed: this is no stage of his, so he is done with it
+
+void ForgetSeasonBoss(const char* reason) {
+    if (auto* boss = ISeasonBossStageCinematic::Current()) boss->ClearPendingStageUIContext(reason);
+}
+
+/// He says a hint himself. False when there is no such boss.
+bool TryShowSeasonBossNpcTipDialogue(const SplitReader& lines) {
+    static const std::map<std::string, const char*> SeasonBossDialogueSquareIds{{"NC10001", "DS00100001"},
+                                                                                {"NC10002", "DS00100002"},
+                                                                                {"NC10003", "DS00100003"},
+                                                                                {"NC10004", "DS00100004"},
+                                                                                {"NC10005", "DS00100005"}};
+    auto* boss = ISeasonBossStageCinematic::Current();
+    const auto npcId = boss ? boss->TryConsumePendingNpcDialogueContext("收到 UI_TIP") : std::string();
+    if (npcId.empty()) return false;
+    const auto square = SeasonBossDialogueSquareIds.find(npcId);
+    if (square == SeasonBossDialogueSquareIds.end()) {
+        Log::Error("[彩虹盃 NPC 對話] 找不到 NPC 對應 DialogueSquare，npcID:{}", npcId);
+        return false;
+    }
+    SystemUiManager::CloseSystemUI();
+    ShowDialogue({.dialogueMode = DialoguePacket::NpcTipMode,
+                  .npcTipPacket = {square->second, lines.Text(1), lines.Text(0), "410002"}});
+    return true;
+}
+
+void ShowRainbowRule() {
+    constexpr int asLesson = 1, lesson = 33;
+    EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::Rainbow, asLesson));
+    if (auto* tutorial = ITutorial::Current(); tutorial && !tutorial->IsDoTutorial(lesson))
+        tutorial->DoTutorialFinish(lesson);
 }
 
 /// A story may come with rewards: item ids and amounts in turns. Pairs of which nothing can be made are left out.
@@ -99,6 +134,7 @@ void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* 
         case MSG_UI_MARQUEE:
             return Notify(NotifyKey::AddStandardMarquee, text());
         case MSG_UI_HINT:
+            ForgetSeasonBoss("收到 UI_HINT");
             return Notify(NotifyKey::UiHint, msg, true);
         case MSG_UI_DAILOG:
             return ProcessNpcMsg(text(), args, true);
@@ -132,22 +168,23 @@ void SystemUiManager::ProcessNpcMsg(const std::string& msg, const Arguments* arg
     if (isDone || !args) return;
 
     if (msg.starts_with("DS")) {
-        const auto* npc = args->if_contains("npc");
-        if (!npc || !npc->is_string() || npc->get_string().empty()) return;
+        if (ArgumentOf(*args, "npc").empty()) return;
         const auto runEvent = [msg] { Notify(NotifyKey::NpcActionEvent, msg); };
         const auto* row = Tables().Dialogue_squareMgr->GetData(msg);
         if (row && row->autorun_first_event == 1) return runEvent();
-        ShowDialogue({.dialogueMode = DialoguePacket::ILMode, .arg = msg, .action = runEvent});
+        ShowNpcDialogue({.dialogueMode = DialoguePacket::ILMode, .arg = msg, .action = runEvent}, *args);
     } else if (msg.starts_with("DG")) {
         const auto rewards = RewardTexts(*args);
-        ShowDialogue({.dialogueMode = DialoguePacket::AvgMode,
-                      .arg = msg,
-                      .rewards = rewards,
-                      .action = [items = RewardItems(rewards)] { ShowStoryRewards(items).Forget(); }});
+        ShowNpcDialogue({.dialogueMode = DialoguePacket::AvgMode,
+                         .arg = msg,
+                         .rewards = rewards,
+                         .action = [items = RewardItems(rewards)] { ShowStoryRewards(items).Forget(); }},
+                        *args);
     }
 }
 
 void SystemUiManager::ProcessOptionMsg(const std::string& msg) {
+    ForgetSeasonBoss("收到 UI_BASIC");
     const auto lines = Split(msg, '\n');
     if (lines.size() < 4) return;
     CloseSystemUI();
@@ -159,11 +196,16 @@ void SystemUiManager::ProcessFloatMsg(const std::string& msg) {
     const int count = lines.Number(0, -1);
     if (count < 0 || lines.Size() < 2 * size_t(count) + 2)
         return Log::Error("a floating menu with {} options has {} lines", lines.Text(0), lines.Size());
-    if (TryReplyRainbowEntry(lines.Parts(), count, lines.Text(2 * size_t(count) + 1))) return;
-    Log::Warning("the hub's floating menu is not available yet");
+    const std::string& npcId = lines.Text(2 * size_t(count) + 1);
+    if (TryReplyRainbowEntry(lines.Parts(), count, npcId)) return;
+    if (auto* hub = IHubEntries::Current())
+        hub->ShowFloatMenu(lines.Parts(), npcId);
+    else
+        Log::Warning("the floating menu of {} is not available here", npcId);
 }
 
 void SystemUiManager::ProcessDoubleCheckMsg(const std::string& msg) {
+    ForgetSeasonBoss("收到 UI_SURE");
     const SplitReader lines(msg, '\n');
     if (lines.Size() < 3) return;
     const bool hasLabels = lines.Size() >= 5;
@@ -178,11 +220,13 @@ void SystemUiManager::ProcessDoubleCheckMsg(const std::string& msg) {
 
 void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) {
     const SplitReader lines(msg, '\n');
-    if (lines.Size() < 2) return;
+    const bool isComplete = lines.Size() >= 2;
+    if (isComplete && !isRainbowRule && TryShowSeasonBossNpcTipDialogue(lines)) return;
+    ForgetSeasonBoss("收到 UI_TIP");
+    if (!isComplete) return;
     CloseSystemUI();
     if (isRainbowRule) {
-        constexpr int asLesson = 1;
-        EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::Rainbow, asLesson));
+        ShowRainbowRule();
     } else {
         ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
                                        .content = lines.Text(1),

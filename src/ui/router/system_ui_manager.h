@@ -8,8 +8,12 @@
 #include "data/state/neighbours.h"
 #include "engine/task/task.h"
 #include "net/protocol_func.h"
+#include "ui/framework/scene_transition.h"
 
 namespace client {
+
+struct DialoguePacket;
+struct PendingSgoto;
 
 using ProtocolFunc::CMsgUIType;
 
@@ -41,6 +45,35 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     bool TryStartPlayerNavigation(const std::string& actionKey, std::function<void()> beforeOpen = {});
     bool TryKeepPlayerNavigationMainScene(int areaId, bool requested) override;
 
+    // ---- walks to someone in the scene (npc_walk.cpp)
+
+    /// To "npc_name". A player who may fly does, unless "is_force_walk" is set.
+    static void MoveToNpc(const Arguments& args);
+    /// Behind the curtain that takes the screens away; never by air.
+    static void MoveToNpcWithUIExitTransition(const std::string& npcId);
+
+    // ---- facilities, each behind one curtain (facilities.cpp)
+
+    /// What the server is asked to move the player to.
+    enum class SgotoTransitionTarget { None = 0, EggHatchMain, EggMain, GeneMain, AdventureMain, StageUI };
+
+    /// Enters the facility of an NPC. False when the caller must take the player there in another way.
+    bool TryStartFacilityEntryTransition(const std::string& functionId, std::function<void()> beforeOpen = {});
+    /// The curtain lifts once the server has moved the player to that NPC and the screen is there. False without an
+    /// NPC.
+    bool StartSgotoTransition(const std::string& npcId, SgotoTransitionTarget target,
+                              std::function<void()> beforeSend = {});
+    /// For what the server opens: true when the player waits for that facility, which opens behind his curtain.
+    bool TryHandlePendingSgotoTransition(SgotoTransitionTarget facility);
+
+    // ---- bosses of the world (world_boss.cpp)
+
+    /// Goes to the boss of that episode, while he is there.
+    void OpenWorldBossActivity(const std::string& episodeId, std::function<void()> beforeOpen = {});
+    /// The one who stands in the plaza now.
+    void OpenCurrentPlazaWorldBossStage();
+    void OpenNightmareWorldBossStage(const std::string& stageId);
+
     // ---- the entry to the rainbow cup (rainbow_entry.cpp)
 
     /// Enters in that mode, on the player's behalf, through the menu of whoever stands there. Ends with the server's
@@ -67,6 +100,8 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     void InitSystemUi();
 
     void ProcessNpcMsg(const std::string& msg, const Arguments* args, bool isMutex);
+    /// The player and the one he talks to turn towards each other (dialogue_facing.cpp).
+    void ShowNpcDialogue(DialoguePacket packet, const Arguments& args) const;
     static void ProcessOptionMsg(const std::string& msg);
     void ProcessFloatMsg(const std::string& msg);
     static void ProcessDoubleCheckMsg(const std::string& msg);
@@ -79,9 +114,22 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     static Task<> InvokeAfterSceneTransition(std::function<void(const Arguments&)> handler, Arguments args);
 
     struct PlayerNavigationTarget;
+    /// Shows the end of a trip. It runs what it is given behind the curtain first; false when nothing was shown.
+    using OpenTarget = std::function<Task<bool>(AsyncAction prepare)>;
     static const PlayerNavigationTarget* ResolvePlayerNavigationTarget(const std::string& actionKey);
-    Task<> RunPlayerNavigationAsync(PlayerNavigationTarget target, std::function<void()> beforeOpen, int version);
+    static Task<bool> OpenPlayerNavigationTarget(PlayerNavigationTarget target, AsyncAction prepare);
+    void StartPlayerNavigation(bool requiresMainScene, std::function<void()> beforeOpen, OpenTarget openTarget);
+    Task<> RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAction prepare, int version);
     Task<> PreparePlayerNavigationAsync(bool requiresMainScene, std::function<void()> beforeOpen, int version);
+
+    Task<> RunMainSceneFacilityTransitionAsync(SgotoTransitionTarget target, std::function<void()> beforeOpen);
+    Task<> RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pending, std::function<void()> beforeSend);
+    bool TryHandlePendingSgotoTransition(SgotoTransitionTarget target, const AsyncAction& open);
+    void StageInfoUI(const std::string& stageId);  // stage_entry.cpp
+
+    /// The episode of a boss who comes to the plaza; null for anybody else.
+    static const char* WorldBossEpisodeOf(const std::string& npcId);
+    static void WorldBoss(const std::string& episodeId);
 
     bool TryReplyRainbowEntry(const std::vector<std::string>& lines, int optionCount, const std::string& npcId);
 
@@ -92,6 +140,8 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     bool isPlayerNavigationRunning = false;
     bool keepMainSceneForPlayerNavigation = false;  ///< a trip has moved the player to the hub
     int playerNavigationVersion = 0;                ///< a trip that was overtaken by another gives up
+    bool isSgotoTransitionRunning = false;          ///< the player is on his way into a facility
+    std::shared_ptr<PendingSgoto> pendingSgoto;     ///< what the server is to answer
     std::shared_ptr<RainbowEntryRequest> pendingRainbowEntry;
     bool trailSFinalCloseHandled = false;
     Subscriptions subscriptions{this};

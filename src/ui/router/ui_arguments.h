@@ -1,8 +1,19 @@
 #pragma once
 
+#include <boost/json/object.hpp>
 #include <string>
 
+#include "engine/base/record.h"
+
 namespace client {
+
+/// What something that is opened by name was given; empty when that is missing, or something else.
+template <class T = std::string>
+T ArgumentOf(const boost::json::object& args, std::string_view name) {
+    T value{};
+    if (const auto* given = args.if_contains(name)) engine::ReadValue(*given, value);
+    return value;
+}
 
 // What screens are shown with when they are opened by name.
 

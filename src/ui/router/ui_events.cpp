@@ -4,13 +4,14 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
 #include "engine/base/log.h"
-#include "engine/base/record.h"
 #include "engine/base/split_reader.h"
 #include "engine/task/waits.h"
 #include "game/fight/fight_data.h"
 #include "meta/offers/first_recharge_data.h"
 #include "net/mud_server_mgr.h"
+#include "social/guild_data.h"
 #include "story/events/activity_data.h"
+#include "story/events/daily_base.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_arguments.h"
@@ -23,12 +24,6 @@ namespace {
 
 using Arguments = SystemUiManager::Arguments;
 using Handler = std::function<void(const Arguments& args)>;
-
-std::string TextOf(const Arguments& args, const char* name) {
-    std::string text;
-    if (const auto* value = args.if_contains(name)) ReadText(*value, text);
-    return text;
-}
 
 // ---- the ways to open a screen
 
@@ -51,8 +46,9 @@ Handler Store(std::vector<int> stores) {
     return Over(UIType::StoreUI, std::move(stores));
 }
 Handler AskServer(const char* uiId, const char* argument) {
-    return
-        [=](const Arguments& args) { CommonServices::ServerManager().SClick.SendData(uiId, TextOf(args, argument)); };
+    return [=](const Arguments& args) {
+        CommonServices::ServerManager().SClick.SendData(uiId, ArgumentOf(args, argument));
+    };
 }
 
 /// An offer shows while it runs; otherwise the next screen of the queue may come.
@@ -65,6 +61,25 @@ Handler Offer(UIType type, QuestType quests, const char* eventId) {
     };
 }
 
+/// The daily sign-in, once a day.
+void DailyClick(const Arguments&) {
+    if (CommonServices::DataCenter().dailyData->IsTodayDailyCheck() || UI().CheckIsShowing(UIType::DailyUI))
+        return Notify(NotifyKey::CheckUiQueueFlag);
+    constexpr bool signsIn = true;
+    UI().Show(UIType::DailyUI, signsIn).Forget();
+}
+
+void FamilyCreate(const Arguments&) {
+    const auto& guild = *CommonServices::DataCenter().guildData;
+    auto* screens = IGuildViews::Current();
+    if (!screens)
+        Log::Warning("the screens of guilds are not available yet");
+    else if (guild.HasGuild())
+        screens->ShowGuildCardWithTransition(guild.curGuildId);
+    else
+        screens->ShowGuildListWithTransition();
+}
+
 void SevenPunch(const Arguments& args) {
     if (CommonServices::DataCenter().firstRechargeData->isTodayDailyCheck)
         Notify(NotifyKey::CheckUiQueueFlag);
@@ -73,7 +88,7 @@ void SevenPunch(const Arguments& args) {
 }
 
 void StoreMain(const Arguments& args) {
-    const auto store = ToNumber<int>(TextOf(args, "store_id"));
+    const auto store = ToNumber<int>(ArgumentOf(args, "store_id"));
     Store(store ? std::vector{*store} : std::vector{8, 5, 6, 7})(args);
 }
 
@@ -126,7 +141,7 @@ constexpr std::pair<std::string_view, const char*> DialogueActivityFuncAliases[]
     {"Share_Moon", "Moon_Festival"}};
 
 void OpenActivityByEventFunc(const Arguments& args) {
-    std::string name = TextOf(args, "ui_event");
+    std::string name = ArgumentOf(args, "ui_event");
     for (const auto& [alias, activity] : DialogueActivityFuncAliases)
         if (name == alias) {
             name = activity;
@@ -150,9 +165,15 @@ void OpenActivityByEventFunc(const Arguments& args) {
 
 void SystemUiManager::RegisterActionEvent() {
     const Handler nothing = [](const Arguments&) {};
-    const Handler notYet = [](const Arguments& args) {
-        Log::Warning("{} is not available yet", TextOf(args, "ui_event"));
+    // The player may be on his way there, with the curtain down.
+    const auto facility = [this](SgotoTransitionTarget target, const Handler& open) -> Handler {
+        return [=, this](const Arguments& args) {
+            if (!TryHandlePendingSgotoTransition(target)) open(args);
+        };
     };
+    const Handler eggHunt = facility(SgotoTransitionTarget::EggMain, BigMap(MapType::Explore));
+    const Handler geneFarm = facility(SgotoTransitionTarget::GeneMain, Next(UIType::FarmGeneUI));
+    const Handler hatchery = facility(SgotoTransitionTarget::EggHatchMain, Next(UIType::EggFactoryDetailUI));
     const Handler firstRecharge = Offer(UIType::FirstRechargeUI, QuestType::U_FIRST_TOPUP_ANY, "EVENT011");
     const Handler recharge690 = Offer(UIType::Recharge690UI, QuestType::U_FIRST_TOPUP_690, "EVENT012");
     const Handler recharge1690 = Offer(UIType::Recharge1690UI, QuestType::U_FIRST_TOPUP_1690, "EVENT013");
@@ -169,18 +190,18 @@ void SystemUiManager::RegisterActionEvent() {
         {"enter_area", {AskServer("enter_area", "event_arg")}},
 
         // Maps and places.
-        {"egg_main", {BigMap(MapType::Explore)}},
-        {"egg_map", {BigMap(MapType::Explore)}},
+        {"egg_main", {eggHunt}},
+        {"egg_map", {eggHunt}},
         {"challenge_tower_main", {BigMap(MapType::Tower)}},
         {"level", {BigMap(MapType::Adventure)}},
         {"ResourceMap", {BigMap(MapType::Resource)}},
-        {"ui_gene_main", {Next(UIType::FarmGeneUI)}},
-        {"mating", {Next(UIType::FarmGeneUI)}},
-        {"egg_hatch_main", {Next(UIType::EggFactoryDetailUI)}},
+        {"ui_gene_main", {geneFarm}},
+        {"mating", {geneFarm}},
+        {"egg_hatch_main", {hatchery}},
         {"idleincome", {Next(UIType::FarmIdleInComeUI)}},
-        {"move_to_npc", {notYet}},
-        {"ui_stage", {notYet}},
-        {"ui_world_boss", {notYet}},
+        {"move_to_npc", {MoveToNpc}},
+        {"ui_stage", {[this](const Arguments& args) { StageInfoUI(ArgumentOf(args, "stage_id")); }}},
+        {"ui_world_boss", {[](const Arguments& args) { WorldBoss(ArgumentOf(args, "ep_id")); }}},
 
         // What the player owns, and grows.
         {"BagMain", {Show(UIType::BackpackUI)}},
@@ -230,10 +251,10 @@ void SystemUiManager::RegisterActionEvent() {
 
         // What is told.
         {"notice", {Announcement}},
-        {"edailyclickui", {notYet}},
-        {"family_create", {notYet}},
+        {"edailyclickui", {DailyClick}},
+        {"family_create", {FamilyCreate}},
         {"ui_fable_book",
-         {[](const Arguments& args) { UI().Show(UIType::FableBookPopUpUI, TextOf(args, "fable_id")).Forget(); },
+         {[](const Arguments& args) { UI().Show(UIType::FableBookPopUpUI, ArgumentOf(args, "fable_id")).Forget(); },
           afterSceneTransition}},
         {"Trail_s_Final", {[this](const Arguments&) { TryShowTrailSFinalAsync(true).Forget(); }, afterSceneTransition}},
     };

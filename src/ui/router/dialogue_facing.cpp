@@ -1,0 +1,69 @@
+#include "data/tables/game_data_manager.h"
+#include "data/tables/story_tables.h"
+#include "engine/base/log.h"
+#include "engine/task/waits.h"
+#include "story/dialogue/dialogue_packet.h"
+#include "ui/framework/neighbours.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/neighbours.h"
+#include "ui/router/pending_sgoto.h"
+#include "ui/router/ui_arguments.h"
+
+namespace client {
+
+namespace {
+
+/// Whom a dialogue may be with, the likeliest first.
+using Candidates = std::vector<std::string>;
+
+/// Of a dialogue in the square.
+std::string SpeakerOf(const std::string& dialogueId) {
+    const auto* row = dialogueId.starts_with("DS") ? Tables().Dialogue_squareMgr->GetData(dialogueId) : nullptr;
+    return row && row->speaker_name.starts_with("NC") ? row->speaker_name : std::string();
+}
+
+/// The first of them who is there; empty when nobody is.
+std::string FindTarget(const Candidates& candidates) {
+    const auto* npcs = INpcCtrl::Current();
+    if (!npcs) return {};
+    const auto found = std::ranges::find_if(candidates, [npcs](const auto& id) { return npcs->HasNpc(id); });
+    return found == candidates.end() ? std::string() : *found;
+}
+
+void Face(const std::string& dialogueId, const Candidates& candidates) {
+    if (candidates.empty() || !INpcCtrl::Current()) return;
+    const auto npc = FindTarget(candidates);
+    if (!npc.empty()) return INpcCtrl::Current()->FaceToFace(npc);
+    Log::Error("[對話面向] 找不到目標 NPC。dialogue:{}, candidates:{}", dialogueId, fmt::join(candidates, "/"));
+}
+
+/// The server has moved the player: the scene may still be filling.
+Task<> FaceWhenSceneReady(std::string dialogueId, Candidates candidates) {
+    constexpr double DialogueFacingReadyTimeoutSeconds = 3;
+    const double latest = Clock::UnscaledTime() + DialogueFacingReadyTimeoutSeconds;
+    co_await Until([=] { return !FindTarget(candidates).empty() || Clock::UnscaledTime() >= latest; });
+    co_await NextFrame();  // until he has his place
+    Face(dialogueId, candidates);
+}
+
+}  // namespace
+
+void SystemUiManager::ShowNpcDialogue(DialoguePacket packet, const Arguments& args) const {
+    const std::string id = packet.arg;
+    Candidates candidates;
+    for (const auto& npc : {ArgumentOf(args, "npc"), SpeakerOf(id), pendingSgoto ? pendingSgoto->npcId : ""})
+        if (!npc.empty() && std::ranges::count(candidates, npc) == 0) candidates.push_back(npc);
+
+    if (!pendingSgoto) Face(id, candidates);
+    const auto dialogue = UI().ShowNext(UIType::DialogueUI, std::move(packet));
+    if (!pendingSgoto) return;
+    const auto complete = [](Task<bool> dialogue, std::string id, Candidates candidates) -> Task<> {
+        co_await dialogue;
+        co_await WaitUntilUiShowing(UIType::DialogueUI);
+        if (auto* scene = ISceneObjects::Current()) scene->SetSceneObjRootActiveForUITransition(true);
+        co_await FaceWhenSceneReady(id, candidates);
+    };
+    CompletePendingSgoto(pendingSgoto, [=] { return complete(dialogue, id, candidates); }).Forget();
+}
+
+}  // namespace client

@@ -1,0 +1,160 @@
+#include "app/config.h"
+#include "core/string_tool.h"
+#include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
+#include "engine/base/scope_exit.h"
+#include "engine/task/combine.h"
+#include "engine/task/waits.h"
+#include "game/farm/pet_gene.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/neighbours.h"
+#include "ui/router/pending_sgoto.h"
+#include "ui/router/ui_arguments.h"
+#include "world/maps/scene_change_tag_manager.h"
+
+// The hub opens its facilities by itself. In the plaza the server is asked to move the player to whoever keeps one, and
+// what it answers opens behind the curtain that is already down: a screen, or a dialogue.
+namespace client {
+
+namespace {
+
+using Target = SystemUiManager::SgotoTransitionTarget;
+
+struct Facility {
+    Target target;
+    std::string_view functionId;
+    const char* sceneTag;  ///< its place in the plaza; null when it has none
+    UIType screen;
+    MapType map = {};
+    UIType mapPage = UIType::None;
+};
+
+constexpr Facility facilities[] = {
+    {Target::EggHatchMain, "NC00002", "Incubator", UIType::EggFactoryDetailUI},
+    {Target::EggMain, "NC00009", "Explore", UIType::BigMapUI, MapType::Explore, UIType::ExploreMap},
+    {Target::GeneMain, "NC00005", "Gene", UIType::FarmGeneUI},
+    {Target::AdventureMain, "NC00004", nullptr, UIType::BigMapUI, MapType::Adventure, UIType::AdventureMap},
+};
+
+const Facility& Of(Target target) {
+    const auto* found = std::ranges::find(facilities, target, &Facility::target);
+    if (found == std::end(facilities)) throw std::out_of_range("不支援的 MainScene 設施入口");
+    return *found;
+}
+
+/// The same time for a screen and for what the server has to send for it.
+Task<> WaitUntil(std::function<bool()> condition) {
+    constexpr double SgotoTargetReadyTimeoutSeconds = 10;
+    const double latest = Clock::Time() + SgotoTargetReadyTimeoutSeconds;
+    if (!condition()) co_await Until([=] { return condition() || Clock::Time() >= latest; });
+    if (!condition()) throw TimedOut();
+}
+
+Task<> Open(Facility facility) {
+    const bool isMap = facility.mapPage != UIType::None;
+    co_await UI().ShowNext(facility.screen, isMap ? Arg(MapArgs{facility.map}) : Arg());
+    co_await WaitUntilUiShowing(facility.screen);
+    if (isMap) co_await WaitUntilUiShowing(facility.mapPage);
+    if (facility.target == Target::GeneMain)
+        co_await WaitUntil([] { return CommonServices::DataCenter().petGene->isReceived; });
+}
+
+}  // namespace
+
+Task<> WaitUntilUiShowing(UIType type) {
+    co_await WaitUntil([type] { return UI().CheckIsShowing(type); });
+    co_await UI().WaitUITransitionReady(type);
+}
+
+bool SystemUiManager::TryStartFacilityEntryTransition(const std::string& functionId, std::function<void()> beforeOpen) {
+    if (TryStartPlayerNavigation(functionId, beforeOpen)) return true;
+    const auto* facility = std::ranges::find(facilities, functionId, &Facility::functionId);
+    if (facility == std::end(facilities)) return false;
+    if (!CommonServices::DataCenter().unlockData->IsUnlockNpc(functionId)) return true;
+
+    if (CommonServices::curSceneName() != Config::SceneName::Main) {
+        const auto* tag = facility->sceneTag ? SceneChangeTagManager::GetSceneTag(facility->sceneTag) : nullptr;
+        return tag && StartSgotoTransition(tag->npcID, facility->target, std::move(beforeOpen));
+    }
+    if (isSgotoTransitionRunning)
+        Log::Warning("[SystemUiManager] 設施入口轉場仍在進行中，忽略新的請求。target:{}", functionId);
+    else
+        RunMainSceneFacilityTransitionAsync(facility->target, std::move(beforeOpen)).Forget();
+    return true;
+}
+
+Task<> SystemUiManager::RunMainSceneFacilityTransitionAsync(SgotoTransitionTarget target,
+                                                            std::function<void()> beforeOpen) {
+    isSgotoTransitionRunning = true;
+    const ScopeExit end([this] { isSgotoTransitionRunning = false; });
+    const auto enter = [facility = Of(target), beforeOpen] {
+        if (beforeOpen) beforeOpen();
+        return [](Facility facility) -> Task<> {
+            co_await Open(facility);
+            UI().HideSceneObjRootForNormalUITransition(facility.screen);
+        }(facility);
+    };
+    const bool isMap = Of(target).mapPage != UIType::None;
+    co_await (isMap ? UI().PlayUILoadingEnterTransition(enter) : UI().PlayUIEnterTransition(enter));
+}
+
+// ---- by way of the server
+
+bool SystemUiManager::StartSgotoTransition(const std::string& npcId, SgotoTransitionTarget target,
+                                           std::function<void()> beforeSend) {
+    if (IsInvalid(npcId)) {
+        Log::Error("[SystemUiManager] SGoto 轉場失敗：npcId 為空，target:{}", int(target));
+        return false;
+    }
+    if (isSgotoTransitionRunning) {
+        Log::Warning("[SystemUiManager] SGoto 轉場仍在進行中，忽略新的請求。target:{}, npc:{}", int(target), npcId);
+        return true;
+    }
+    pendingSgoto = std::make_shared<PendingSgoto>(PendingSgoto{target, npcId});
+    RunSgotoTransitionAsync(pendingSgoto, std::move(beforeSend)).Forget();
+    return true;
+}
+
+Task<> SystemUiManager::RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pending,
+                                                std::function<void()> beforeSend) {
+    isSgotoTransitionRunning = true;
+    const ScopeExit end([this] {
+        isSgotoTransitionRunning = false;
+        pendingSgoto = nullptr;
+        if (auto* boss = IEventBossStageCinematic::Current())
+            boss->ClearPendingLoadedStageUIContext("SGoto transition finished");
+    });
+    const auto go = [pending, beforeSend] {
+        if (beforeSend) beforeSend();
+        CommonServices::ServerManager().SGoto.SendData(pending->npcId);
+        return [](std::shared_ptr<PendingSgoto> pending) -> Task<> {
+            constexpr double SgotoTransitionTimeoutSeconds = 15;
+            const double latest = Clock::Time() + SgotoTransitionTimeoutSeconds;
+            co_await Until([=] { return pending->isOver || Clock::Time() >= latest; });
+            if (!pending->isOver)
+                Log::Error("[SystemUiManager] SGoto 轉場等待逾時。target:{}, npc:{}, seconds:{}", int(pending->target),
+                           pending->npcId, SgotoTransitionTimeoutSeconds);
+        }(pending);
+    };
+    co_await UI().PlayUILoadingEnterTransition(go);
+    if (const auto play = pending->afterLoading) co_await play();
+}
+
+bool SystemUiManager::TryHandlePendingSgotoTransition(SgotoTransitionTarget facility) {
+    return TryHandlePendingSgotoTransition(facility, [facility] { return Open(Of(facility)); });
+}
+
+bool SystemUiManager::TryHandlePendingSgotoTransition(SgotoTransitionTarget target, const AsyncAction& open) {
+    if (!pendingSgoto || pendingSgoto->target != target) return false;
+    const bool isSaidTwice = std::exchange(pendingSgoto->isTargetOpening, true);
+    if (!isSaidTwice) CompletePendingSgoto(pendingSgoto, open).Forget();
+    return true;
+}
+
+Task<> CompletePendingSgoto(std::shared_ptr<PendingSgoto> pending, AsyncAction open) {
+    const ScopeExit lift([pending] { pending->isOver = true; });
+    co_await open();
+}
+
+}  // namespace client

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/router/system_ui_manager.h"
+
+namespace client {
+
+/// The server was asked to move the player to someone, and is to say what opens there.
+struct PendingSgoto {
+    SystemUiManager::SgotoTransitionTarget target;
+    std::string npcId;
+    bool isTargetOpening = false;
+    bool isOver = false;            ///< the curtain may lift
+    AsyncAction afterLoading = {};  ///< once it has lifted
+};
+
+/// Opens what the server said, and lets the curtain lift in any case.
+Task<> CompletePendingSgoto(std::shared_ptr<PendingSgoto> pending, AsyncAction open);
+/// Until the screen is there with its content. Raises after ten seconds.
+Task<> WaitUntilUiShowing(UIType type);
+
+}  // namespace client
