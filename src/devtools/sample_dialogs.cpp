@@ -50,6 +50,10 @@ void OpenSpend() {
                  .confirmDisable = [] {}});
 }
 
+void OpenLinkHint() {
+    UI().Show(UIType::LinkTextHint, "web_in_browser").Forget();
+}
+
 std::vector<std::shared_ptr<ItemBase>> SampleItems() {
     std::vector<std::shared_ptr<ItemBase>> items;
     for (const char* id :
@@ -115,6 +119,10 @@ class SampleWebPage : public SampleDialog<OpenWebPage> {
     DESCRIBE(SampleWebPage, Component)
 };
 REGISTER(SampleWebPage)
+class SampleLinkHint : public SampleDialog<OpenLinkHint> {
+    DESCRIBE(SampleLinkHint, Component)
+};
+REGISTER(SampleLinkHint)
 class SamplePopups : public SampleDialog<OpenPopups> {
     DESCRIBE(SamplePopups, Component)
 };

@@ -17,6 +17,7 @@
 namespace client {
 
 REGISTER(LinkHandler)
+REGISTER(ClickUnderlineText)
 
 void LinkHandler::OnPointerClick(PointerEvent& event) {
     const auto* label = Get<Label>();
@@ -28,6 +29,12 @@ void LinkHandler::OnPointerClick(PointerEvent& event) {
     const size_t line = link->id.find('_');
     if (line != std::string::npos)
         LinkActiveFactory::CreateLinkActive(link->id.substr(0, line), link->id.substr(line + 1));
+}
+
+void ClickUnderlineText::OnPointerClick(PointerEvent& event) {
+    const auto* label = Get<Label>();
+    const auto* link = label ? label->LinkAt(event.position) : nullptr;
+    if (link && !link->id.empty()) eventList(link->id);
 }
 
 void LinkActiveFactory::CreateLinkActive(const std::string& active, const std::string& arg) {

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/scene/component.h"
+#include "engine/scene/binding.h"
 #include "engine/ui/pointer.h"
 
 namespace client {
@@ -24,6 +24,17 @@ class LinkHandler : public Component, public ClickHandler {
     void OnPointerClick(PointerEvent& event) override;
 
     std::function<void()> Action;  ///< run by a tap beside the links
+};
+
+/// The same for links that only its screen understands: it hands their ids to whatever the asset bound.
+class ClickUnderlineText : public Component, public ClickHandler {
+    DESCRIBE(ClickUnderlineText, Component, FIELDS(eventList))
+
+ public:
+    void OnPointerClick(PointerEvent& event) override;
+
+ private:
+    BoundEvent<std::string> eventList{this};
 };
 
 }  // namespace client

@@ -12,6 +12,7 @@ namespace client {
 REGISTER(ComnUITextMessage)
 REGISTER(FreezeUI)
 REGISTER(HintPref)
+REGISTER(LinkTextHint)
 REGISTER(MoneyNotEnoughUI)
 
 // ---- ComnUITextMessage
@@ -99,6 +100,12 @@ void HintPref::ParsingEquipHintPref(HintPrefType type, const std::string& text) 
     normal.SetActive(type == HintPrefType::NORMAL);
     bubble.SetActive(type == HintPrefType::BUBBLE);
     (type == HintPrefType::BUBBLE ? bubble : normal).FindDeep<Label>("Text")->SetText(text);
+}
+
+// ---- LinkTextHint
+
+void LinkTextHint::OnShow(const Arg& obj) {
+    if (const auto* id = obj.As<std::string>()) detailText->SetText(Text(*id));
 }
 
 // ---- MoneyNotEnoughUI

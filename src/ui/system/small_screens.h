@@ -61,6 +61,16 @@ class HintPref : public UIBase {
     void ParsingEquipHintPref(HintPrefType type, const std::string& text);
 };
 
+/// What a link in a text explains, by a text id.
+class LinkTextHint : public UIBase {
+    DESCRIBE(LinkTextHint, UIBase, FIELDS(detailText))
+
+ private:
+    void OnShow(const Arg& obj) override;
+
+    Ref<Label> detailText;
+};
+
 /// Tells that the player cannot pay, and leads to the shop.
 class MoneyNotEnoughUI : public UIBase {
     DESCRIBE(MoneyNotEnoughUI, UIBase, OPERATIONS(OnGoToShop))

@@ -1,3 +1,4 @@
+#include "core/string_tool.h"
 #include "data/state/neighbours.h"
 #include "engine/ui/label.h"
 #include "story/dialogue/dialogue_packet.h"
@@ -135,6 +136,11 @@ TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     LinkActiveFactory::CreateLinkActive("99", "x");
     LinkActiveFactory::CreateLinkActive("12", "x");
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SClick(ui_pet_card, pet-1)"));
+    LinkActiveFactory::CreateLinkActive("5", "410012");
+    ASSERT_TRUE(Shows(UIType::LinkTextHint));
+    const auto& hint = UI().GetUI(UIType::LinkTextHint)->Object();
+    EXPECT_EQ(hint.FindDeep<Label>("Content")->Text(), Text("410012"));
+    UI().ClosePopupAll();
     LinkActiveFactory::CreateLinkActive("4", "0_410012_ui_gacha_main");
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
     Press("Confirm");
