@@ -28,18 +28,24 @@ glm::vec3 StandingPoint(const std::string& npcId, const SceneEventTag& tag) {
     return point;
 }
 
-void Walk(const std::string& npcId, const SceneEventTag& tag) {
+/// False when there is no way to him.
+bool Walk(const std::string& npcId) {
+    const auto* tag = SceneChangeTagManager::GetSceneTagFraomNpcId(npcId);
     auto* feet = ITouchCtrl::Current();
-    if (!feet) return Log::Warning("walking to {} is not available yet", npcId);
+    if (!tag || !feet) {
+        Log::Error("[MoveToNpc] 找不到 SceneTag，npcID:{}", npcId);
+        return false;
+    }
     auto& world = Const::Get();
     if (const auto* characters = ICharacterCtrl::Current())
         world.aiStartPos = characters->GetMePlayerPos().value_or(world.aiStartPos);
-    world.aiTargetPos = world.playerPos = world.playerPosByBattleScene = StandingPoint(npcId, tag);
+    world.aiTargetPos = world.playerPos = world.playerPosByBattleScene = StandingPoint(npcId, *tag);
     world.canMove = true;
     world.autoWalk = AutoWalkMode::walking;
     world.isAutoWalkByMiniMapMode = true;
     world.AutoWalkByNpcID = npcId;
     feet->NavigationMove(world.aiTargetPos);
+    return true;
 }
 
 }  // namespace
@@ -49,13 +55,10 @@ void SystemUiManager::MoveToNpc(const Arguments& args) {
     const bool walks = ArgumentOf<bool>(args, "is_force_walk") ||
                        !CommonServices::DataCenter().playerData.isActiveTeleport || Const::Get().serverUseCNavigation;
     Log::Info("MoveToNpc > 順移或移動到某個廣場Npc : {}", npcId);
-    if (walks) {
-        const auto* tag = SceneChangeTagManager::GetSceneTagFraomNpcId(npcId);
-        if (!tag) return Log::Error("[MoveToNpc] 找不到 SceneTag，npcID:{}", npcId);
-        Walk(npcId, *tag);
-    } else {
+    if (!walks)
         SceneChangeTagManager::ChangeSceneTagePosWithTransition(npcId);
-    }
+    else if (!Walk(npcId))
+        return;
     UI().CloseNormalAll();
     UI().RestoreSceneObjRootIfNormalUIStackEmpty();
 }

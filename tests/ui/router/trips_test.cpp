@@ -11,6 +11,7 @@
 #include "ui/router/btn_goto.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_arguments.h"
+#include "world/maps/world_state.h"
 
 namespace client {
 namespace {
@@ -280,6 +281,61 @@ TEST_F(TripsTest, ABossIsVisitedWhileHeIsThere) {
     EXPECT_TRUE(Lifts());
     EXPECT_EQ(stage.steps, "prepared during after complete");
     EXPECT_EQ(NextStageEntrance(), StageEntrance::Plain);
+
+    manager->OpenCurrentPlazaWorldBossStage();
+    EXPECT_FALSE(UI().IsSceneTransitionRunning()) << "the server names none";
+    DataPacket::CMiniMap flag;
+    flag.cmd = MiniMap::UnlimitedHealthBoss2;
+    flag.flag = 1;
+    Receive(flag);
+    manager->OpenCurrentPlazaWorldBossStage();
+    EXPECT_TRUE(UI().IsSceneTransitionRunning());
+    EXPECT_TRUE(Lifts());
+}
+
+struct FakeEventBoss : IEventBossStageCinematic {
+    void ClearPendingStageUIContext(const std::string&) override {}
+    bool TryPlayPendingStageUI(const std::string&) override { return false; }
+    void ClearPendingLoadedStageUIContext(const std::string&) override { isAwaited = false; }
+    std::optional<Entrance> TryCreatePendingLoadedStageUIEnterAction(const std::string& stageId) override {
+        if (!isAwaited) return {};
+        return Entrance{.args = stageId, .play = [this] {
+                            isPlayed = !UI().IsSceneTransitionRunning();
+                            return Task<>();
+                        }};
+    }
+    bool isAwaited = false, isPlayed = false;
+};
+
+TEST_F(TripsTest, TheServerOpensStages) {
+    const boost::json::object stage{{"stage_id", "SG103002"}};
+    manager->SetUiEvent("ui_stage", &stage);
+    EXPECT_THAT(log.errors, testing::SizeIs(1)) << "one that the player does not know";
+    Announce("EP02002", "SG103002");
+    manager->SetUiEvent("ui_stage", &stage);
+    EXPECT_TRUE(Shows(UIType::StageUI));
+    UI().CloseNormalAll();
+
+    FakeEventBoss boss;
+    boss.isAwaited = true;
+    EXPECT_FALSE(manager->StartSgotoTransition("", Target::StageUI));
+    ASSERT_TRUE(manager->StartSgotoTransition("NC00040", Target::StageUI));
+    ASSERT_TRUE(IsAsked("SGoto(NC00040)"));
+    manager->SetUiEvent("ui_stage", &stage);
+    EXPECT_TRUE(Shows(UIType::StageUI));
+    EXPECT_TRUE(Lifts());
+    EXPECT_TRUE(StepUntil([&] { return boss.isPlayed; })) << "once the curtain is up";
+    EXPECT_FALSE(boss.isAwaited);
+}
+
+TEST_F(TripsTest, ANightmareBossIsFoughtWhileHisActivityRuns) {
+    manager->OpenNightmareWorldBossStage("SG201001");
+    EXPECT_FALSE(UI().IsSceneTransitionRunning());
+    const auto now = TimeHelper::GetCurrentServerTimestamp();
+    Receive<DataPacket::CActivityCtl>(1, {"EVENT030", 1, now - 9, now + 99, now + 99, boost::json::array{}});
+    manager->OpenNightmareWorldBossStage("SG201001");
+    EXPECT_TRUE(Shows(UIType::StageUI)) << "from wherever the player is";
+    EXPECT_TRUE(Lifts());
 }
 
 struct FakeSeasonBoss : ISeasonBossStageCinematic {
