@@ -2,6 +2,7 @@
 
 #include "app/config.h"
 #include "app/const.h"
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
@@ -41,7 +42,10 @@ void UiQueueManager::TryPlayNext() {
     const std::string name = queueList.front();
     queueList.pop_front();
     const boost::json::object args{{"ui_name", name}};
-    if (auto* events = IUiEvents::Current()) events->SetUiEvent(name, &args);
+    auto* events = IUiEvents::Current();
+    if (events && events->SetUiEvent(name, &args)) return;
+    Log::Error("nothing to open is called {}", name);
+    CheckUiQueueFlag();
 }
 
 }  // namespace client

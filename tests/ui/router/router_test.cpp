@@ -86,7 +86,7 @@ TEST_F(RouterTest, NamesOpenScreens) {
 
 TEST_F(RouterTest, TheQueueOpensOneAfterTheOther) {
     int done = 0;
-    manager->OpenInQueue({"bag_main", "ui_gacha_main"}, [&] { ++done; });
+    manager->OpenInQueue({"bag_main", "no_such_name", "ui_gacha_main"}, [&] { ++done; });
     ASSERT_TRUE(Shows(UIType::BagUI));
     Notify(NotifyKey::CheckUiQueueFlag);
     for (int i = 0; i < 10; ++i) Step();
