@@ -86,13 +86,14 @@ class HeartMessageHandler : public MessageHandler {
     void OnHeart();
 };
 
-// These three have nothing to do.
+// These have nothing to do.
 class HeroMessageHandler : public MessageHandler {
  public:
     void Initialize() override;
 };
 class FriendsMessageHandler : public MessageHandler {};
 class ChatMessageHandler : public MessageHandler {};
+class LoginGSService : public MessageHandler {};
 
 /// Would load the game's own assets.
 class GameAssetManager : public ServiceBase {};

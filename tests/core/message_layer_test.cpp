@@ -1,9 +1,12 @@
 #include "core/message_layer.h"
 
+#include "app/settings/config_setting.h"
 #include "core/notice_tool.h"
+#include "core/server_mgr.h"
 #include "core/subscriptions.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/log_recorder.h"
+#include "ui/framework/ui_type.h"
 
 namespace client {
 namespace {
@@ -31,6 +34,29 @@ TEST_F(MessageLayerTest, ReleasedHandlersHearNothing) {
     ServiceInstance::Default().ReleaseService<HeartMessageHandler>();
     Notify(NotifyKey::SYNC_HEART);
     EXPECT_EQ(log.lines.size(), 1u);
+}
+
+struct StartPage : ProcessWide {
+    void Open(UIType type, bool) { opened.push_back(type); }
+    std::vector<UIType> opened;
+};
+
+TEST_F(MessageLayerTest, TheServerManagerOpensTheStartPageAndBeginsTheHandlers) {
+    StartPage page;
+    CommonServices::NotifyProxy().AddListener<&StartPage::Open>(&page, NotifyKey::CheckShowUI);
+    auto config = ConfigSetting::Get();
+    config.hosts = {{ConfigSetting::ServerType::Local, "10.0.0.7:4099"}};
+    ConfigSetting::Set(config);
+    auto& manager = SceneObject::Make("Servers").Add<ServerMgr>();
+    EXPECT_TRUE(ServiceInstance::Default().HasService<ServerConnect>());
+
+    Step();
+    EXPECT_THAT(page.opened, ElementsAre(UIType::StartGameUI));
+    EXPECT_EQ(manager.ip, "10.0.0.7");
+    EXPECT_EQ(manager.port, 4099u);
+    EXPECT_FALSE(ServiceInstance::Default().HasService<HeartMessageHandler>());
+    Notify(NotifyKey::GS_CLIENT_STARTGAME);
+    EXPECT_TRUE(ServiceInstance::Default().HasService<HeartMessageHandler>());
 }
 
 TEST_F(MessageLayerTest, EachRequestHasOneSerializer) {

@@ -38,4 +38,10 @@ const std::string& ConfigSetting::LoginServerUrl() const {
     return Config::IsCbMode ? review : game;
 }
 
+const std::string& ConfigSetting::GetHost(ServerType type) const {
+    static const std::string none;
+    const auto host = hosts.find(type);
+    return host == hosts.end() ? none : host->second;
+}
+
 }  // namespace client

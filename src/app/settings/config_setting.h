@@ -24,6 +24,12 @@ struct ConfigSetting {
     std::string storePage;        ///< where players get a newer version
     std::string maintenancePage;  ///< what is being done while the servers are closed
 
+    enum class ServerType { Game = 0, Local = 1, Log = 99 };
+    /// "address:port", as the older message layer takes it.
+    const std::string& GetHost(ServerType type) const;
+    std::map<ServerType, std::string> hosts{{ServerType::Local, "127.0.0.1:4021"}};
+    std::string uuid = "gm001";  ///< of the player there
+
     std::string version = "1.0.0";
     CipherMasks cipherMasks;  ///< the servers have the same
 
@@ -33,7 +39,9 @@ struct ConfigSetting {
         std::string loginPage, pageAppId;  ///< the publisher's own page; without one players sign in by the fields
         RECORD(AccountService, apiUrl, clientId, appId, secretKey, loginPage, pageAppId)
     } accounts;
-    RECORD(ConfigSetting, game, review, loadPath, webUrls, storePage, maintenancePage, version, cipherMasks, accounts)
+    RECORD(ConfigSetting, game, review, loadPath, webUrls, storePage, maintenancePage, hosts, uuid, version,
+           cipherMasks, accounts)
 };
+ENUM_NAMES(ConfigSetting::ServerType, Game, Local, Log)
 
 }  // namespace client
