@@ -4,6 +4,7 @@
 #include "engine/base/utf16.h"
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
+#include "engine/device/window.h"
 #include "engine/task/waits.h"
 
 namespace client {
@@ -24,6 +25,18 @@ bool Global::GameTools::IsNetwork() {
 
 void Global::GameTools::OpenURL(const std::string& url) {
     Device::OpenAddress(url);
+}
+
+void Global::GameTools::SetSystemTimeOut(bool on) {
+    Device::LetScreenSleep(on);
+}
+
+void Global::GameTools::Quit() {
+    Window::AskToClose();
+}
+
+void Global::GameTools::EnableDebugLog(bool on) {
+    Log::SwitchOn(on);
 }
 
 void Global::GameTools::LogLong(std::string_view tag) {

@@ -14,9 +14,15 @@ std::string GetLanguage();
 std::string GetUUID();
 bool IsNetwork();
 void OpenURL(const std::string& url);
+/// The system's own time until the screen sleeps, or never.
+void SetSystemTimeOut(bool on);
+/// Ends the program as if the player had closed it.
+void Quit();
 
 /// Writes a long text to the log in pieces that it can show.
 void LogLong(std::string_view tag);
+/// The whole log, for everyone who listens.
+void EnableDebugLog(bool on);
 
 /// Draws each `frameInterval`-th frame; with `vSyncCount` above 0 the display sets the pace.
 void SetFPSTargetFrameRate(int vSyncCount, int frameRate, int frameInterval);

@@ -5,6 +5,8 @@
 #include "engine/base/log.h"
 #include "engine/device/audio.h"
 #include "engine/physics/collider.h"
+#include "engine/render/material.h"
+#include "engine/render/particles.h"
 #include "engine/scene/component_type.h"
 #include "engine/tween/tween.h"
 
@@ -95,6 +97,21 @@ void StopSound(SceneObject& object) {
 }
 void StopAnimator(SceneObject& object) {
     if (auto* animator = object.Get<Animator>()) animator->SwitchOn(false);
+}
+
+void SetAnimatorScaleTimeMode(Animator& animator, bool use) {
+    animator.SetUnscaled(!use);
+}
+
+void ParticlePlay(SceneObject& object) {
+    for (auto* system : object.GetAllBelow<ParticleSystem>()) system->Play(false);
+}
+void ParticleStop(SceneObject& object) {
+    for (auto* system : object.GetAllBelow<ParticleSystem>()) system->Stop(false);
+}
+
+void SetUV(Material& material, glm::vec2 uv, const std::string& name) {
+    material.SetVector(name + "Offset", {uv, 0, 0});
 }
 
 void FindAllObject() {

@@ -3,11 +3,17 @@
 #include <map>
 #include <stdexcept>
 
+#include "engine/base/color.h"
 #include "engine/base/record.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/transform.h"
+
+namespace engine {
+class Animator;
+class Material;
+}  // namespace engine
 
 namespace client {
 
@@ -84,6 +90,18 @@ namespace Global::GameTools {
 void SetColliderEnabled(SceneObject& object, bool on);
 void StopSound(SceneObject& object);
 void StopAnimator(SceneObject& object);
+/// By the time of play, or else by one that runs on while the game is paused.
+void SetAnimatorScaleTimeMode(Animator& animator, bool use);
+/// All that are active on the object and below it.
+void ParticlePlay(SceneObject& object);
+void ParticleStop(SceneObject& object);
+
+/// Moves the texture of that name along.
+void SetUV(Material& material, glm::vec2 uv, const std::string& name);
+inline Color ColorAlpha(Color color, float a) {
+    return color.WithAlpha(a);
+}
+
 /// Writes the name of every active object to the log.
 void FindAllObject();
 

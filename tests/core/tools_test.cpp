@@ -15,6 +15,7 @@
 #include "core/time_tools.h"
 #include "core/web_request.h"
 #include "engine/base/clock.h"
+#include "engine/render/particles.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/http_peer.h"
 #include "tests/support/log_recorder.h"
@@ -190,6 +191,27 @@ TEST_F(ToolsTest, LongTextsAreLoggedWholeInPieces) {
     ASSERT_EQ(log.lines.size(), 3u);
     EXPECT_EQ(log.lines[2], "蛋");
     EXPECT_EQ(log.lines[0] + log.lines[1] + log.lines[2], text);
+}
+
+TEST_F(ToolsTest, TheLogCanBeSilenced) {
+    const LogRecorder log;
+    Global::GameTools::EnableDebugLog(false);
+    Log::Error("nobody hears this");
+    Global::GameTools::EnableDebugLog(true);
+    Log::Info("but this");
+    EXPECT_EQ(log.lines, std::vector<std::string>{"but this"});
+}
+
+TEST_F(ToolsTest, ParticlesPlayAndStopWhereTheyAreActive) {
+    auto& top = SceneObject::Make("Effects");
+    auto& seen = SceneObject::Make("Seen", &top).Add<ParticleSystem>();
+    auto& hidden = SceneObject::Make("Hidden", &top).Add<ParticleSystem>();
+    hidden.Object().SetActive(false);
+    Global::GameTools::ParticleStop(top);
+    EXPECT_FALSE(seen.IsAlive());
+    EXPECT_TRUE(hidden.IsAlive());
+    Global::GameTools::ParticlePlay(top);
+    EXPECT_TRUE(seen.IsAlive());
 }
 
 TEST_F(ToolsTest, ObjectsAreCopiedInPlaceAndCleared) {

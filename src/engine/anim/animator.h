@@ -46,6 +46,8 @@ class Animator : public AnimatedComponent {
 
     float Speed() const { return speed; }
     void SetSpeed(float factor) { speed = factor; }
+    /// Whether it goes on while the game is paused or slowed.
+    void SetUnscaled(bool value) { isUnscaled = value; }
     const std::shared_ptr<const StateMachine>& Machine() const { return machine; }
     /// Begins anew with that machine.
     void SetMachine(std::shared_ptr<const StateMachine> newMachine);

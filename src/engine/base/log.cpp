@@ -19,11 +19,16 @@ Listeners& Everyone() {
 }
 
 std::atomic<int> listenerCount = 0;
+std::atomic<bool> isOn = true;
 
 }  // namespace
 
 bool Log::Listened() {
-    return listenerCount.load(std::memory_order_relaxed) > 0;
+    return listenerCount.load(std::memory_order_relaxed) > 0 && isOn.load(std::memory_order_relaxed);
+}
+
+void Log::SwitchOn(bool on) {
+    isOn = on;
 }
 
 int Log::AddListener(Listener listener) {
@@ -39,6 +44,7 @@ void Log::RemoveListener(int number) {
 }
 
 void Log::Line(LogLevel level, const std::string& text) {
+    if (!isOn) return;
     std::lock_guard lock(Everyone().mutex);
     const auto listeners = Everyone().all;
     for (const auto& [number, listener] : listeners) listener(level, text);

@@ -35,6 +35,8 @@ class Log {
     static int AddListener(Listener listener);
     static void RemoveListener(int number);
     static bool Listened();
+    /// Off: nobody hears anything.
+    static void SwitchOn(bool on);
 
  private:
     static void Write(LogLevel level, fmt::string_view text, fmt::format_args values);

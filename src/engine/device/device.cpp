@@ -133,6 +133,10 @@ bool Device::OpenAddress(const std::string& address) {
     return false;
 }
 
+void Device::LetScreenSleep(bool allowed) {
+    allowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
 std::filesystem::path Device::SavedFiles() {
     if (state->savedFiles.empty()) {
         char* folder = SDL_GetPrefPath(nullptr, "client");

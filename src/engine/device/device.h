@@ -35,6 +35,9 @@ class Device {
     /// Shows a web address in the system's browser. False, with a line in the log, when that is impossible.
     static bool OpenAddress(const std::string& address);
 
+    /// Whether the screen may go dark while nobody touches the device, as its settings have it.
+    static void LetScreenSleep(bool allowed);
+
     /// Where files that the program writes stay between runs.
     static std::filesystem::path SavedFiles();
     /// For tests and for runs that must leave no traces.
