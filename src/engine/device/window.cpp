@@ -7,6 +7,7 @@
 #include <cstdio>
 
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
 #include "engine/device/window_keys.h"
@@ -14,7 +15,6 @@
 namespace engine {
 namespace {
 
-// Not process-wide state that tests make anew: a second context costs more than all their drawing.
 struct Opened {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -26,6 +26,14 @@ struct Opened {
     std::optional<Rectangle> textPlace;
 };
 Opened* opened = nullptr;
+
+/// Closes the window for tests that begin anew. It is kept for the next one that opens it: a second context costs more
+/// than all their drawing.
+struct Closing {
+    ~Closing() { kept = std::exchange(opened, nullptr); }
+    static inline Opened* kept = nullptr;
+};
+ProcessState<Closing> closing;
 
 [[noreturn]] void Fail(const char* what) {
     throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
@@ -136,6 +144,8 @@ void FollowTextPlace() {
 
 void Window::Open(const Look& look) {
     if (opened) return;
+    *closing;
+    if ((opened = Closing::kept)) return SetSize(look.width, look.height, false);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     // SDL would find out by itself that there is no display, but some drivers complain on the way.
