@@ -118,7 +118,7 @@ class Builder {
             } else if (key == "components" && value.is_array()) {
                 AddComponents(value.get_array(), object);
             } else if (key == "children" && value.is_array()) {
-                for (const auto& child : value.get_array()) BuildNode(child, object, &object);
+                AddChildren(value.get_array(), object);
             } else if (key == "template" && ReadText(value, text)) {
                 if (endless.contains(text))
                     Complain(object.Path(), "templates that hold each other without end: " + text);
@@ -131,8 +131,24 @@ class Builder {
         }
     }
 
+    void AddChildren(const json::array& nodes, SceneObject& object) {
+        auto brought = object.Children();  // by a nested template; one of the same name is only changed here
+        for (const auto& node : nodes) {
+            std::string name;
+            const auto* members = node.if_object();
+            if (members) Read(*members, "name", name);
+            const auto known = std::ranges::find(brought, name, [](const SceneObject* one) { return one->Name(); });
+            if (!members || known == brought.end() || members->contains("template")) {
+                BuildNode(node, object, &object);
+                continue;
+            }
+            Fill(*members, **known);
+            brought.erase(known);
+        }
+    }
+
     void AddComponents(const json::array& descriptions, SceneObject& object) {
-        auto brought = object.Components();  // by a nested template; those are only changed here
+        auto brought = object.Components();  // the same for those of one class
         for (const auto& description : descriptions) {
             std::string name;
             if (const auto* members = description.if_object()) Read(*members, "type", name);

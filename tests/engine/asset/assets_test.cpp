@@ -224,6 +224,21 @@ TEST_F(AssetsTest, ComponentsOfOneClassStandBesideEachOther) {
     Assets::Release(list);
 }
 
+TEST_F(AssetsTest, ANestedTemplatesChildrenAreChangedByName) {
+    catalog.files["Row.json"] =
+        R"({"children": [{"name": "A", "children": [{"name": "B", "components": [{"type": "Shop"}]}]}, {"name": "A"}]})";
+    catalog.files["List.json"] = R"({"template": "Row", "children": [
+        {"name": "A", "active": false, "children": [{"name": "B", "components": [{"type": "Shop", "title": "b"}]}]},
+        {"name": "C"}, {"name": "C"}]})";
+    const auto list = Load<Template>("List");
+    const auto& top = list->Pattern();
+    ASSERT_EQ(top.ChildCount(), 4);
+    EXPECT_FALSE(top.Child(0).IsSwitchedOn());
+    EXPECT_EQ(top.Child(0).Find("B")->Get<Shop>()->title, "b");
+    EXPECT_TRUE(top.Child(1).IsSwitchedOn());
+    Assets::Release(list);
+}
+
 TEST_F(AssetsTest, AnErrorInAListenerTellsWhereAndLeavesTheOthersTheirTurn) {
     auto& shop = SceneObject::Make("Market").Add<Shop>();
     shop.clicked.Add([](int) { throw std::runtime_error("closed"); });
