@@ -1,5 +1,6 @@
 #include "engine/ui/control.h"
 
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
@@ -31,7 +32,11 @@ void Control::Created() {
 }
 
 void Control::Disabled() {
-    if (std::exchange(isPressed, false)) ShowState();
+    SetPressed(false);
+}
+
+void Control::SetPressed(bool pressed) {
+    if (std::exchange(isPressed, pressed) != pressed) ShowState();
 }
 
 void Control::OnPointerDown(PointerEvent&) {
@@ -51,6 +56,8 @@ void Control::ShowState() {
     auto* graphic = Target();
     if (!graphic) return;
     graphic->SetTint(!isInteractable ? look.disabled : isPressed ? look.pressed : look.normal);
+    if (const float before = std::exchange(sunk, isPressed ? look.sinks : 0); before != sunk)
+        graphic->Rect().SetAnchoredPosition(graphic->Rect().AnchoredPosition() + glm::vec2(0, before - sunk));
     auto* image = dynamic_cast<Image*>(graphic);
     if (!image || (!look.pressedSprite && !look.disabledSprite)) return;
     const auto& other = !isInteractable ? look.disabledSprite : look.pressedSprite;

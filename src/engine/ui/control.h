@@ -9,11 +9,12 @@ namespace engine {
 class Graphic;
 struct Sprite;
 
-/// How a control's picture shows its state: by tints, or by other sprites.
+/// How a control's picture shows its state: by tints, by other sprites, or by sinking under the finger.
 struct ControlLook {
     Color normal = Color::white, pressed{0.78f, 0.78f, 0.78f}, disabled{0.78f, 0.78f, 0.78f, 0.5f};
     std::shared_ptr<const Sprite> pressedSprite, disabledSprite;
-    RECORD(ControlLook, normal, pressed, disabled, pressedSprite, disabledSprite)
+    float sinks = 0;  ///< units down while it is pressed
+    RECORD(ControlLook, normal, pressed, disabled, pressedSprite, disabledSprite, sinks)
 };
 
 /// Base of what the player uses: it can be used or not, and shows when it is pressed.
@@ -38,6 +39,8 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
  protected:
     /// Shows the state; called when it may have changed.
     virtual void ShowState();
+    /// Only how it looks, as when the finger slides off and back.
+    void SetPressed(bool pressed);
     void Created() override;
     void Enabled() override { ShowState(); }
     void Disabled() override;
@@ -49,6 +52,7 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
 
  private:
     bool isPressed = false;
+    float sunk = 0;
     std::shared_ptr<const Sprite> ownSprite;
 };
 

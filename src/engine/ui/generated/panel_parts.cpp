@@ -99,7 +99,8 @@ void PanelParts::DressButton(SceneObject& object, const std::string& caption, bo
         cover.Rect().Fill();
         cover.Object().SetActive(false);
         SetField(*button, "disabledCover", Ref<SceneObject>(&cover.Object()));
-        SetField(*button, "look", ControlLook{.pressed = Color(0.9f, 0.93f, 0.98f), .disabled = Color::white});
+        SetField(*button, "look",
+                 ControlLook{.pressed = Color(0.9f, 0.93f, 0.98f), .disabled = Color::white, .sinks = 6});
     }
 }
 

@@ -33,8 +33,8 @@ const Touch* TouchOf(int finger) {
 
 void ButtonPlus::OnPointerDown(PointerEvent& event) {
     if (!CanBeUsed() || event.pointer < leftMouse) return;
-    Button::OnPointerDown(event);
     BeginPress(event);
+    Button::OnPointerDown(event);
     if (extendTransition == ExtendTransition::PressedSpriteFade) BeginSpriteFade();
     if (isLongPress) {
         onHoldScrollPos = PlaceOf(watchedScrollArea);
@@ -44,7 +44,7 @@ void ButtonPlus::OnPointerDown(PointerEvent& event) {
 
 void ButtonPlus::BeginPress(const PointerEvent& event) {
     EndHold();
-    scale.SetTarget(ScaleTarget());
+    scale.SetTarget(extendTransition == ExtendTransition::Scale ? ScaleTarget() : Rect());
     press = Press{.pointer = event.pointer, .at = event.position, .last = event.position, .list = ListAround()};
     press->area = scale.AreaAtRest();
     press->listThen = PlaceOf(press->list);
@@ -82,6 +82,7 @@ void ButtonPlus::Follow(glm::vec2 position) {
     if (isInside != std::exchange(press->isInside, isInside))
         LogScrollClick(isInside ? "enter original rect" : "leave original rect");
     HasListMoved("cancel by content moved");
+    if (!press->isReleased) SetPressed(isInside && !press->hasListMoved && CanBeUsed());
     ShowPress();
 }
 
@@ -129,11 +130,13 @@ void ButtonPlus::EndHold() {
 // ---- its end
 
 void ButtonPlus::OnPointerUp(PointerEvent& event) {
+    const bool isOwn = press && press->pointer == event.pointer;
+    if (isOwn) {
+        Follow(event.position);
+        press->isReleased = true;
+    }
     Button::OnPointerUp(event);
-    if (!press || press->pointer != event.pointer) return;
-    Follow(event.position);
-    press->isReleased = true;
-    if (!IsFingerDown()) EndEffects(false);
+    if (isOwn && !IsFingerDown()) EndEffects(false);
 }
 
 void ButtonPlus::OnPointerClick(PointerEvent& event) {
