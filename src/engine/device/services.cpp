@@ -2,9 +2,13 @@
 
 #include <SDL2/SDL_error.h>
 #include <SDL2/SDL_misc.h>
+#include <unistd.h>
+
+#include <algorithm>
 
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
+#include "engine/base/split_reader.h"
 #include "engine/device/video.h"
 #include "engine/device/web_page.h"
 #include "engine/device/window.h"
@@ -24,6 +28,14 @@ const char* const notAvailable = "not available on this device";
 
 void Refuse(const char* what) {
     Log::Warning("{}: {}", what, notAvailable);
+}
+
+/// SDL starts this program without looking whether it is there.
+bool HasBrowserStarter() {
+    const char* folders = std::getenv("PATH");
+    return std::ranges::any_of(Split(folders ? folders : "", ':'), [](const std::string& folder) {
+        return access((folder + "/xdg-open").c_str(), X_OK) == 0;
+    });
 }
 
 }  // namespace
@@ -54,6 +66,7 @@ std::unique_ptr<WebPage> Viewers::MakeWebPage() {
 
 bool Viewers::OpenInBrowser(const std::string& address) {
     const char* obstacle = !Window::IsSeen()              ? "there is no display"
+                           : !HasBrowserStarter()         ? "xdg-open is not installed"
                            : SDL_OpenURL(address.c_str()) ? SDL_GetError()
                                                           : nullptr;
     if (obstacle) Log::Warning("Cannot open {}: {}", address, obstacle);
