@@ -7,6 +7,7 @@
 #include "core/popup_text.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "login/ambrelle_sign_in_ui.h"
 #include "login/login_manager.h"
@@ -32,12 +33,7 @@ void LoginButtonsUI::InitOnceEvents() {
     const Extensions::Holding once{.blocksRepeat = true};
     constexpr auto sound = ButtonClickSoundType::Common;
     Extensions::On(
-        *btn_Corvane,
-        [this] {
-            Hide();
-            UI().ShowNext(UIType::AmbrelleSignInUI, AmbrelleSignInUI::OperationType::Login).Forget();
-        },
-        sound, once);
+        *btn_Corvane, [this] { SignInWithAccount().Forget(); }, sound, once);
     Extensions::On(
         *btn_Guest, [] { CommonServices::LoginManager().OnClickGuestLogin({}); }, sound, once);
     Extensions::On(
@@ -48,6 +44,16 @@ void LoginButtonsUI::InitOnceEvents() {
             google.OnSignIn();
         },
         sound, once);
+}
+
+/// Who comes back without having signed in can choose again.
+Task<> LoginButtonsUI::SignInWithAccount() {
+    const Ref<LoginButtonsUI> self(this);
+    Hide();
+    co_await UI().ShowNext(UIType::AmbrelleSignInUI, AmbrelleSignInUI::OperationType::Login);
+    const Ref<UIBase> signIn = UI().GetUI(UIType::AmbrelleSignInUI);
+    co_await Until([signIn] { return !signIn || !signIn->IsDisplayed(); });
+    if (self && PlayerSetting::Login::userLoginType() == ILoginUser::NONE) Display();
 }
 
 void LoginButtonsUI::OnClickAgreement(bool isOn) {

@@ -31,6 +31,7 @@ class LoginButtonsUI : public UIBase, public IGoogleSignInListener {
     void InitOnceEvents() override;
     void Destroyed() override { GoogleSignInMgr::Get().Forget(this); }
     void OnClickAgreement(bool isOn);
+    Task<> SignInWithAccount();
 
     Ref<ButtonPlus> btn_Corvane, btn_Google, btn_Apple, btn_Guest, btn_Steam;
     Ref<Label> txt_Guest;

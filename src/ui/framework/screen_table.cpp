@@ -23,6 +23,7 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::MainUI3D, hub},
     {UIType::LogoUI, hub},
     {UIType::LoginUI, hub},
+    {UIType::LoginButtonsUI, hub},  // part of the login page, under whatever is opened there
     {UIType::FightUI, hub},
     {UIType::FightIslandBattleUI, hub},
 
@@ -64,7 +65,6 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::LinkInfoPage, popup},
     {UIType::LinkInfoUsePage, popup},
     {UIType::LinkTextHint, popup},
-    {UIType::LoginButtonsUI, popup},
     {UIType::MasterLevelUp, popup},
     {UIType::MissionCompleted, popup},
     {UIType::MobSkillnfo, popup},
