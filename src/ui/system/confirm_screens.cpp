@@ -64,7 +64,8 @@ void ConfirmMessageUI::OnShow(const Arg& obj) {
     }
     confirmButton->Object().SetActive(args.confirm != nullptr);
     confirmText->SetText(Either(args.confirmText, Text("SYSTEM_410002")));
-    cancelText->SetText(Either(args.cancelText, Text("410004")));
+    const char* const no = args.confirm ? "410004" : "SYSTEM_410002";  // mere news is not cancelled
+    cancelText->SetText(Either(args.cancelText, Text(no)));
     CloseThen(*this, *confirmButton, args.confirm);
     CloseThen(*this, *cancelButton, args.cancel);
 }

@@ -48,17 +48,16 @@ void NoticeSettingPage::Created() {
 }
 
 void GiftCordUI::Created() {
-    inputField->SetTextSilently(Text("settings00022"));
+    // The prompt is the field's hint: as its text, the player would have to delete it first.
+    if (auto* hint = dynamic_cast<Label*>(inputField->Hint())) hint->SetText(Text("settings00022"));
     Extensions::On(*confirmBtn, [this] { Redeem(); });
 }
 
 void GiftCordUI::Redeem() {
-    const std::string code = inputField->Text(), prompt = Text("settings00022");
-    // The field begins with the prompt as its text, which is no code.
-    if (code == prompt || code.find_first_not_of(" \t\r\n") == std::string::npos)
-        return ShowPopupText(Text("settings00023"));
+    const std::string code = inputField->Text();
+    if (code.find_first_not_of(" \t\r\n") == std::string::npos) return ShowPopupText(Text("settings00023"));
     CommonServices::ServerManager().SGiftCard.SendData(code);
-    inputField->SetTextSilently(prompt);
+    inputField->SetTextSilently({});
 }
 
 }  // namespace client

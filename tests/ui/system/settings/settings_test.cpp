@@ -104,7 +104,9 @@ TEST_F(SettingsTest, OnlyWhatThePlayerTypedIsAGiftCode) {
     input.SetText("EGG-2026");
     Finger().Tap(redeem);
     EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("SGiftCard(EGG-2026)"));
-    EXPECT_EQ(input.Text(), Text("settings00022"));
+    EXPECT_EQ(input.Text(), "");
+    EXPECT_TRUE(input.Hint()->Object().IsActive());
+    EXPECT_EQ(dynamic_cast<Label*>(input.Hint())->PlainText(), Text("settings00022"));
 }
 
 }  // namespace
