@@ -69,6 +69,12 @@ void OpenItemChoice() {
     ComnUI_ItemChooseArgs args{"選擇照顧道具", "選擇一個道具來照顧這顆蛋", SampleItems(), {}};
     UI().Show(UIType::ComnUI_ItemChoose, std::move(args)).Forget();
 }
+void OpenTextMessage() {
+    ComnUITextMessageArgs args{.title = "背包已滿",
+                               .content = "這些道具放不進背包，會寄到信箱。\nThey will wait for you there.",
+                               .itemBases = {SampleItems()[4], SampleItems()[9]}};
+    UI().LoadWithClone<ComnUITextMessage>("UI/ComnUITextMessage", &UI().Object(), args).Forget();
+}
 void OpenFreeze() {
     FreezeUI::Show("連線中，請稍候…").Forget();
 }
@@ -111,6 +117,10 @@ class SampleItemChoice : public SampleDialog<OpenItemChoice> {
     DESCRIBE(SampleItemChoice, Component)
 };
 REGISTER(SampleItemChoice)
+class SampleTextMessage : public SampleDialog<OpenTextMessage> {
+    DESCRIBE(SampleTextMessage, Component)
+};
+REGISTER(SampleTextMessage)
 class SampleFreeze : public SampleDialog<OpenFreeze> {
     DESCRIBE(SampleFreeze, Component)
 };

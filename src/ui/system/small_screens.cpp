@@ -59,6 +59,7 @@ void ComnUITextMessage::OnShow(const Arg& obj) {
 }
 
 void ComnUITextMessage::OnClose() {
+    Object().SetActive(false);  // whoever put it up destroys it
     if (const auto action = std::exchange(closeAction, nullptr)) action();
 }
 
