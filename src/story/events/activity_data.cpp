@@ -4,12 +4,13 @@
 #include "core/string_tool.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
+#include "data/state/notice_id.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_server_mgr.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -69,6 +70,22 @@ void ActivityData::CActivityCtl(int type, const boost::json::array& data) {
                   activity->activityId, activity->timeStampActivityStart, activity->timeStampActivityEnd,
                   activity->playable);
     }
+}
+
+void ActivityData::COperationEvent(const std::string& eventId, const boost::json::array& data) {
+    const auto activity = GetActivityById(eventId);
+    if (!activity) return;
+    const ArrayReader row(data);
+    std::vector<int64_t> numbers;
+    for (size_t i = 0; i < row.Size(); ++i) numbers.push_back(row.Get<int64_t>(i));
+    activity->activityInfoData = std::move(numbers);
+    RefreshNotices({NoticeId::NoticeEightDaysBonus, NoticeId::NoticeOnlineBonus});
+}
+
+void ActivityData::UpdateActivityExtraInfo(const boost::json::array& attrs) {
+    if (attrs.size() < 2) return;
+    const ArrayReader row(attrs);
+    if (const auto activity = GetActivityById(row.Get<std::string>(0))) activity->extraInfo = row.Get<std::string>(1);
 }
 
 std::shared_ptr<ActivityBase> ActivityData::Find(const Activities& activities, const std::string& id) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,8 @@ class ActivityBase {
     int64_t timeStampActivityStart = 0, timeStampActivityEnd = 0;
     int64_t timeStampActivityEndRecently = 0;  ///< for those that end several times
     std::vector<std::string> effectId;
+    std::optional<std::vector<int64_t>> activityInfoData;  ///< what the activity counts; nothing before the server told
+    std::string extraInfo;
 
     std::string name, activity_des;  ///< ready to be shown
     /// The rest of the tables' row. Its coefficient is a list of values that each activity reads in its own way.
@@ -43,6 +46,9 @@ class ActivityData {
     using Activities = OrderedMap<std::string, std::shared_ptr<ActivityBase>>;
 
     void CActivityCtl(int type, const boost::json::array& data);
+    // More about a playable activity. No packet leads here yet.
+    void COperationEvent(const std::string& eventId, const boost::json::array& data);
+    void UpdateActivityExtraInfo(const boost::json::array& attrs);
 
     /// The playable ones.
     const Activities& All() const { return dictActivityBase; }

@@ -125,8 +125,14 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
     } else {
         return;
     }
+    for (const int group : changed) Sort(group);
     Notify(NotifyKey::RefreshQuestList);
     NotifyGroupsChanged(changed);
+}
+
+void QuestData::Sort(int group) {
+    const auto list = groups.find(group);
+    if (list != groups.end() && !IsMilestone(group)) std::ranges::sort(list->second, IsBefore);
 }
 
 bool QuestData::AddAll(int group, const boost::json::array& quests) {
@@ -151,7 +157,7 @@ bool QuestData::AddAll(int group, const boost::json::array& quests) {
         } catch (const std::exception& error) {
             Log::Error("任務格式錯誤: {} ({})", boost::json::serialize(entry), error.what());
         }
-    if (!IsMilestone(group)) std::ranges::sort(list, IsBefore);
+    Sort(group);
     return true;
 }
 
@@ -177,7 +183,7 @@ void QuestData::SyncEggSearchMendalState(const QuestItem& quest) {
     auto zones = Tables().Quest_dataMgr->GetData(quest.questId)->quest_target;
     std::erase(zones, ' ');
     for (const auto& zone : Split(zones, ','))
-        CommonServices::DataCenter().exploreData->SetQuestZoneCompleted(zone, quest.questId, isDone);
+        if (IsValid(zone)) CommonServices::DataCenter().exploreData->SetQuestZoneCompleted(zone, quest.questId, isDone);
 }
 
 void QuestData::SQuestReward(const std::vector<std::string>& questIds) {
@@ -231,33 +237,39 @@ void QuestData::NotifyGroupsChanged(const std::set<int>& changed) {
         return std::ranges::any_of(types, [&](QuestType type) { return changed.contains(int(type)); });
     };
 
+    using enum QuestType;
+    using enum NoticeId;
     std::vector<NoticeId> notices;
-    if (has({QuestType::U_DUANWU_DAILY, QuestType::U_DUANWU})) {
-        Notify(NotifyKey::RefreshZongziCoalitionActivity);
-        notices.push_back(NoticeId::NoticeZongziCoalition);
-    }
+    const auto tell = [&](std::initializer_list<QuestType> types, std::initializer_list<NoticeId> ids) {
+        if (has(types)) notices.insert(notices.end(), ids);
+    };
+    tell({U_DAILY, U_DAILY_OK}, {NoticeQuestDaily, NoticeQuestUi});
+    tell({U_WEEKLY, U_WEEKLY_OK}, {NoticeQuestWeekly, NoticeQuestUi});
+    tell({U_COURSE_BOOK}, {NoticeQuestAchievement, NoticeQuestUi});
+    tell({U_EGG_SEARCH}, {NoticeEggSearchQuest, NoticeMainGameUILeftPageEntry});
+    tell({U_PET_BOOK, U_GEM_BOOK}, {NoticeBook});
+    tell({U_EV1_DAILY, U_EV1_WEEKLY, U_EV2_DAILY, U_EV2_WEEKLY, U_EV3_DAILY, U_EV3_WEEKLY, U_SEASON, U_SEASON_DAILY},
+         {NoticeBattlePassQuest});
+    tell({U_ACC_TOPUP}, {NoticeTopupTotal});
+    tell({U_ACC_CONSUME}, {NoticeChargeTotal});
+    tell({U_ACC_RECHARGE}, {NoticeActivityTopupTotal});
+    tell({U_FIRST_TOPUP_ANY}, {NoticeFirstRecharge});
+    tell({U_FIRST_TOPUP_690}, {NoticeRecharge690});
+    tell({U_FIRST_TOPUP_1690}, {NoticeRecharge1690});
+    tell({U_SEVEN_PUNCH}, {NoticeSevenDaySignin});
+    tell({U_DUANWU_DAILY, U_DUANWU}, {NoticeZongziCoalition});
+    tell({U_EVENT024_1, U_EVENT024_2}, {NoticeMeetingMagpieBridge});
+
+    if (has({U_DUANWU_DAILY, U_DUANWU})) Notify(NotifyKey::RefreshZongziCoalitionActivity);
+    if (has({U_EVENT024_1, U_EVENT024_2})) Notify(NotifyKey::RefreshMeetingMagpieBridgeQuest);
     if (isAny(NightmareStageActivityDefinition::IsQuestGroup)) {
         Notify(NotifyKey::RefreshNightmareStageActivity);
-        notices.push_back(NoticeId::NoticeNightmareStageActivity);
+        notices.push_back(NoticeNightmareStageActivity);
     }
-    if (has({QuestType::U_EVENT024_1, QuestType::U_EVENT024_2})) {
-        Notify(NotifyKey::RefreshMeetingMagpieBridgeQuest);
-        notices.push_back(NoticeId::NoticeMeetingMagpieBridge);
-    }
-    if (isAny(EventMatingActivityHelper::IsConfiguredQuestGroup)) notices.push_back(NoticeId::NoticeQixiFestival);
-    if (isAny(RemoveActivityDefinition::IsQuestGroup)) notices.push_back(NoticeId::NoticeRemoveActivity);
-    if (isAny(MoonFesActivityDefinition::IsQuestGroup)) notices.push_back(NoticeId::NoticeMoonFes);
-    if (isAny(IsEightDayQuestType)) notices.push_back(NoticeId::NoticeEightDayClick);
-    if (has({QuestType::U_EGG_SEARCH})) {
-        notices.push_back(NoticeId::NoticeEggSearchQuest);
-        notices.push_back(NoticeId::NoticeMainGameUILeftPageEntry);
-    }
-    if (has({QuestType::U_EV1_DAILY, QuestType::U_SEASON, QuestType::U_SEASON_DAILY}))
-        notices.push_back(NoticeId::NoticeBattlePassQuest);
-    if (has({QuestType::U_ACC_TOPUP})) notices.push_back(NoticeId::NoticeTopupTotal);
-    if (has({QuestType::U_ACC_CONSUME})) notices.push_back(NoticeId::NoticeChargeTotal);
-    if (has({QuestType::U_FIRST_TOPUP_ANY})) notices.push_back(NoticeId::NoticeFirstRecharge);
-    if (has({QuestType::U_ACC_RECHARGE})) notices.push_back(NoticeId::NoticeActivityTopupTotal);
+    if (isAny(EventMatingActivityHelper::IsConfiguredQuestGroup)) notices.push_back(NoticeQixiFestival);
+    if (isAny(RemoveActivityDefinition::IsQuestGroup)) notices.push_back(NoticeRemoveActivity);
+    if (isAny(MoonFesActivityDefinition::IsQuestGroup)) notices.push_back(NoticeMoonFes);
+    if (isAny(IsEightDayQuestType)) notices.push_back(NoticeEightDayClick);
     if (!notices.empty()) RefreshNotices(notices);
 }
 

@@ -11,6 +11,8 @@
 #include "app/settings/player_setting.h"
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
+#include "collection/identity_catalogue.h"
+#include "core/notice_tool.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
@@ -176,6 +178,19 @@ bool HasMoonFesNotice(const NoticeData& data) {
     return definition && HasClaimable({definition->ParticipationQuestGroupId, definition->CorrectAnswerQuestGroupId});
 }
 
+/// Also before the activity begins and after its end.
+NoticeCondition RewardInInfoOf(const char* activityId, const char* name) {
+    return [=](const NoticeData&) {
+        const auto activity = State().activityData->GetActivityById(activityId);
+        if (!activity) return false;
+        if (!activity->activityInfoData) {
+            Log::Info("{} activityBase.activityInfoData is null", name);
+            return false;
+        }
+        return std::ranges::find(*activity->activityInfoData, 1) != activity->activityInfoData->end();
+    };
+}
+
 bool HasLevelReward(const std::string& actionKey) {
     return (actionKey == "Level_Title" && Player().event015RewardState == 1) ||
            (actionKey == "Level_Rush" && Player().event016RewardState == 1);
@@ -263,6 +278,17 @@ bool IsDailyClickOpen(const NoticeData&) {
     return day < days.size() && days[day] != 1;
 }
 
+/// Any new title, {"1"}, or one of a kind, {"2", kind}.
+bool HasNewTitle(const NoticeData& data) {
+    const auto* wanted = std::get_if<std::vector<std::string>>(&data);
+    if (!wanted || wanted->empty()) return false;
+    const auto titles = NoticeTool::GetNoticeData("4", std::vector<int>());
+    if ((*wanted)[0] == "1") return !titles.empty();
+    return (*wanted)[0] == "2" && wanted->size() > 1 && std::ranges::any_of(titles, [&](int title) {
+               return ToText(CharacterTitleSystem::GetTitleKind(title)) == (*wanted)[1];
+           });
+}
+
 bool HasNewFashion(const NoticeData& data) {
     const auto& fashion = *State().fashionBase;
     if (std::holds_alternative<std::monostate>(data)) return fashion.CheckNotice();
@@ -338,7 +364,7 @@ NoticeCondition HubEntry(const NoticeManager& manager, std::vector<std::pair<Not
     };
 }
 
-/// For what nothing fills yet.
+/// Nothing tells the client of completed kinds of quests, of friends or of the new year's quests.
 bool NothingNew(const NoticeData&) {
     return false;
 }
@@ -358,7 +384,7 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeHasNewFrame, StoredMark("1"));
     add(NoticeHasNewPicture, StoredMark("2"));
     add(NoticeHasNewChatFrame, StoredMark("3"));
-    add(NoticeHasNewTitle, NothingNew);
+    add(NoticeHasNewTitle, HasNewTitle);
     add(NoticeHasCompleteQuest, NothingNew);
     add(NoticeFriendApply, NothingNew);
     add(NoticeNewMail, When([] { return State().mailBoxData->UnreadMailCount > 0; }));
@@ -367,8 +393,8 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeBattlePassQuest, HasPassQuest);
     add(NoticeAdPackage, HasAdPackage);
     add(NoticeEightDayClick, HasNewbieQuest);
-    add(NoticeEightDaysBonus, NothingNew);
-    add(NoticeOnlineBonus, NothingNew);
+    add(NoticeEightDaysBonus, RewardInInfoOf("EVENT015", "eightDaysBonus"));
+    add(NoticeOnlineBonus, RewardInInfoOf("EVENT014", "onlineBonus"));
     add(NoticeNewYearQuest, NothingNew);
     add(NoticeMiniMap, When([] { return State().miniMap->ShowRedDot(); }));
     add(NoticeGameSettingUI, When([] {

@@ -5,6 +5,7 @@
 #include "login/login_manager.h"
 #include "meta/inventory/packet_data.h"
 #include "social/mail_box_data.h"
+#include "story/events/activity_data.h"
 #include "tests/support/fields.h"
 #include "tests/support/player_state.h"
 #include "world/maps/world_state.h"
@@ -30,6 +31,18 @@ TEST_F(NoticeItemTest, FollowsTheMailsThatTheServerAnnounces) {
     EXPECT_TRUE(dot.Object().IsActive());
     Receive<DataPacket::CMail>(6, {0});
     EXPECT_FALSE(dot.Object().IsActive());
+}
+
+TEST_F(NoticeItemTest, FollowsQuestsAndTheNumbersOfActivities) {
+    auto &quests = DotFor(NoticeId::NoticeQuestUi), &bonus = DotFor(NoticeId::NoticeEightDaysBonus);
+    Receive<DataPacket::CQuest>(1, {1, Rows({{"QD001", 1, 3}})});
+    EXPECT_TRUE(quests.IsActive());
+    Receive<DataPacket::CQuest>(2, {1, "QD001", 2, 3});
+    EXPECT_FALSE(quests.IsActive());
+
+    Receive<DataPacket::CActivityCtl>(1, {"EVENT015", 1, 0, 0, 0, boost::json::array{}});
+    State().activityData->COperationEvent("EVENT015", {0, 1});
+    EXPECT_TRUE(bonus.IsActive());
 }
 
 TEST_F(NoticeItemTest, FailingConditionHidesNoOther) {
