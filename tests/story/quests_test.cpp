@@ -1,10 +1,14 @@
 #include "core/time_tools.h"
+#include "data/tables/story_tables.h"
+#include "game/pets/pet.h"
+#include "game/pets/treasure.h"
 #include "meta/offers/battle_pass_data.h"
 #include "meta/offers/first_recharge_data.h"
 #include "story/events/activity_data.h"
 #include "story/events/event_definitions.h"
 #include "story/events/event_models.h"
 #include "story/events/nightmare_stage.h"
+#include "story/events/remove_activity_reward_preview.h"
 #include "story/quests/quest_data.h"
 #include "tests/support/player_state.h"
 
@@ -35,6 +39,7 @@ TEST_F(QuestsTest, ClaimableOnesComeFirstAndMilestonesStay) {
     EXPECT_THAT(Ids(2), ElementsAre("QD001", "QD002", "QW001"));
     Receive<DataPacket::CQuest>(2, {1, "QD002", 1, 1});
     EXPECT_EQ(State().questData->GetQuestData("QD002")->curValue, 1);
+    Receive<DataPacket::CQuest>(3, Rows({{1, "QW001", 2, 10}}));
     Receive<DataPacket::CQuest>(1, {99, quests});
     EXPECT_THAT(Ids(99), testing::IsEmpty());
     EXPECT_FALSE(State().questData->GetQuestData("QD001")->Reward().IsEmpty());
@@ -109,6 +114,30 @@ TEST_F(QuestsTest, CoefficientsNamePetsOfAnEvent) {
     EXPECT_TRUE(read("PT100,0,7").ShowAllMaterialShadows);
     EXPECT_FALSE(read("PT100,0").ShowAllMaterialShadows);
     EXPECT_EQ(read("X1,PT201").TargetPetId, "");
+}
+
+TEST_F(QuestsTest, GivingThingsUpPaysMoreDuringTheEvent) {
+    const std::vector pets{std::make_shared<Pet>("PT00001", 1), std::make_shared<Pet>("PT00003", 1),
+                           std::make_shared<Pet>("PT00003", 1)};
+    const std::vector treasures{std::make_shared<Treasure>(TreasureData("IT10001")),
+                                std::make_shared<Treasure>(TreasureData("IT10002"))};
+    using Preview = RemoveActivityRewardPreview;
+    EXPECT_EQ(Preview::BuildPets(pets).Items.at(0).amount, 700);
+    EXPECT_EQ(Preview::BuildTreasures({}).Items.at(0).amount, 0);
+
+    activity_group row;
+    row.activity_id = "EVENT027";
+    row.activity_coefficient = "95, 96,IT00002,10,20,IT00700,IT00701";
+    Tables().Activity_group_dataMgr->Alter(row);
+    Announce("EVENT027");
+    const auto forPets = Preview::BuildPets(pets);
+    EXPECT_EQ(forPets.Items.at(0).amount, 750);
+    EXPECT_THAT(forPets.BonusItemIds, ElementsAre("IT00002"));
+    const auto forTreasures = Preview::BuildTreasures(treasures);
+    ASSERT_EQ(forTreasures.Items.size(), 2);
+    EXPECT_EQ(forTreasures.Items[0].amount, 13);
+    EXPECT_EQ(forTreasures.Items[1].data.Id(), "IT00701");
+    EXPECT_EQ(forTreasures.Items[1].amount, 2);
 }
 
 TEST_F(QuestsTest, ThePassTellsWhatCanBeTaken) {
