@@ -1,6 +1,7 @@
 #include "core/time_tools.h"
 #include "social/channels.h"
 #include "social/chat_text.h"
+#include "social/emoji_list.h"
 #include "social/guild_data.h"
 #include "social/mail_box_data.h"
 #include "tests/support/player_state.h"
@@ -40,6 +41,21 @@ TEST_F(SocialTest, MessagesShowNoTagsButStickers) {
         EXPECT_EQ(ChatText::Resolve(message), shown);
     EXPECT_EQ(ChatText::GetParsedQQMsg("<CHAT_JOIN,Wu>"), "Welcome, Wu");
     EXPECT_EQ(ChatText::GetParsedQQMsg("hello <CHAT_JOIN,Wu>"), "");
+}
+
+TEST_F(SocialTest, StickersStandInTextsAndAreGivenBack) {
+    EXPECT_TRUE(StepUntil([] { return TextSprites::Find("ST00003") != nullptr; }));
+    const auto held = [] {
+        return std::ranges::count_if(Assets::Held(),
+                                     [](const auto& asset) { return asset.find("Emoji") != std::string::npos; });
+    };
+    const auto once = held();
+    EXPECT_GT(once, 0);
+    EXPECT_TRUE(EmojiList::Load().IsDone());
+    EXPECT_EQ(held(), once);
+    Scenes::FindAll<EmojiList>().at(0)->Object().Destroy();  // as a restart does
+    Step();
+    EXPECT_EQ(held(), 0);
 }
 
 TEST_F(SocialTest, AMessageIsThereOnce) {

@@ -9,6 +9,7 @@
 #include "collection/fashion_base.h"
 #include "collection/player_card_data.h"
 #include "data/state/unlock_data.h"
+#include "engine/base/log.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/farm/idle_income.h"
 #include "game/farm/pet_gene.h"
@@ -26,10 +27,12 @@
 #include "meta/shop/gacha_ticket_notices.h"
 #include "meta/shop/mall_data.h"
 #include "meta/shop/store_data.h"
+#include "meta/shop/wishing_pool_data.h"
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
 #include "net/packet_frame.h"
 #include "social/channels.h"
+#include "social/emoji_list.h"
 #include "social/guild_data.h"
 #include "social/mail_box_data.h"
 #include "story/events/activity_data.h"
@@ -41,7 +44,6 @@
 #include "story/quests/storyline_group.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/world_state.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -72,9 +74,9 @@ void DataCenter::MakeModels() {
     materials = {}, petPotions = {}, petMedicines = {};
     teams = {};
     teamUses = {{100, 11}, {101, 12}};
-    titles = {}, flags = {};
-    make(skillPoolData, packetData, bagData, gachaServerData, gachaTicketNotices, storeData, MallData, bundles,
-         battlePassData, firstRechargeData, advertisementData);
+    titles = {}, flags = {}, sceneNpcButton = {};
+    make(skillPoolData, packetData, bagData, gachaServerData, gachaTicketNotices, wishingPoolData, storeData, MallData,
+         bundles, battlePassData, firstRechargeData, advertisementData);
     make(meleeData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData, miniMap);
     make(mobEggFactoryData, beastMasterData, petGene, idleInCome);
     make(questData, storylineGroup, unlockData, activityData, dailyData, orderData, moonFesData,
@@ -93,6 +95,7 @@ void DataCenter::Release() {
 
 void DataCenter::InitData() {
     unlockData->InitUnlockData();
+    EmojiList::Load().Forget();
 }
 
 void DataCenter::CSignal(const DataPacket::CSignal& packet) {

@@ -12,6 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/base/ordered_map.h"
 #include "net/mud_client_mgr.h"
+#include "world/actors/scene_npc_button.h"
 
 namespace client {
 
@@ -53,6 +54,7 @@ class Team;
 class Treasure;
 class UnlockData;
 class WeatherForecastInformation;
+class WishingPoolData;
 class ZongziCoalitionActivityData;
 struct AdvertisementData;
 struct BagData;
@@ -109,6 +111,7 @@ class DataCenter : public ServiceBase {
     int GetMaterialAmount(const std::string& id) const;
     std::shared_ptr<GachaServerData> gachaServerData;
     std::shared_ptr<GachaTicketNotices> gachaTicketNotices;
+    std::shared_ptr<WishingPoolData> wishingPoolData;
     std::shared_ptr<StoreData> storeData;
     std::shared_ptr<client::MallData> MallData;
     std::shared_ptr<Bundles> bundles;
@@ -130,7 +133,8 @@ class DataCenter : public ServiceBase {
     std::shared_ptr<WeatherForecastInformation> weatherForecastInformation;
     std::shared_ptr<ExploreData> exploreData;
     std::shared_ptr<MiniMap> miniMap;
-    std::map<std::string, int> titles, flags;  ///< of all who are in sight, by guid
+    std::map<std::string, int> titles, flags;    ///< of all who are in sight, by guid
+    std::vector<SceneNpcButton> sceneNpcButton;  ///< who can be talked to here, the nearest first
 
     // ---- eggs, training, farm
     std::shared_ptr<MobEggFactoryData> mobEggFactoryData;

@@ -1,0 +1,27 @@
+#include "social/emoji_list.h"
+
+#include "app/assets/object_loader.h"
+#include "app/persistent_root.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scenes.h"
+
+namespace client {
+
+REGISTER(EmojiList)
+
+Task<> EmojiList::Load() {
+    if (Scenes::FindAll<EmojiList>(Among::All).empty())
+        co_await ComponentLoader<EmojiList>::LoadComponent("Emoji/EmojiList", nullptr);
+}
+
+void EmojiList::Created() {
+    Object().GetOrAdd<MyPersistentRoot>();
+    Scenes::KeepOverLoads(Object());
+    TextSprites::SetLists(spriteAssetList);
+}
+
+void EmojiList::Destroyed() {
+    TextSprites::SetLists({});
+}
+
+}  // namespace client
