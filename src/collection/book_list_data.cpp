@@ -12,9 +12,9 @@
 #include "data/tables/look_tables.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
-#include "story/quests/quest_data.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "story/quests/quest_data.h"
 
 namespace client {
 
@@ -70,11 +70,11 @@ void BookListData::CBookList(int cmd, const boost::json::array& data) {
     };
     switch (cmd) {
         case Beasts:
-            BeastdexList = FlagPositions(row.Get<std::string>(0));
+            BeastdexList = FlagPositions(row.Get<std::string>(0, ""));
             isBeastdexKnown = true;
             break;
         case Treasures:
-            TreasuredexList = FlagPositions(row.Get<std::string>(0));
+            TreasuredexList = FlagPositions(row.Get<std::string>(0, ""));
             break;
         case AllMedals:
             MedeldexList = MedalsByPet(row.At(0));
@@ -89,7 +89,7 @@ void BookListData::CBookList(int cmd, const boost::json::array& data) {
             merge(MedeldexRewardList);
             break;
         case NotesNotices:
-            petNotesNoticeSnSet = FlagPositions(row.Get<std::string>(0));
+            petNotesNoticeSnSet = FlagPositions(row.Get<std::string>(0, ""));
             RefreshNotices({NoticeId::NoticePetNotes});
             if (auto* screen = IBookView::Current()) screen->RefreshBeastList();
             break;
@@ -109,6 +109,7 @@ void BookListData::UpdatePetNotesData(const boost::json::array& data) {
     PetNotesData notes;
     row.ReadInto(petId, notes.TrainCount, notes.MedalCount, notes.SkillCount);
     for (size_t i = 0; i < PetNotesData::RewardCount; ++i) notes.RewardClaimed[i] = row.Get<int>(4 + i, 0) == 1;
+    if (!RowOf(petId)) Log::Error("[BookListData] no pet {} in the book", petId);
     petNotesDataMap[petId] = notes;
     Notify(NotifyKey::RefreshPetNotesData, petId);
     RefreshNotices({NoticeId::NoticePetNotes});

@@ -5,9 +5,9 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
 #include "data/tables/look_tables.h"
-#include "net/mud_server_mgr.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
 
 namespace client {
 
@@ -20,11 +20,23 @@ std::span<const std::string_view> StarterAvatarItems(int gender) {
 }
 
 void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
-    const bool isNew = CommonServices::curSceneName() != "LoginPage";
+    const bool isLogin = CommonServices::curSceneName() == "LoginPage";
     for (const auto& id : itemIds) {
-        if (!Tables().itemDataManager->IsExistData(id)) Log::Error("can't find itemData , itemGuid : {}", id);
-        if (!owned.Contains(id)) owned.Set(id, isNew);
+        const auto* item = Tables().itemDataManager->GetData(id);
+        if (!item) Log::Error("can't find itemData , itemGuid : {}", id);
+        // The player could never look at one that the wardrobe doesn't list.
+        if (!owned.Contains(id)) owned.Set(id, !isLogin && item && IsListed(*item));
     }
+}
+
+/// It fits the player's character, and is not what every character begins with.
+bool FashionBase::IsListed(const item_data& item) {
+    const int gender = CommonServices::DataCenter().playerData.character.gender;
+    const auto* look = Tables().Avatar_dataMgr->GetData(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? gender : 0));
+    if (!look || (look->gender != 0 && look->gender != gender)) return false;
+    if (gender == 0) return false;  // there is no character yet
+    const auto starters = StarterAvatarItems(gender);
+    return std::ranges::find(starters, item.IT_ID) == starters.end();
 }
 
 std::vector<std::string> FashionBase::OwnedItems() const {
@@ -35,16 +47,9 @@ std::vector<std::string> FashionBase::OwnedItems() const {
 
 std::vector<FashionData> FashionBase::GetSortAvatarData(int category) const {
     const auto& character = CommonServices::DataCenter().playerData.character;
-    const auto canWear = [&](const item_data& item) {
-        const auto* look =
-            Tables().Avatar_dataMgr->GetData(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? character.gender : 0));
-        return look && (look->gender == 0 || look->gender == character.gender) &&
-               std::ranges::find(StarterAvatarItems(character.gender), item.IT_ID) ==
-                   StarterAvatarItems(character.gender).end();
-    };
     std::vector<FashionData> pieces;
     for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
-        if (item->IT_CATEGORY_NAME != "501" || !canWear(*item)) continue;
+        if (item->IT_CATEGORY_NAME != "501" || !IsListed(*item)) continue;
         const auto* isNew = owned.Find(item->IT_ID);
         pieces.push_back(
             {item, character.IsWearingAvatarPart(category - Offset, item->IT_ID), isNew && *isNew, isNew != nullptr});

@@ -45,6 +45,8 @@ class FashionBase {
     static void SAvatarUnload(int partIndex);
 
  private:
+    static bool IsListed(const item_data& item);
+
     OrderedMap<std::string, bool> owned;  // whether it is new
 };
 

@@ -7,8 +7,14 @@
 namespace client {
 
 PlayerCardData::PlayerCardData(const boost::json::array& data) {
+    // Without a name and an id there is no card. Anything else may be missing, such as the guild of who has none.
+    constexpr size_t identity = 2, fieldCount = 37;
+    auto card = data;
+    if (card.size() >= identity) card.resize(std::max(card.size(), fieldCount));
+    for (size_t i = identity; i < card.size(); ++i)
+        if (card[i].is_null()) card[i] = 0;
     auto& parts = look.parts;
-    ArrayReader(data).ReadInto(look.guid, name, picture, frame, title, beastBookNumber, treasureBookNumber,
+    ArrayReader(card).ReadInto(look.guid, name, picture, frame, title, beastBookNumber, treasureBookNumber,
                                beastMedalNumber, FashionNumber, mainLevel, WaterBattleLevel, FireBattleLevel,
                                WindBattleLevel, InfinityBattleLevel, SynchronizerLevel, look.race, look.gender,
                                loginTime, logoutTime, parts[0], parts[1], parts[2], parts[3], parts[4], parts[5],

@@ -24,11 +24,13 @@ std::shared_ptr<ItemBase> NewItem(const PacketItem& packet) {
     }
 }
 
-// Where an item stands among the others.
+constexpr int others = 3;
+
+// Where an item stands among all.
 int GroupOf(const ItemBase& item) {
     if (dynamic_cast<const MatItem*>(&item)) return 0;
     if (dynamic_cast<const PropItem*>(&item)) return 1;
-    return dynamic_cast<const ValueItem*>(&item) ? 2 : 3;
+    return dynamic_cast<const ValueItem*>(&item) ? 2 : others;
 }
 
 }  // namespace
@@ -47,12 +49,39 @@ void ItemList::AddInvByGid(const std::string& gid, int amount, int bind) {
         item->amount = amount;
         item->bind = bind;
         item->bagType = packet.bagType;
-    } else if (GroupOf(*item) == 3) {
+    } else if (GroupOf(*item) == others) {
         item->ParsingItemBase(gid);  // one of a kind, whatever the amount
     } else {
         item->ParsingPacketItem(packet);
     }
     items.push_back(std::move(item));
+}
+
+void ItemList::AddReqInvByGid(const std::string& gid, int curAmount, int reqAmount, int bind) {
+    Put(PacketItem::OfRequirement(CustomizeBase64::EncodeCBase64(gid), gid, curAmount, reqAmount, bind));
+}
+
+void ItemList::CInvAdd(const std::string& guid, const std::string& gid, int lockup, int bind,
+                       boost::json::array mixedData, int amount) {
+    Put(PacketItem::OfBag(guid, gid, lockup, bind, std::move(mixedData), amount));
+}
+
+void ItemList::Put(const PacketItem& packet) {
+    auto item = NewItem(packet);
+    if (GroupOf(*item) == others) return;
+    CInvDel(packet.guid);
+    item->ParsingPacketItem(packet);
+    items.push_back(std::move(item));
+}
+
+void ItemList::CInvDel(const std::string& guid) {
+    std::erase_if(items, [&](const auto& item) { return item->guid == guid; });
+}
+
+std::shared_ptr<ItemBase> ItemList::GetAllItemByGid(const std::string& gid) const {
+    const auto all = AllItemList();
+    const auto last = std::ranges::find(all.rbegin(), all.rend(), gid, &ItemBase::gid);
+    return last == all.rend() ? nullptr : *last;
 }
 
 std::vector<std::shared_ptr<ItemBase>> ItemList::AllItemList() const {

@@ -1,0 +1,117 @@
+#include <deque>
+
+#include "app/common_services.h"
+#include "collection/book_list_data.h"
+#include "collection/fashion_base.h"
+#include "collection/identity_catalogue.h"
+#include "collection/player_card_data.h"
+#include "data/tables/world_tables.h"
+#include "meta/inventory/item.h"
+#include "tests/support/player_state.h"
+
+namespace client {
+namespace {
+
+using boost::json::array;
+using boost::json::object;
+using testing::ElementsAre;
+
+class CollectionTest : public PlayerStateTest {
+ protected:
+    void Wear(std::initializer_list<const char*> ids) {
+        DataPacket::CFashion packet;
+        packet.data = array(ids.begin(), ids.end());
+        Receive(packet);
+    }
+    static std::vector<std::string> Kinds(const std::vector<const book_pet*>& rows) {
+        std::vector<std::string> kinds;
+        for (const auto* row : rows) kinds.push_back(row->pt_ID);
+        return kinds;
+    }
+};
+
+TEST_F(CollectionTest, OnlyFashionThatTheWardrobeListsIsNew) {
+    State().playerData.character.gender = int(GenderType::Female);
+    auto& wardrobe = *State().fashionBase;
+    CommonServices::curSceneName() = "LoginPage";
+    Wear({"AT21001"});
+    CommonServices::curSceneName() = "MainScene";
+    Wear({"AT21001", "AT24001", "AT24002", "AT24999"});  // owned, a starter's, a man's, unknown
+    EXPECT_FALSE(wardrobe.CheckNotice());
+    Wear({"AT24101"});
+    EXPECT_TRUE(wardrobe.CheckNotice(4));
+    EXPECT_FALSE(wardrobe.CheckNotice(1));
+    const auto suits = wardrobe.GetSortAvatarData(ItemCategory::AVA_SUIT);
+    ASSERT_EQ(suits.size(), 1);
+    EXPECT_TRUE(suits[0].isNew);
+    wardrobe.SAvatarWear(4, "AT24101");
+    EXPECT_FALSE(wardrobe.CheckNotice());
+}
+
+TEST_F(CollectionTest, MedalsWithARewardToTakeComeFirst) {
+    const auto& book = *State().BookListData;
+    Receive<DataPacket::CBookList>(6, {object{{"PT00002", "8"}}});  // before the first whole list
+    Receive<DataPacket::CBookList>(1, {"E"});
+    Receive<DataPacket::CBookList>(3, {object{{"PT00002", "8"}, {"PT00003", "A"}}});
+    Receive<DataPacket::CBookList>(3, {object{{"PT00002", "8"}, {"PT00003", "X"}}});
+    EXPECT_EQ(book.GetMedalCount(), 3) << "a broken list changes nothing";
+    EXPECT_TRUE(book.HasUnclaimedMedalNotice("PT00003", 1));
+    EXPECT_FALSE(book.HasUnclaimedMedalNotice("PT00003", 2));
+    for (const bool descending : {false, true})
+        EXPECT_EQ(Kinds(State().BookListData->GetBookPetMedalSortList(descending, {})).front(), "PT00003");
+    for (const int medal : {1, 3}) State().BookListData->MarkMedalRewardClaimed("PT00003", medal);
+    EXPECT_FALSE(book.MedeldexNotice());
+    EXPECT_THAT(Kinds(State().BookListData->GetBookPetMedalSortList(true, {})),
+                ElementsAre("PT00003", "PT00002", "PT00001"));
+}
+
+TEST_F(CollectionTest, ResearchPaysAtEachMilestoneOnce) {
+    const auto research = [](int number, int type, const char* thresholds) {
+        static std::deque<book_pet_quest> rows;
+        auto& row = rows.emplace_back();
+        row.groupid = number;
+        row.type = type;
+        row.type_detail = thresholds;
+        Tables().Book_Pet_Quest_DataMgr->PetQuestGroup[number].push_back(&row);
+    };
+    research(1, 1, "3,6,9");
+    research(1, 99, "1,2");
+    const auto& book = *State().BookListData;
+    Receive<DataPacket::CBookList>(7, {"C"});
+    EXPECT_TRUE(book.HasPetNotesNotice("PT00001"));
+    Receive<DataPacket::CBookList>(8, {"PT00001", 6, 0, 0, 1});
+    EXPECT_TRUE(book.HasPetNotesNotice(1)) << "the second one";
+    Receive<DataPacket::CBookList>(8, {"PT00001", 6, 0, 0, 1, 1});
+    EXPECT_FALSE(book.HasPetNotesNotice(1)) << "whatever the list of notices says";
+    EXPECT_TRUE(book.HasAnyPetNotesNotice());
+    Receive<DataPacket::CBookList>(8, {"PT00002", 0, 0, 0});
+    EXPECT_FALSE(book.HasAnyPetNotesNotice());
+}
+
+TEST_F(CollectionTest, ACardNeedsAnOwnerButNoGuild) {
+    array data{"g1", "Wu", 2, 3, 0};
+    data.resize(33, 0);
+    data.resize(37);  // no guild
+    const PlayerCardData card(data);
+    EXPECT_EQ(card.name, "Wu");
+    EXPECT_EQ(card.guildGuid, "0");
+    EXPECT_EQ(PlayerCardData(array{"g1", "Wu", 2}).picture, 2);
+    EXPECT_ANY_THROW(PlayerCardData(array{"g1"}));
+}
+
+TEST_F(CollectionTest, PortraitsAreVisitedOneAfterAnother) {
+    auto ids = std::make_shared<std::string>();
+    const auto visit = PictureAndFrameSystem::LoopPictureData([ids](PictureBase picture) -> Task<> {
+        *ids += picture.id;
+        return {};
+    });
+    EXPECT_TRUE(visit.IsDone());
+    EXPECT_EQ(*ids, "123");
+    EXPECT_EQ(PictureAndFrameSystem::GetIndexById("PI01_02F"), 2);
+    EXPECT_EQ(PictureAndFrameSystem::GetIndexById("12"), 12);
+    EXPECT_EQ(PictureAndFrameSystem::GetFirstFrame("01").id, "3");
+    EXPECT_EQ(CharacterTitleSystem::GetTitlePicture(1), "title_01");
+}
+
+}  // namespace
+}  // namespace client
