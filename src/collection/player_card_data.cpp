@@ -11,8 +11,6 @@ PlayerCardData::PlayerCardData(const boost::json::array& data) {
     constexpr size_t identity = 2, fieldCount = 37;
     auto card = data;
     if (card.size() >= identity) card.resize(std::max(card.size(), fieldCount));
-    for (size_t i = identity; i < card.size(); ++i)
-        if (card[i].is_null()) card[i] = 0;
     auto& parts = look.parts;
     ArrayReader(card).ReadInto(look.guid, name, picture, frame, title, beastBookNumber, treasureBookNumber,
                                beastMedalNumber, FashionNumber, mainLevel, WaterBattleLevel, FireBattleLevel,

@@ -9,9 +9,9 @@ namespace client {
 
 REGISTER(EmojiList)
 
-Task<> EmojiList::Load() {
+Task<> EmojiList::Load(CancelToken token) {
     if (Scenes::FindAll<EmojiList>(Among::All).empty())
-        co_await ComponentLoader<EmojiList>::LoadComponent("Emoji/EmojiList", nullptr);
+        co_await ComponentLoader<EmojiList>::LoadComponent("Emoji/EmojiList", nullptr, token);
 }
 
 void EmojiList::Created() {

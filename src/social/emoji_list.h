@@ -15,7 +15,7 @@ class EmojiList : public Component {
 
  public:
     /// Takes it from the catalog, unless it is there already.
-    static Task<> Load();
+    static Task<> Load(CancelToken token = {});
 
     const std::vector<TextSprites::List>& GetSpriteAssetList() const { return spriteAssetList; }
 

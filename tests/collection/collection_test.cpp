@@ -94,7 +94,7 @@ TEST_F(CollectionTest, ACardNeedsAnOwnerButNoGuild) {
     data.resize(37);  // no guild
     const PlayerCardData card(data);
     EXPECT_EQ(card.name, "Wu");
-    EXPECT_EQ(card.guildGuid, "0");
+    EXPECT_EQ(card.guildGuid, "");
     EXPECT_EQ(PlayerCardData(array{"g1", "Wu", 2}).picture, 2);
     EXPECT_ANY_THROW(PlayerCardData(array{"g1"}));
 }

@@ -52,6 +52,7 @@ DataCenter::~DataCenter() = default;
 
 void DataCenter::Initialize() {
     playerData = {};
+    setUp = CancelSource();
     MakeModels();
 
     auto& packets = CommonServices::ClientManager();
@@ -90,12 +91,13 @@ void DataCenter::MakeModels() {
 void DataCenter::Release() {
     for (auto& subscription : subscriptions) subscription.End();
     subscriptions.clear();
+    setUp.Cancel();
     bundles->Stop();
 }
 
 void DataCenter::InitData() {
     unlockData->InitUnlockData();
-    EmojiList::Load().Forget();
+    EmojiList::Load(setUp.Token()).Forget();
 }
 
 void DataCenter::CSignal(const DataPacket::CSignal& packet) {

@@ -11,6 +11,7 @@
 #include "engine/base/event.h"
 #include "engine/base/log.h"
 #include "engine/base/ordered_map.h"
+#include "engine/task/cancellation.h"
 #include "net/mud_client_mgr.h"
 #include "world/actors/scene_npc_button.h"
 
@@ -215,6 +216,7 @@ class DataCenter : public ServiceBase {
     void CQueryResult(const DataPacket::CQueryResult& packet);
 
     std::vector<Subscription> subscriptions;
+    CancelSource setUp;  // what InitData begins ends with Release
 };
 
 }  // namespace client

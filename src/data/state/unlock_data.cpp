@@ -8,10 +8,10 @@
 #include "data/state/notice_id.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
-#include "net/mud_server_mgr.h"
-#include "ui/framework/ui_type.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_type.h"
 
 namespace client {
 
@@ -131,16 +131,19 @@ bool UnlockData::IsUnlockNpc(const std::string& systemId) const {
 }
 
 void UnlockData::EnqueueUnlockAni(const std::string& questId, const std::string& questFollowingQuestId) {
-    std::string screens;
+    std::vector<std::string> screens;
     for (const auto& info : GetUnlockInfo(questId)) {
         if (std::ranges::find(unlockAnimationList, info->systemId) != unlockAnimationList.end()) return;
         isShowUnlockAni = true;
         if (IsPlayIconUnlockAnimation(info->systemId)) continue;
         unlockAnimationList.push_back(info->systemId);
-        const auto screen = std::string(screenMark) + info->uiOpen;
-        if (IsValid(info->uiOpen) && screens.find(screen) == std::string::npos) screens += screen;
+        if (IsValid(info->uiOpen) && std::ranges::find(screens, info->uiOpen) == screens.end())
+            screens.push_back(info->uiOpen);
     }
-    if (!screens.empty()) unlockAnimationList.push_back(screens);
+    if (!screens.empty()) {
+        auto& item = unlockAnimationList.emplace_back();
+        for (const auto& screen : screens) item.append(screenMark).append(screen);
+    }
     if (!questFollowingQuestId.empty()) unlockAnimationList.push_back(questFollowingQuestId);
 }
 

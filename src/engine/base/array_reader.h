@@ -24,11 +24,11 @@ class ArrayReader {
 
     size_t Size() const { return array->size(); }
 
-    /// Raises BadElement.
+    /// A null is nothing: 0, false or an empty text. Raises BadElement.
     template <class T>
     T Get(size_t index) const {
         T value{};
-        if (!ReadValue(At(index), value)) Raise(index);
+        if (!ReadValue(At(index), value) && !At(index).is_null()) Raise(index);
         return value;
     }
     /// For elements that newer servers add at the end.

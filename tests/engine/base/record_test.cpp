@@ -117,7 +117,8 @@ TEST(ArrayReader, RaisesInsteadOfReadingPastTheEnd) {
     EXPECT_EQ(row.Array(2).Get<int>(1), 2);
     EXPECT_EQ(row.Get<int>(9, -1), -1);
     EXPECT_THROW(row.Get<int>(5), BadElement);
-    EXPECT_THROW(row.Get<int>(3), BadElement);
+    EXPECT_EQ(row.Get<int>(3), 0);
+    EXPECT_EQ(row.Get<std::string>(3), "");
     EXPECT_THROW(row.Get<uint8_t>(4), BadElement);
     EXPECT_THROW(row.Array(0), BadElement);
 }
