@@ -73,6 +73,6 @@ void Loading(benchmark::State& state) {
     }
     engine::ProcessStateBase::DropAll();
 }
-BENCHMARK(Loading)->Name("all tables, loaded")->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(Loading)->Name("all tables, loaded")->Unit(benchmark::kMillisecond)->Iterations(30);
 
 }  // namespace

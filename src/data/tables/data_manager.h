@@ -9,7 +9,7 @@
 #include "engine/base/arg.h"
 #include "engine/base/log.h"
 #include "engine/base/ordered_map.h"
-#include "engine/base/record.h"
+#include "engine/base/record_list.h"
 #include "engine/task/task.h"
 
 namespace client {
@@ -19,13 +19,13 @@ using namespace engine;
 /// Where tables register what loads them. GameDataManager is it.
 class IDataManagerListener {
  public:
-    using RowCallback = std::function<void(const boost::json::array& rows)>;
+    using TextCallback = std::function<void(std::string_view json)>;
 
     virtual ~IDataManagerListener() = default;
     /// The task begins when its turn comes.
     virtual void RegisterReadTask(std::function<Task<>()> task) = 0;
-    /// Loads a table's text and hands its rows over, with new tries if need be.
-    virtual Task<> LoadAddressableData(std::string addressableName, RowCallback callBack) = 0;
+    /// Loads a table's text and hands it over, with new tries if need be.
+    virtual Task<> LoadAddressableData(std::string addressableName, TextCallback callBack) = 0;
     static std::string GetTotalAddressableName(std::string_view name) { return "GameData/" + std::string(name); }
 };
 
@@ -42,7 +42,7 @@ class DataManager {
         if (!listener) return;
         listener->RegisterReadTask([this, listener, fileName] {
             return listener->LoadAddressableData(IDataManagerListener::GetTotalAddressableName(fileName),
-                                                 [this](const boost::json::array& rows) { Fill(rows); });
+                                                 [this](std::string_view json) { Fill(json); });
         });
     }
     virtual ~DataManager() = default;
@@ -52,12 +52,13 @@ class DataManager {
     virtual void Initialize() {}
     virtual TKey GetID(const TData& row) const = 0;
     /// Adds a row, or replaces the one of the same key, which keeps its place. True for a new key.
-    virtual bool Alter(TData row) {
+    bool Alter(TData&& row) {
         const TKey key = GetID(row);
         const bool isNew = !dataSet.Contains(key);
         dataSet.Set(key, std::move(row));
         return isNew;
     }
+    bool Alter(const TData& row) { return Alter(TData(row)); }
 
     /// Null when there is none.
     const TData* GetData(const TKey& id) const { return dataSet.Find(id); }
@@ -91,16 +92,16 @@ class DataManager {
     }
 
  protected:
-    void Fill(const boost::json::array& rows) {
-        for (size_t i = 0; i < rows.size(); ++i) {
-            TData row;
-            std::string wrong = "row";
-            const bool fits = rows[i].is_object() && ReadRecord(rows[i].get_object(), row, &wrong);
-            if (!fits || IsNoKey(GetID(row)))
-                Log::Error("{} - row {} left out: {}", Access::Name<TData>(), i, fits ? "no key" : wrong);
-            else
+    void Fill(std::string_view json) {
+        int place = 0;
+        ReadRecords<TData>(json, [&](TData&& row, std::string_view wrong) {
+            if (wrong.empty() && IsNoKey(GetID(row))) wrong = "no key";
+            if (wrong.empty())
                 Alter(std::move(row));
-        }
+            else
+                Log::Error("{} - row {} left out: {}", Access::Name<TData>(), place, wrong);
+            ++place;
+        });
         Initialize();
     }
 

@@ -1,8 +1,5 @@
 #include "data/tables/game_data_manager.h"
 
-#include <boost/json/monotonic_resource.hpp>
-#include <boost/json/parse.hpp>
-
 #include "app/common_services.h"
 #include "core/colorize.h"
 #include "core/subscriptions.h"
@@ -158,7 +155,7 @@ Task<> GameDataManager::ReadData(Progress progress) {
     doneInitialize = true;
 }
 
-Task<> GameDataManager::LoadAddressableData(std::string addressableName, RowCallback callBack) {
+Task<> GameDataManager::LoadAddressableData(std::string addressableName, TextCallback callBack) {
     constexpr int mostFailures = 4;
     const std::string name = addressableName + ".json";
     Log::Info("<color=#05ff05ff>[開始讀取 Addressable]</color>\n {}", addressableName);
@@ -174,10 +171,7 @@ Task<> GameDataManager::LoadAddressableData(std::string addressableName, RowCall
     Log::Info("<color=#05ff05ff>[讀取 Addressable]</color>\n {} 成功", addressableName);
     readAddressableError = 0;
     try {
-        // Parsed into one block of memory that goes as a whole.
-        boost::json::monotonic_resource memory;
-        const auto rows = boost::json::parse(text->text, &memory);
-        callBack(rows.as_array());
+        callBack(text->text);
     } catch (const std::exception& error) {
         Log::Error("{} - {}", addressableName, error.what());
     }

@@ -133,7 +133,7 @@ class GameDataManager : public ServiceBase, public IDataManagerListener {
     void SetDoneInitialize(bool done) { doneInitialize = done; }
 
     void RegisterReadTask(std::function<Task<>()> task) override { readTask.push_back(std::move(task)); }
-    Task<> LoadAddressableData(std::string addressableName, RowCallback callBack) override;
+    Task<> LoadAddressableData(std::string addressableName, TextCallback callBack) override;
 
     dialogue_data_dataMgr* Dialogue_data_dataMgr = nullptr;
     dialogue_txt_data_dataMgr* Dialogue_txt_data_dataMgr = nullptr;

@@ -1,5 +1,7 @@
 #include "data/tables/look_tables.h"
 
+#include <boost/json/parse.hpp>
+
 #include "engine/base/random.h"
 
 namespace client {
@@ -15,11 +17,13 @@ const Row& AnyOf(const std::vector<const Row*>& rows) {
 animStateClipMgr::animStateClipMgr(IDataManagerListener* listener) {
     listener->RegisterReadTask([this, listener] {
         return listener->LoadAddressableData(IDataManagerListener::GetTotalAddressableName("animStateClip"),
-                                             [this](const boost::json::array& rows) { Fill(rows); });
+                                             [this](std::string_view json) { Fill(json); });
     });
 }
 
-void animStateClipMgr::Fill(const boost::json::array& controllersClips) {
+void animStateClipMgr::Fill(std::string_view json) {
+    const auto parsed = boost::json::parse(json);
+    const auto& controllersClips = parsed.as_array();
     for (size_t i = 0; i < controllersClips.size(); ++i) {
         if (i >= controllers.size()) throw std::out_of_range("more animation maps than controllers");
         if (!ReadValue(controllersClips[i], clips[std::string(controllers[i])]))

@@ -39,7 +39,7 @@ class animStateClipMgr {
     std::string GetClipName(const std::string& controllerName, const std::string& stateName) const;
 
  private:
-    void Fill(const boost::json::array& controllersClips);
+    void Fill(std::string_view json);
 
     static constexpr std::array<std::string_view, 2> controllers = {"HB_Controller", "HG_Controller"};
     std::map<std::string, std::map<std::string, animStateClip>> clips;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
-#include <sstream>
+#include <system_error>
 
 namespace engine {
 
@@ -21,10 +21,9 @@ bool DiskCatalog::Has(const std::string& address) const {
 std::optional<std::string> DiskCatalog::ReadNow(const std::string& address) {
     if (!Has(address)) return {};
     std::ifstream stream(*FileOf(address), std::ios::binary);
-    std::ostringstream bytes;
-    bytes << stream.rdbuf();
-    if (!stream) return {};
-    return std::move(bytes).str();
+    std::string bytes(std::filesystem::file_size(*FileOf(address)), 0);
+    if (!stream.read(bytes.data(), std::ssize(bytes))) return {};
+    return bytes;
 }
 
 Task<std::optional<std::string>> DiskCatalog::Read(std::string address) {

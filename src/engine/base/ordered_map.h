@@ -27,9 +27,11 @@ class OrderedMap {
     }
 
     /// A replaced entry keeps its place.
-    Value& Set(const Key& key, Value value) {
-        if (auto* known = Find(key)) return *known = std::move(value);
-        places[key] = entries.emplace(entries.end(), key, std::move(value));
+    template <class V = Value>
+    Value& Set(const Key& key, V&& value) {
+        const auto [found, isNew] = places.try_emplace(key);
+        if (!isNew) return found->second->second = std::forward<V>(value);
+        found->second = entries.emplace(entries.end(), key, std::forward<V>(value));
         return entries.back().second;
     }
     /// A replaced entry moves to the end.

@@ -8,6 +8,7 @@
 
 #include "engine/base/array_reader.h"
 #include "engine/base/color.h"
+#include "engine/base/record_list.h"
 
 namespace engine {
 namespace {
@@ -72,6 +73,40 @@ TEST(Record, AWrongValueIsNamedAndLeavesTheOthers) {
     EXPECT_EQ(creature.stage_id_2, 0);
     EXPECT_FALSE(ParseJson("[1,", &wrong));
     EXPECT_NE(wrong, "");
+}
+
+TEST(Record, AListReadFromItsTextEqualsTheOneReadOverValues) {
+    const std::string text = R"([
+        {"name": "a\u0041\n", "weight": "2.5", "mood": "Angry", "skills": [{"id": "\"s", "level": 2}], "stage_id_2": 3},
+        {"stage_id_2": "12", "na\u006de": 5, "unknown": {"name": [1, {"x": 2.5}]}, "wild": 1, "stock": {"egg": 3}},
+        {"weight": "heavy", "name": null, "stage_id_2": 99999999999, "wild": true},
+        [{"name": "nested"}], 7, {}])";
+    std::vector<std::string> wrongs;
+    boost::json::array read, expected;
+    ReadRecords<Creature>(text, [&](Creature creature, std::string_view wrong) {
+        wrongs.emplace_back(wrong);
+        read.push_back(ToJson(creature));
+    });
+    const auto parsed = ParseJson(text);
+    for (const auto& element : parsed->get_array()) {
+        Creature creature;
+        if (element.is_object()) ReadRecord(element.get_object(), creature);
+        expected.push_back(ToJson(creature));
+    }
+    EXPECT_EQ(boost::json::serialize(read), boost::json::serialize(expected));
+    EXPECT_THAT(wrongs, testing::ElementsAre("", "", "weight", "row", "row", ""));
+}
+
+TEST(Record, AListThatBreaksOffKeepsWhatCameBefore) {
+    for (const auto& [text, records] : std::map<std::string, int>{{R"([{"name": "a"}, {"name": )", 1},
+                                                                  {R"([{"name": "a"}] 5)", 1},
+                                                                  {R"({"name": "a"})", 0},
+                                                                  {"5", 0},
+                                                                  {"", 0}}) {
+        int count = 0;
+        EXPECT_ANY_THROW(ReadRecords<Creature>(text, [&](Creature, std::string_view) { ++count; })) << text;
+        EXPECT_EQ(count, records) << text;
+    }
 }
 
 TEST(Record, NumbersKeepTheirWorthInJson) {
