@@ -56,8 +56,10 @@ Task<> CoreSystem::CheckOnline() {
     }
     co_await Until([] { return StringManager::Instance() && StringManager::Instance()->DoneInitialize(); }, this);
     Log::Error("無法連線到根目錄 {}：{}，耗時：{:.2f} 秒", root, answer.error, seconds);
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = "連線失敗", .confirm = [] {}, .confirmText = Text("410002")});
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
+                                   .content = InLanguage("連線失敗", "No connection"),
+                                   .confirm = [] {},
+                                   .confirmText = Text("410002")});
 }
 
 void CoreSystem::AlwaysCheckForIdleTimer() {
@@ -73,8 +75,9 @@ void CoreSystem::ResetIdleTimer() {
 
 void CoreSystem::CheckQuitGame() {
     if (UI().GetUI(UIType::ConfirmMessage)) return UI().Close(UIType::ConfirmMessage);
-    ShowConfirm(
-        ConfirmMessageArgs{.title = "提示", .content = "是否離開遊戲?", .confirm = [] { Window::AskToClose(); }});
+    ShowConfirm(ConfirmMessageArgs{.title = InLanguage("提示", "Notice"),
+                                   .content = InLanguage("是否離開遊戲?", "Leave the game?"),
+                                   .confirm = [] { Window::AskToClose(); }});
 }
 
 void CoreSystem::Quit() {

@@ -53,9 +53,11 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted) {
         co_return co_await CalculateKeysDownload(wanted);
     }
     if (*total > 0)
-        co_await AskOptions({.title = "提示",
-                             .content = Format("需要下載 {0:0.00} MB 資料", double(*total) / megabyte),
-                             .optionTexts = {"下載"}});
+        co_await AskOptions(
+            {.title = InLanguage("提示", "Notice"),
+             .content = Format(InLanguage("需要下載 {0:0.00} MB 資料", "{0:0.00} MB must be downloaded"),
+                               double(*total) / megabyte),
+             .optionTexts = {InLanguage("下載", "Download")}});
 
     int64_t accumulated = 0;
     for (const auto& key : wanted) {

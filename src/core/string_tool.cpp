@@ -175,6 +175,11 @@ std::string StringTool::RemoveRichText(std::string_view text) {
     return plain;
 }
 
+std::string InLanguage(std::string_view chinese, std::string_view english) {
+    const bool isEnglish = PlayerSetting::Localization::Language() == int(LanguageSettingType::EN);
+    return std::string(isEnglish ? english : chinese);
+}
+
 bool StringTool::IsCode(const std::string& key) {
     const auto* manager = StringManager::Instance();
     return manager && manager->IsString(key);

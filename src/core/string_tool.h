@@ -48,6 +48,9 @@ class StringTool {
     static bool CheckIllWord(std::string_view text);
 };
 
+/// What the code itself says to the player, in the language that he reads.
+std::string InLanguage(std::string_view chinese, std::string_view english);
+
 /// The text of an id with its values: `Text("GIFT_LEFT", 3)`.
 template <class... Values>
 std::string Text(const std::string& id, const Values&... values) {

@@ -42,7 +42,7 @@ class NetTips : public INetTips {
     }
     void OnReconnecting() override {
         Log::Info("NetTips OnReconnecting - 嘗試重新連接");
-        ShowPopupText("嘗試重新連接...");
+        ShowPopupText(InLanguage("嘗試重新連接...", "Reconnecting..."));
     }
     void OnStopReconnect(uint8_t connection) override { CommonServices::LoginManager().OnStopReconnect(connection); }
     bool OnReconnect() override { return CommonServices::LoginManager().OnReconnect(); }

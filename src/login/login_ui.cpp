@@ -136,12 +136,15 @@ Task<> LoginUI::PlayWorldviewThenCreateChar() {
 // ---- beside the login
 
 void LoginUI::Repair() {
-    ShowConfirm(ConfirmMessageArgs{.title = "提示", .content = "下載資源將全部被清除, 是否執行?", .confirm = [] {
-                                       if (auto* resources = ResManager::Instance()) resources->ClearData();
-                                       if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
-                                       DataCenter::ClearData();
-                                       Assets::GetCatalog().ClearCache().Forget();
-                                   }});
+    ShowConfirm(ConfirmMessageArgs{
+        .title = InLanguage("提示", "Notice"),
+        .content = InLanguage("下載資源將全部被清除, 是否執行?", "All downloaded files will be removed. Go on?"),
+        .confirm = [] {
+            if (auto* resources = ResManager::Instance()) resources->ClearData();
+            if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
+            DataCenter::ClearData();
+            Assets::GetCatalog().ClearCache().Forget();
+        }});
 }
 
 void LoginUIUpdate::OnSetting() {

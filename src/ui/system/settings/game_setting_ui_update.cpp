@@ -38,7 +38,7 @@ int Percent(float volume) {
 
 void Ask(std::function<void()> confirm, std::function<void()> cancel = {}) {
     ShowConfirm(ConfirmMessageArgs{.title = Text("SYSTEM_410012"),
-                                   .content = "是否儲存設定?",
+                                   .content = InLanguage("是否儲存設定?", "Save the settings?"),
                                    .confirm = std::move(confirm),
                                    .cancel = std::move(cancel)});
 }
