@@ -83,7 +83,10 @@ void OpenWebPage() {
 }
 Task<> SendPopups() {
     co_await UI().ShowUI({UIType::PopupMsgUI, UIType::MarqueeUI}, true, false);
-    for (const char* text : {"背包已滿", "Your pet has learned a new skill", "任務完成"}) ShowPopupText(text);
+    for (const char* text :
+         {"背包已滿", "Your pet has learned a new skill and will show it in its next fight, if it gets the chance to",
+          "任務完成"})
+        ShowPopupText(text);
     Notify(NotifyKey::AppendTextBgBuffer, std::string("歡迎來到幻獸島，今天的活動已經開始，快去看看吧！"));
     for (const char* got : {"IT00002 500", "PT00001 1"}) Notify(NotifyKey::AppendTextIconBuffer, std::string(got));
     Notify(NotifyKey::AddStandardMarquee, std::string("<color=red>恭喜</color> Ada hatched an SS pet!"));

@@ -33,7 +33,7 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::TutorialMaskUI, overAll},
 
     {UIType::MarqueeUI, notice},
-    {UIType::PopupMsgUI, notice},
+    {UIType::PopupMsgUI, {.isFixed = true, .isFixedRatio = false, .layer = Layer::Exclusive}},  // over dialogs, too
     {UIType::FloatUpUI, notice},
     {UIType::AdvertisementUI, notice},
 

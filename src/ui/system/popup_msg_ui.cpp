@@ -115,6 +115,7 @@ void PopupMsgUI::Show(PopupMsg& kind, Fill fill, const std::string& msg) {
 std::optional<float> PopupMsgUI::FillText(const PopupMsg&, SceneObject& row, const std::string& msg) {
     auto& label = *row.GetBelow<Label>();
     label.SetText(msg);
+    LayoutNow(row);  // a long text takes several lines
     return label.Rect().Height();
 }
 
