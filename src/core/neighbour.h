@@ -1,26 +1,42 @@
 #pragma once
 
+#include <algorithm>
+#include <ranges>
+#include <vector>
+
+#include "engine/scene/component.h"
+
 namespace client {
 
+/// A component is not there while it lies in a template, and once it is destroyed; anything else always is.
+bool IsThere(const engine::Component* component);
+
 /// A part of the game that others call by a small interface, so that they need not know it. Its class derives from
-/// this; Current() is null while none lives.
+/// this; Current() is the one that came last, and null while there is none.
 ///
 ///     struct IWeather : Neighbour<IWeather> { virtual void Show(bool on) = 0; };
 ///     if (auto* weather = IWeather::Current()) weather->Show(true);
 template <class Interface>
 class Neighbour {
  public:
-    static Interface* Current() { return static_cast<Interface*>(current); }
+    static Interface* Current() {
+        for (auto* one : std::views::reverse(All())) {
+            auto* known = static_cast<Interface*>(one);
+            if (IsThere(dynamic_cast<const engine::Component*>(known))) return known;
+        }
+        return nullptr;
+    }
 
  protected:
-    Neighbour() { current = this; }
-    ~Neighbour() {
-        if (current == this) current = nullptr;
-    }
+    Neighbour() { All().push_back(this); }
+    ~Neighbour() { std::erase(All(), this); }
     Neighbour(const Neighbour&) = delete;
 
  private:
-    static inline Neighbour* current = nullptr;
+    static std::vector<Neighbour*>& All() {
+        static auto* all = new std::vector<Neighbour*>;
+        return *all;
+    }
 };
 
 }  // namespace client
