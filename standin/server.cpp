@@ -14,6 +14,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/client_link.h"
+#include "standin/gift_codes.h"
 
 namespace standin {
 
@@ -209,8 +210,12 @@ struct Server::State {
                 SendWorld(*client, *player);
             } else if (!player) {
                 throw DecodeError("a request before the login");
-            } else if (SInput input; request->Is(input) && input.arg == "quit") {
-                co_return client->Cut();
+            } else if (SGiftCard card; request->Is(card)) {
+                for (const auto& frame : AnswerGiftCode(card.giftId)) client->SendFrame(frame);
+            } else if (SInput input; request->Is(input)) {
+                constexpr std::string_view reply = "reply ";
+                if (input.arg == "quit") co_return client->Cut();
+                if (input.arg.starts_with(reply)) client->SendFrame(AnswerReply(input.arg.substr(reply.size())));
             }
         }
     }

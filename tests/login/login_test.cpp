@@ -13,6 +13,7 @@
 #include "engine/ui/label.h"
 #include "login/ambrelle_sdk.h"
 #include "login/change_server_transition.h"
+#include "net/mud_server_mgr.h"
 #include "standin/server.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/pointer.h"
@@ -172,6 +173,20 @@ TEST_F(LoginTest, VersionsAreCompared) {
     Start();
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
     EXPECT_TRUE(Login().IsReview);
+}
+
+TEST_F(LoginTest, TheServersQuestionIsShownAndAnswered) {
+    Start();
+    PlayToHub();
+    CommonServices::ServerManager().SGiftCard.SendData("SURE");
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    EXPECT_THAT(Message(), HasSubstr("island"));
+    Step();
+    Press("Confirm");
+    EXPECT_TRUE(StepUntil([] {
+        return std::ranges::any_of(Scenes::FindAll<Label>(),
+                                   [](const Label* label) { return label->Text() == "The server heard: go"; });
+    }));
 }
 
 TEST_F(LoginTest, AGameAccountSignsInByItsNameAndPassword) {
