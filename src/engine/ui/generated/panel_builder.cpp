@@ -485,9 +485,17 @@ class PanelBuilder {
             const Color dim = Color::Hex(0x0F1E38, 0.6f);
             shade.SetColors(dim, dim);
         } else {
-            background.Rect().SetAnchors({0, 0}, {1, 1});
+            constexpr Color upper = Color::Hex(0xCFE3FF), lower = Color::Hex(0xF1F6FD);
             background.Rect().SetOffsets({-2000, 0}, {2000, 0});
-            shade.SetColors(Color::Hex(0xCFE3FF), Color::Hex(0xF1F6FD));
+            shade.SetColors(upper, lower);
+            // On displays higher than the frame it goes on in the colours of its edges.
+            const auto goOn = [&](const char* name, Color color, float edge, float height) {
+                auto& rect = PanelParts::Picture(background, name, nullptr, color).Rect();
+                rect.SetAnchors({0, edge}, {1, edge});
+                rect.SetOffsets({0, std::min(height, 0.0f)}, {0, std::max(height, 0.0f)});
+            };
+            goOn("Above", upper, 1, 2000);
+            goOn("Below", lower, 0, -2000);
         }
     }
 
