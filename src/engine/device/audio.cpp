@@ -3,6 +3,8 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
+#include <filesystem>
+
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/device/window.h"
@@ -45,6 +47,8 @@ struct Mixer {
 Mixer& OpenMixer() {
     static auto* mixer = [] {
         constexpr int rate = 44100, channels = 2, samples = 1024;
+        // ALSA complains at length where there is no card.
+        if (!std::filesystem::exists("/proc/asound")) SDL_setenv("SDL_AUDIODRIVER", "pulseaudio,dummy", 0);
         const auto open = [] { return Mix_OpenAudio(rate, AUDIO_S16SYS, channels, samples) == 0; };
         if (!Window::IsSeen() || !open()) {
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
