@@ -1,4 +1,5 @@
 #include "core/popup_text.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -75,6 +76,17 @@ void OpenTextMessage() {
                                .itemBases = {SampleItems()[4], SampleItems()[9]}};
     UI().LoadWithClone<ComnUITextMessage>("UI/ComnUITextMessage", &UI().Object(), args).Forget();
 }
+/// A hint fills the place that it is given.
+void OpenHint(HintPrefType type, std::string text, float height) {
+    auto& place = SceneObject::Make("Hint", &UI().Object());
+    place.Rect().SetAnchoredPosition({0, height});
+    place.Rect().SetSizeDelta({360, 88});
+    HintPref::GetParsedHintPref(type, std::move(text), &place).Forget();
+}
+void OpenHints() {
+    OpenHint(HintPrefType::NORMAL, "長按可查看詳情 Hold to see more", 80);
+    OpenHint(HintPrefType::BUBBLE, "點這裡孵化你的第一顆蛋！ Hatch your first egg here!", -80);
+}
 void OpenFreeze() {
     FreezeUI::Show("連線中，請稍候…").Forget();
 }
@@ -124,6 +136,10 @@ class SampleTextMessage : public SampleDialog<OpenTextMessage> {
     DESCRIBE(SampleTextMessage, Component)
 };
 REGISTER(SampleTextMessage)
+class SampleHints : public SampleDialog<OpenHints> {
+    DESCRIBE(SampleHints, Component)
+};
+REGISTER(SampleHints)
 class SampleFreeze : public SampleDialog<OpenFreeze> {
     DESCRIBE(SampleFreeze, Component)
 };

@@ -1,0 +1,29 @@
+#include "app/common_services.h"
+#include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/story_tables.h"
+#include "engine/scene/register.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+namespace {
+
+/// The bag opens: its icon flies to its button, whose lock goes. `./play --screen SampleUnlock`
+class SampleUnlock : public Component {
+    DESCRIBE(SampleUnlock, Component)
+
+ private:
+    void Created() override {
+        auto& state = CommonServices::DataCenter();
+        if (!state.unlockData) state.InitData();
+        unlock row = *Tables().unlock_DataMgr->GetData("bag_main");
+        row.UI_Entrance = "SampleBag";
+        state.unlockData->ResetKey(row.unlock_sys_id);
+        UI().Show(UIType::UnlockSystemUI, UnlockInfo(row)).Forget();
+    }
+};
+REGISTER(SampleUnlock)
+
+}  // namespace
+}  // namespace client
