@@ -15,7 +15,9 @@ namespace {
 constexpr double megabyte = 1 << 20;
 
 void ShowProgress(const std::string& key, float part, std::string speed = {}) {
-    LoadingUI::SetProgress(part, Format("載入資源包({0})資料 : {1}%", key, int(part * 100)), std::move(speed));
+    LoadingUI::SetProgress(
+        part, Format(InLanguage("載入資源包({0})資料 : {1}%", "Loading files ({0}): {1}%"), key, int(part * 100)),
+        std::move(speed));
 }
 
 /// What is still missing of all of them; nothing when the catalog cannot tell.

@@ -24,8 +24,11 @@ namespace client {
 
 namespace {
 
-constexpr const char* preparing = "初始化遊戲資料";
-constexpr int steps = 3;
+void ShowPreparation(int step) {
+    constexpr int steps = 3;
+    PreloadManager::UpdateLoadingBar(step, steps, float(step) / steps,
+                                     InLanguage("初始化遊戲資料", "Preparing the game"));
+}
 
 /// Tries what the game cannot do without until it works; each failure is told to the player, who answers when ready.
 Task<> Insist(AsyncAction step) {
@@ -60,21 +63,21 @@ Task<> LoginState::Enter() {
     EnterGameState::WaitSignalOne() = true;
     co_await LoadingUI::ShowAndWait();
     if (!CommonServices::MainFlowManager().IsRestarting()) {
-        PreloadManager::UpdateLoadingBar(0, steps, 0, preparing);
+        ShowPreparation(0);
         co_await PreloadManager::DownloadResource("LoginUI");
     }
-    PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
+    ShowPreparation(1);
     co_await Insist([token = Token()] { return SceneLoader::LoadSceneAsync("LoginPage", token); });
 }
 
 Task<> LoadGameData() {
-    PreloadManager::UpdateLoadingBar(0, steps, 0, preparing);
+    ShowPreparation(0);
     while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame();
     co_await Insist([] { return StringManager::Instance()->LoadQQData(); });
     if (!CommonServices::MainFlowManager().IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
-    PreloadManager::UpdateLoadingBar(1, steps, 1.0f / steps, preparing);
+    ShowPreparation(1);
     if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
-    PreloadManager::UpdateLoadingBar(2, steps, 2.0f / steps, preparing);
+    ShowPreparation(2);
     co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys);
     co_await CommonServices::InitAtlasMgr();
 
@@ -82,7 +85,8 @@ Task<> LoadGameData() {
                           UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
                          false, false);
     co_await Tables().ReadData([](int current, int total) {
-        LoadingUI::SetProgress(float(current) / float(total), Format("讀取資料 {0}/{1}", current, total));
+        LoadingUI::SetProgress(float(current) / float(total),
+                               Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), current, total));
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/common_services.h"
 #include "app/const.h"
+#include "core/string_tool.h"
 #include "engine/asset/assets.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -104,7 +105,8 @@ Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoad
         } catch (const std::exception& error) {
             Log::Error("[UIManager] {} 場景介面載入失敗：{}", NameOf(type), error.what());
         }
-        LoadingUI::SetProgress(float(i + 1) / float(types.size()), Format("讀取資料 {0}/{1}", i + 1, types.size()));
+        LoadingUI::SetProgress(float(i + 1) / float(types.size()),
+                               Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), i + 1, types.size()));
     }
 }
 

@@ -79,7 +79,7 @@ void UIManager::OnAwake() {
     loading->Get<Image>()->SetColor(Color::black.WithAlpha(0.5f));
     auto& text = Layer(*loading, "Text").Add<Label>();
     text.SetStyle({.size = 36, .align = TextAlign::Center, .anchor = TextAnchor::Middle});
-    text.SetText("Loading...");
+    text.SetText(InLanguage("載入中…", "Loading..."));
     SetPanelTexts([](const boost::json::value& caption) {
         const auto* both = caption.if_array();
         std::string text;

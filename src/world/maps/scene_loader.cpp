@@ -6,6 +6,7 @@
 #include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
+#include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/base/format.h"
@@ -60,14 +61,14 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     token.ThrowIfCancelled();
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
     UI().CloseAll();
-    LoadingUI::SetProgress(0, Format("讀取場景 {0}%", 0));
+    LoadingUI::SetProgress(0, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 0));
     if (!co_await LoadScene(sceneName, SceneLoad::InPlace)) {
         CommonServices::curSceneName() = before;
         co_await ShowSceneUI(before);
         Notify(NotifyKey::HIDE_LOADING_UI);
         throw std::runtime_error("there is no scene " + sceneName);
     }
-    LoadingUI::SetProgress(1, Format("讀取場景 {0}%", 100));
+    LoadingUI::SetProgress(1, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 100));
     co_await ShowSceneUI(sceneName);
     ShowMessageScreens();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
