@@ -11,24 +11,27 @@ bool PicksBit(uint8_t byte, uint8_t mask) {
 
 }  // namespace
 
+MudCryptogramTool::MudCryptogramTool(CipherMasks masks) {
+    for (int i = 0; i < 256; ++i) {
+        const auto byte = static_cast<uint8_t>(i);
+        if (PicksBit(byte, masks.a))
+            steps[byte].flip = byte;
+        else
+            steps[byte].add = static_cast<uint8_t>(PicksBit(byte, masks.b) ? byte : -byte);
+    }
+}
+
 void MudCryptogramTool::DoEncryptData(std::span<uint8_t> data) {
     for (uint8_t& byte : data) {
-        if (last && PicksBit(*last, masks.a))
-            byte ^= *last;
-        else if (last)
-            byte += PicksBit(*last, masks.b) ? *last : -*last;
-        last = byte;
+        byte = static_cast<uint8_t>((byte ^ next.flip) + next.add);
+        next = steps[byte];
     }
 }
 
 void MudCryptogramTool::DoDecryptData(std::span<uint8_t> data) {
     for (uint8_t& byte : data) {
-        const uint8_t enciphered = byte;
-        if (last && PicksBit(*last, masks.a))
-            byte ^= *last;
-        else if (last)
-            byte -= PicksBit(*last, masks.b) ? *last : -*last;
-        last = enciphered;
+        const Step step = std::exchange(next, steps[byte]);
+        byte = static_cast<uint8_t>((byte - step.add) ^ step.flip);
     }
 }
 

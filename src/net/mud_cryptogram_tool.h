@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <array>
 #include <span>
 
 #include "engine/base/describe.h"
@@ -18,16 +18,21 @@ struct CipherMasks {
 /// only the first byte of the next.
 class MudCryptogramTool {
  public:
-    explicit MudCryptogramTool(CipherMasks masks) : masks(masks) {}
+    explicit MudCryptogramTool(CipherMasks masks);
 
     void DoEncryptData(std::span<uint8_t> data);
     void DoDecryptData(std::span<uint8_t> data);
     /// The next message is the first one again: its first byte passes as it is.
-    void Restart() { last.reset(); }
+    void Restart() { next = {}; }
 
  private:
-    CipherMasks masks;
-    std::optional<uint8_t> last;
+    /// What a byte does to the one after it: at most one of the two is not 0.
+    struct Step {
+        uint8_t flip = 0, add = 0;
+    };
+
+    std::array<Step, 256> steps;
+    Step next;
 };
 
 }  // namespace client

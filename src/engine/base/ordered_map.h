@@ -1,7 +1,7 @@
 #pragma once
 
 #include <list>
-#include <unordered_map>
+#include <unordered_set>
 #include <utility>
 
 namespace engine {
@@ -29,17 +29,16 @@ class OrderedMap {
     /// A replaced entry keeps its place.
     template <class V = Value>
     Value& Set(const Key& key, V&& value) {
-        const auto [found, isNew] = places.try_emplace(key);
-        if (!isNew) return found->second->second = std::forward<V>(value);
-        found->second = entries.emplace(entries.end(), key, std::forward<V>(value));
+        if (auto* known = Find(key)) return *known = std::forward<V>(value);
+        places.insert(entries.emplace(entries.end(), key, std::forward<V>(value)));
         return entries.back().second;
     }
     /// A replaced entry moves to the end.
     Value& PutLast(const Key& key, Value value) {
         const auto found = places.find(key);
         if (found == places.end()) return Set(key, std::move(value));
-        entries.splice(entries.end(), entries, found->second);
-        return found->second->second = std::move(value);
+        entries.splice(entries.end(), entries, *found);
+        return entries.back().second = std::move(value);
     }
     /// Made with a default value where there is none.
     Value& operator[](const Key& key) {
@@ -50,7 +49,7 @@ class OrderedMap {
     /// Null when there is none.
     Value* Find(const Key& key) {
         const auto found = places.find(key);
-        return found == places.end() ? nullptr : &found->second->second;
+        return found == places.end() ? nullptr : &(*found)->second;
     }
     const Value* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool Contains(const Key& key) const { return places.contains(key); }
@@ -58,13 +57,14 @@ class OrderedMap {
     bool Remove(const Key& key) {
         const auto found = places.find(key);
         if (found == places.end()) return false;
-        entries.erase(found->second);
+        const iterator entry = *found;
         places.erase(found);
+        entries.erase(entry);
         return true;
     }
     void Clear() {
-        entries.clear();
         places.clear();
+        entries.clear();
     }
 
     size_t Size() const { return entries.size(); }
@@ -75,12 +75,24 @@ class OrderedMap {
     const_iterator end() const { return entries.end(); }
 
  private:
+    /// Entries are found by the key that they hold.
+    struct Hash {
+        using is_transparent = void;
+        size_t operator()(const Key& key) const { return std::hash<Key>()(key); }
+        size_t operator()(iterator entry) const { return std::hash<Key>()(entry->first); }
+    };
+    struct Equal {
+        using is_transparent = void;
+        bool operator()(iterator a, iterator b) const { return a->first == b->first; }
+        bool operator()(const Key& key, iterator entry) const { return key == entry->first; }
+    };
+
     void Index() {
-        for (auto entry = entries.begin(); entry != entries.end(); ++entry) places[entry->first] = entry;
+        for (auto entry = entries.begin(); entry != entries.end(); ++entry) places.insert(entry);
     }
 
     std::list<Entry> entries;
-    std::unordered_map<Key, iterator> places;
+    std::unordered_set<iterator, Hash, Equal> places;
 };
 
 }  // namespace engine
