@@ -116,7 +116,7 @@ void Playing(benchmark::State& state) {
     state.counters["kept/stream"] = kept / double(bytes.size());
     engine::ProcessStateBase::DropAll();
 }
-BENCHMARK(Playing)->Name("rich login, played")->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(Playing)->Name("rich login, played")->Unit(benchmark::kMillisecond)->Iterations(60);
 
 void SortingPets(benchmark::State& state) {
     Connect();

@@ -70,9 +70,7 @@ std::vector<std::shared_ptr<Treasure>> DataCenter::GetBestTreasures(const std::v
         const auto wanted = skill->data.TreasureAbililties();
         best.back() = take(
             [&](const Treasure& one) {
-                return std::ranges::any_of(wanted, [&](const auto& id) {
-                    return std::ranges::find(one.data.abilityIds, id) != one.data.abilityIds.end();
-                });
+                return std::ranges::any_of(wanted, [&](const auto& id) { return one.data.GetAbililty(id) != nullptr; });
             },
             [](const Treasure& one) { return -one.data.Rarity(); });
         if (!best.back())

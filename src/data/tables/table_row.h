@@ -9,6 +9,7 @@ template <class Data>
 class TableRow {
  public:
     TableRow() = default;
+    explicit TableRow(const Data* known) : row(known) {}
     /// Logs the row, or for whom it is missing.
     template <class Key>
     TableRow(const DataManager<Data, Key>& table, const Key& id, std::string_view owner) {

@@ -5,9 +5,9 @@
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "game/eggs/training_state_store.h"
 #include "game/pets/pet.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -269,7 +269,7 @@ HatchData MobEggFactoryData::BuildTrainingResultDisplayHatchData(const HatchData
         shown.pet->medal = uint8_t(std::clamp(summary.MedalId, 0, 255));
         shown.pet->generation = box.Generation;
         shown.pet->fightQuality = AttributeValueProvider::BuildTrainingResultDisplayQuality(box);
-        std::map<int, Skill> skills;
+        SkillSlots skills;
         for (size_t i = 0; i < summary.SkillIds.size(); ++i)
             if (IsValid(summary.SkillIds[i])) skills.insert_or_assign(int(i) + 1, Skill(summary.SkillIds[i]));
         if (skills.empty() && box.pet) skills = box.pet->skills;

@@ -37,7 +37,7 @@ void Grow(Enemy& enemy, const GrowthTable& table) {
     quality.Speed = table.speed.At(level, base.base_spd, row.grow_spd);
 }
 
-void Learn(std::map<int, Skill>& skills, const std::vector<std::string>& ids, size_t most) {
+void Learn(SkillSlots& skills, const std::vector<std::string>& ids, size_t most) {
     for (size_t i = 0; i < std::min(ids.size(), most); ++i)
         if (IsValid(ids[i])) skills[int(i) + 1] = Skill(ids[i]);
 }

@@ -18,7 +18,7 @@ class Mob {
     MobData data;
     int level;
     FightQuality fightQuality;
-    std::map<int, Skill> skills;  ///< by slot, from 1
+    SkillSlots skills;
 };
 
 class Boss {
@@ -30,7 +30,7 @@ class Boss {
     BossData data;
     int level;
     FightQuality fightQuality;
-    std::map<int, Skill> skills;  ///< by slot, from 1
+    SkillSlots skills;
 };
 
 }  // namespace client

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <map>
 #include <memory>
 
 #include "game/pets/beast_data.h"
@@ -52,13 +51,13 @@ class Pet {
     int abilityLevel = 0;
     int birthday = 0;  ///< when the player got it
     FightQuality fightQuality;
-    std::map<int, Skill> skills;  ///< by slot, 1 and 2
+    SkillSlots skills;
     std::string nickname;
     int intimacyLv = 0, intimacyExp = 0, generation = 0;
-    bool isSelected = false;              ///< on a screen
-    int field = 0;                        ///< its place in the team that is being changed, from 1; 0 for none
-    std::array<int, teamCount> fields{};  ///< the same for each team
-    SkillPoolData::List skillPool;        ///< after SetSkillPoolData
+    bool isSelected = false;                  ///< on a screen
+    int field = 0;                            ///< its place in the team that is being changed, from 1; 0 for none
+    std::array<uint8_t, teamCount> fields{};  ///< the same for each team
+    SkillPoolData::List skillPool;            ///< after SetSkillPoolData
 
     int Power() const;
     /// The star level that follows from the level.

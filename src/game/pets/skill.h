@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/container/flat_map.hpp>
 #include <unordered_map>
 
 #include "data/tables/rows/command_skill.h"
@@ -88,6 +89,9 @@ struct Skill {
     int remainingCount = 0;
     bool isSelected = false;  ///< on a screen
 };
+
+/// A creature's skills by slot, from 1.
+using SkillSlots = boost::container::flat_map<int, Skill>;
 
 /// A skill of the player, who commands in a fight.
 class CommanderSkillData {

@@ -15,10 +15,6 @@ namespace client {
 
 namespace {
 
-int NumberOr0(const std::string& text) {
-    return ToNumber<int>(text).value_or(0);
-}
-
 std::vector<std::string> ValidOnes(std::initializer_list<std::string> ids) {
     std::vector<std::string> valid;
     std::ranges::copy_if(ids, std::back_inserter(valid), [](const std::string& id) { return IsValid(id); });
@@ -45,13 +41,17 @@ AbilityEffect::AbilityEffect(const std::string& id) : row(*Tables().nurLvDataMan
 AbilityUpgrade::AbilityUpgrade(const std::string& group, int level)
     : row(*Tables().equipUpgradeManager, group + std::to_string(level), "AbilityUpgrade") {}
 
-TreasureData::Ability::Ability(const std::string& id) : row(*Tables().abilityNurManager, id, "TreasureData") {
+TreasureData::Ability::Ability(const std::string& id) : row(*Tables().abilityNurManager, id, "TreasureData") {}
+
+std::vector<AbilityEffect> TreasureData::Ability::Effects() const {
+    std::vector<AbilityEffect> effects;
     for (const auto& effect : ValidOnes({row->ef1, row->ef2, row->ef3})) effects.emplace_back(effect);
+    return effects;
 }
 
 std::vector<float> TreasureData::Ability::GetValues(int level) const {
     std::vector<float> values;
-    for (const auto& effect : effects) values.push_back(effect.GetValue(level));
+    for (const auto& effect : Effects()) values.push_back(effect.GetValue(level));
     return values;
 }
 
@@ -62,14 +62,11 @@ std::string TreasureData::Ability::GetDescriptionText(int level) const {
     return level == MaxLevel() ? text + StringTool::Color("(MAX)", "#FF0000") : text;
 }
 
-TreasureData::TreasureData(const std::string& id, const std::vector<std::string>& of)
-    : abilityIds(of), row(*Tables().itemDataManager, id, "TreasureData") {
+TreasureData::TreasureData(const std::string& id, const std::vector<std::string>& abilityIds)
+    : row(*Tables().itemDataManager, id, "TreasureData") {
     if (!row) return;
-    for (const auto& abilityId : abilityIds)
-        if (Ability ability(abilityId); ability) abilities.push_back(std::move(ability));
-    dismantleItemAmount = NumberOr0(row->IT_ATTR04);
-    type = NumberOr0(row->IT_ATTR05);
-    priority = NumberOr0(row->IT_ATTR06);
+    abilities.reserve(abilityIds.size());
+    for (const auto& abilityId : abilityIds) abilities.emplace_back(abilityId);
 }
 
 TreasureData::TreasureData(const std::string& id)
@@ -121,9 +118,13 @@ void Treasure::Update(const boost::json::array& updateRow) {
 void Treasure::SetLevels(std::vector<int> levels) {
     levels.resize(data.abilities.size());
     abilityLevels = std::move(levels);
-    abilityUpgrades.clear();
+}
+
+std::vector<AbilityUpgrade> Treasure::AbilityUpgrades() const {
+    std::vector<AbilityUpgrade> upgrades;
     for (size_t i = 0; i < abilityLevels.size(); ++i)
-        abilityUpgrades.emplace_back(data.abilities[i].UpgradeGroup(), abilityLevels[i]);
+        upgrades.emplace_back(data.abilities[i].UpgradeGroup(), abilityLevels[i]);
+    return upgrades;
 }
 
 int Treasure::Levels() const {

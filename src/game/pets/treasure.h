@@ -7,6 +7,7 @@
 #include "data/tables/rows/equip_upgrade.h"
 #include "data/tables/rows/nur_lv_data.h"
 #include "data/tables/table_row.h"
+#include "engine/base/format.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/item.h"
 
@@ -53,10 +54,9 @@ class TreasureData {
         const std::string& Description() const { return row->na_des_id; }
         const std::string& UpgradeGroup() const { return row->upgrade_group; }
         int MaxLevel() const { return row->max_lv; }
+        std::vector<AbilityEffect> Effects() const;
         std::vector<float> GetValues(int level) const;
         std::string GetDescriptionText(int level) const;
-
-        std::vector<AbilityEffect> effects;
 
      private:
         TableRow<ability_nur> row;
@@ -74,18 +74,18 @@ class TreasureData {
     int Rarity() const { return row->IT_RANK; }
     std::string IconKey() const { return "GemIcon/" + row->IT_ICON + ".png"; }
     const std::string& SourceStr() const { return row->IT_SRC; }
-    int Type() const { return type; }
-    int DismantleItemAmount() const { return dismantleItemAmount; }
-    int Priority() const { return priority; }
+    int Type() const { return NumberOr0(row->IT_ATTR05); }
+    int DismantleItemAmount() const { return NumberOr0(row->IT_ATTR04); }
+    int Priority() const { return NumberOr0(row->IT_ATTR06); }
     /// Null when it has none of that id.
     const Ability* GetAbililty(const std::string& id) const;
 
-    std::vector<std::string> abilityIds;
-    std::vector<Ability> abilities;  ///< those that the tables know
+    std::vector<Ability> abilities;  ///< an empty one for an id that the tables do not know
 
  private:
+    static int NumberOr0(const std::string& text) { return ToNumber<int>(text).value_or(0); }
+
     TableRow<item_data> row;
-    int type = 0, dismantleItemAmount = 0, priority = 0;
 };
 
 /// One treasure of the player, or one that is only shown.
@@ -104,6 +104,8 @@ class Treasure {
     /// New levels; everything else stays. Raises BadElement and then changes nothing.
     void Update(const boost::json::array& updateRow);
 
+    /// What refining each ability costs at its level.
+    std::vector<AbilityUpgrade> AbilityUpgrades() const;
     int Levels() const;
     bool IsRefined() const;
 
@@ -112,12 +114,11 @@ class Treasure {
     int getTime = 0;
     bool isFormation = false;
     uint8_t tag = 0;
-    std::vector<int> abilityLevels;               ///< as many as the abilities
-    std::vector<AbilityUpgrade> abilityUpgrades;  ///< the costs at these levels
-    bool isSelected = false;                      ///< on a screen
-    int field = 0;                                ///< its place in the team that is being changed, from 1
-    std::array<int, Pet::teamCount> fields{};     ///< the same for each team
-    int refineTimes = 0;                          ///< how often it was last refined at once
+    bool isSelected = false;                       ///< on a screen
+    std::vector<int> abilityLevels;                ///< as many as the abilities
+    int field = 0;                                 ///< its place in the team that is being changed, from 1
+    std::array<uint8_t, Pet::teamCount> fields{};  ///< the same for each team
+    int refineTimes = 0;                           ///< how often it was last refined at once
 
     static void OrderTreasures(std::vector<std::shared_ptr<Treasure>>& treasures, TreasureOrder by, Order direction);
 

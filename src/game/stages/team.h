@@ -70,7 +70,7 @@ class Team {
     }
     template <class Member>
     static void Mark(const std::shared_ptr<Member>& member, int teamIndex, int place) {
-        if (member) member->field = member->fields.at(size_t(teamIndex)) = place;
+        if (member) member->field = member->fields.at(size_t(teamIndex)) = static_cast<uint8_t>(place);
     }
     template <class Slots, class Member>
     static void Add(Slots& slots, int slot, int teamIndex, const Member& member) {

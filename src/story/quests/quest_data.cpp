@@ -55,22 +55,32 @@ QuestItem::QuestItem(const boost::json::array& data) {
 
 void QuestItem::LoadDBData() {
     if (IsInvalid(questId)) return;
-    const auto* row = Tables().Quest_dataMgr->GetData(questId);
-    if (!row) return Log::Error("未知任務編號 : {}", questId);
-    name = Text(row->quest_name);
-    desc = Text(row->quest_desc);
-    uiGroupId = row->ui_group;
-    questAction = row->quest_navigation;
-    requireValue = row->quest_require;
-    rewardId = row->quest_reward;
+    if (const auto* known = Tables().Quest_dataMgr->GetData(questId))
+        row = TableRow(known);
+    else
+        Log::Error("未知任務編號 : {}", questId);
+}
+
+std::string QuestItem::Name() const {
+    return Text(row->quest_name);
+}
+
+std::string QuestItem::Desc() const {
+    return Text(row->quest_desc);
+}
+
+std::vector<std::string> QuestItem::Targets() const {
+    std::string zones = row->quest_target;
+    std::erase(zones, ' ');
+    return Split(zones, ',');
 }
 
 const ItemList& QuestItem::Reward() const {
     if (reward) return *reward;
-    reward.emplace();
+    reward = std::make_unique<ItemList>();
     constexpr size_t most = 20;
-    if (IsValid(rewardId)) {
-        const auto items = client::Reward(rewardId).items;
+    if (IsValid(row->quest_reward)) {
+        const auto items = client::Reward(row->quest_reward).items;
         for (size_t i = 0; i < std::min(most, items.size()); ++i)
             reward->AddInvByGid(items[i].data.Id(), items[i].amount);
     }
@@ -107,7 +117,7 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
             AddAll(group, one);
         }
         if (known && Update(questId, state, curValue)) {
-            group = known->uiGroupId;
+            group = known->UiGroupId();
             if (state == QuestItem::Complete) CommonServices::DataCenter().unlockData->EnqueueUnlockAni(questId, "");
         }
         if (group == int(QuestType::U_COURSE_BOOK) && before <= QuestItem::Open && state == QuestItem::Complete)
@@ -118,7 +128,7 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
                 int group, state, curValue;
                 std::string questId;
                 ArrayReader(entry.as_array()).ReadInto(group, questId, state, curValue);
-                if (Update(questId, state, curValue)) changed.insert(GetQuestData(questId)->uiGroupId);
+                if (Update(questId, state, curValue)) changed.insert(GetQuestData(questId)->UiGroupId());
             } catch (const std::exception& error) {
                 Log::Error("任務格式錯誤: {} ({})", boost::json::serialize(entry), error.what());
             }
@@ -177,12 +187,10 @@ void QuestData::OpenSystems(const QuestItem& quest) const {
 }
 
 void QuestData::SyncEggSearchMendalState(const QuestItem& quest) {
-    if (quest.uiGroupId != int(QuestType::U_EGG_SEARCH)) return;
+    if (quest.UiGroupId() != int(QuestType::U_EGG_SEARCH)) return;
     const bool isDone = quest.state >= QuestItem::Complete ||
-                        (quest.requireValue > 0 && quest.curValue.value_or(0) >= quest.requireValue);
-    auto zones = Tables().Quest_dataMgr->GetData(quest.questId)->quest_target;
-    std::erase(zones, ' ');
-    for (const auto& zone : Split(zones, ','))
+                        (quest.RequireValue() > 0 && quest.curValue.value_or(0) >= quest.RequireValue());
+    for (const auto& zone : quest.Targets())
         if (IsValid(zone)) CommonServices::DataCenter().exploreData->SetQuestZoneCompleted(zone, quest.questId, isDone);
 }
 
@@ -211,7 +219,7 @@ QuestData::QuestList QuestData::GetUiGroupList(int uiGroup) const {
     QuestList found;
     for (const auto& [group, quests] : groups)
         std::ranges::copy_if(quests, std::back_inserter(found),
-                             [&](const auto& quest) { return quest->uiGroupId == uiGroup; });
+                             [&](const auto& quest) { return quest->UiGroupId() == uiGroup; });
     std::ranges::sort(found, IsBefore);
     return found;
 }

@@ -6,6 +6,8 @@
 #include <set>
 #include <unordered_map>
 
+#include "data/tables/rows/quest_data.h"
+#include "data/tables/table_row.h"
 #include "engine/base/describe.h"
 #include "meta/inventory/item_list.h"
 
@@ -88,18 +90,22 @@ struct QuestItem {
     int state = Open;
     std::optional<int> curValue;  ///< nothing when the server sent none
 
-    // From the table. Texts are ready to be shown.
-    int uiGroupId = 0, requireValue = 0;
-    std::string name, desc;
-    std::string questAction;  ///< where its button leads
-
+    // From the table. Name and description are ready to be shown.
+    int UiGroupId() const { return row->ui_group; }
+    int RequireValue() const { return row->quest_require; }
+    std::string Name() const;
+    std::string Desc() const;
+    /// Where its button leads.
+    const std::string& QuestAction() const { return row->quest_navigation; }
+    /// The zones that it is about.
+    std::vector<std::string> Targets() const;
     const ItemList& Reward() const;
 
  private:
     void LoadDBData();
 
-    std::string rewardId;
-    mutable std::optional<ItemList> reward;
+    TableRow<quest_data> row;
+    mutable std::unique_ptr<ItemList> reward;
 };
 
 /// All quests of the player, by group. Lists are sorted as players see them, claimable ones first; milestones keep the
