@@ -187,6 +187,22 @@ TEST_F(ButtonPlusTest, PointsOnEdgesAndTheDiagonalAreInside) {
     EXPECT_FALSE(quad.Contains({10, -0.01f}));
 }
 
+TEST_F(ButtonPlusTest, SinksUnderTheFingerUntilItSlidesOff) {
+    auto& button = MakeButton();
+    auto& face = SceneObject::Make("Face", &button.Object()).Add<Image>();
+    SetField(button, "target", Ref<Graphic>(&face));
+    SetField(button, "look", ControlLook{.sinks = 6});
+    const auto height = [&] { return face.Rect().AnchoredPosition().y; };
+    finger.Down(Near(button, 0, 0));
+    EXPECT_EQ(height(), -6);
+    finger.Move(Near(button, 0, 200));
+    EXPECT_EQ(height(), 0);
+    finger.Move(Near(button, 0, 0));
+    EXPECT_EQ(height(), -6);
+    finger.Up(Near(button, 0, 0));
+    EXPECT_EQ(height(), 0);
+}
+
 TEST_F(ButtonPlusTest, SharesItsTintAndColorsItsLabel) {
     auto& button = MakeButton();
     auto& other = SceneObject::Make("Other", &button.Object());
