@@ -21,18 +21,24 @@ MudCryptogramTool::MudCryptogramTool(CipherMasks masks) {
     }
 }
 
+// The loops keep the step in a variable of their own: bytes may lie anywhere, also in this object.
 void MudCryptogramTool::DoEncryptData(std::span<uint8_t> data) {
+    Step step = next;
     for (uint8_t& byte : data) {
-        byte = static_cast<uint8_t>((byte ^ next.flip) + next.add);
-        next = steps[byte];
+        byte = static_cast<uint8_t>((byte ^ step.flip) + step.add);
+        step = steps[byte];
     }
+    next = step;
 }
 
 void MudCryptogramTool::DoDecryptData(std::span<uint8_t> data) {
+    Step step = next;
     for (uint8_t& byte : data) {
-        const Step step = std::exchange(next, steps[byte]);
+        const Step after = steps[byte];
         byte = static_cast<uint8_t>((byte - step.add) ^ step.flip);
+        step = after;
     }
+    next = step;
 }
 
 }  // namespace client
