@@ -23,12 +23,18 @@ constexpr std::string_view actions[] = {"open", "press", "type", "wait", "pictur
 /// An object of that name which a finger would hit.
 SceneObject* Reachable(const std::string& name) {
     for (const auto* graphic : Scenes::FindAll<Graphic>())
-        for (auto* object = &graphic->Object(); object; object = object->Parent()) {
+        for (auto* object = &graphic->Object(); object && object->RectOrNull(); object = object->Parent()) {
             if (object->Name() != name) continue;
             const auto hits = Canvas::HitsAt(CanvasToScreen(object->Rect(), object->Rect().Bounds().Center()));
             if (!hits.empty() && (&hits[0]->Object() == object || hits[0]->Object().IsBelow(*object))) return object;
         }
     return nullptr;
+}
+
+/// What is drawn must not lie below something else.
+bool IsThere(const std::string& name) {
+    const auto* object = Scenes::Find(name);
+    return object && (!object->RectOrNull() || Reachable(name));
 }
 
 Task<> Press(std::string name) {
@@ -53,7 +59,7 @@ Task<> Take(std::string action, std::string object) {
         for (int i = 0; i < 2; ++i) co_await NextFrame();  // what has just come is drawn by then
         if (!SavePicture(*Renderer::ReadScreen(), object)) throw std::runtime_error("cannot write " + object);
     } else {
-        co_await Until([object] { return Scenes::Find(object) != nullptr; });
+        co_await Until([object] { return IsThere(object); });
     }
 }
 
