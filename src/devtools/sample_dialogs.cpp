@@ -5,6 +5,7 @@
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/item_dialogs.h"
 #include "ui/system/small_screens.h"
+#include "ui/system/video_player_ui.h"
 #include "ui/system/web_viewer_ui.h"
 
 /// Opens the dialogs of the system with something in them: `./play --screen SampleConfirmMessage`.
@@ -93,6 +94,10 @@ void OpenFreeze() {
 void OpenWebPage() {
     UI().Show(UIType::WebViewerUI, WebViewerData{.url = "https://example.com/", .showHideTodayToggle = true}).Forget();
 }
+void OpenFilm() {
+    UI().Show(UIType::VideoPlayerUI, VideoPlayerDefine{.VideoName = "OpeningAnimation", .isStopEndFrame = true})
+        .Forget();
+}
 Task<> SendPopups() {
     co_await UI().ShowUI({UIType::PopupMsgUI, UIType::MarqueeUI}, true, false);
     for (const char* text :
@@ -152,6 +157,10 @@ class SampleLinkHint : public SampleDialog<OpenLinkHint> {
     DESCRIBE(SampleLinkHint, Component)
 };
 REGISTER(SampleLinkHint)
+class SampleFilm : public SampleDialog<OpenFilm> {
+    DESCRIBE(SampleFilm, Component)
+};
+REGISTER(SampleFilm)
 class SamplePopups : public SampleDialog<OpenPopups> {
     DESCRIBE(SamplePopups, Component)
 };

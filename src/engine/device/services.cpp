@@ -9,7 +9,6 @@
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/split_reader.h"
-#include "engine/device/video.h"
 #include "engine/device/web_page.h"
 #include "engine/device/window.h"
 
@@ -55,10 +54,6 @@ template class Platform<Ads>;
 template class Platform<SignIn>;
 template class Platform<Analytics>;
 template class Platform<Notifications>;
-
-std::unique_ptr<Video> Viewers::MakeVideo() {
-    return std::make_unique<Video>();
-}
 
 std::unique_ptr<WebPage> Viewers::MakeWebPage() {
     return std::make_unique<WebPage>();

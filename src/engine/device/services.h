@@ -21,11 +21,11 @@ class Platform {
     static void Lend(std::shared_ptr<Service> service);
 };
 
-/// What shows things that the program does not draw itself. Every device has a browser.
+/// What shows things that the program does not draw itself. Every device plays films and has a browser.
 class Viewers {
  public:
     virtual ~Viewers() = default;
-    virtual std::unique_ptr<Video> MakeVideo();
+    virtual std::shared_ptr<Video> MakeVideo();
     virtual std::unique_ptr<WebPage> MakeWebPage();
     /// See Device::OpenAddress, which callers use.
     virtual bool OpenInBrowser(const std::string& address);

@@ -2,13 +2,8 @@
 
 #include "engine/task/signal.h"
 #include "ui/framework/ui_base.h"
+#include "ui/system/video_player.h"
 #include "ui/widgets/buttons/button_plus.h"
-
-namespace engine {
-class Image;
-class Texture;
-class Video;
-}  // namespace engine
 
 namespace client {
 
@@ -20,7 +15,7 @@ struct VideoPlayerDefine {
 
 /// Plays a film over the whole screen. A film that cannot be played ends at once.
 class VideoPlayerUI : public UIBase {
-    DESCRIBE(VideoPlayerUI, UIBase, FIELDS(picture, buttonPlus), OPERATIONS(OnSkip))
+    DESCRIBE(VideoPlayerUI, UIBase, FIELDS(videoPlayer, buttonPlus), OPERATIONS(OnSkip))
 
  public:
     /// Until the film runs, or will not.
@@ -29,24 +24,18 @@ class VideoPlayerUI : public UIBase {
 
  private:
     void InitOnceComponents() override;
+    void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
     void OnClose() override { Release(); }
     void Destroyed() override { Release(); }
-    void LateUpdate() override;
 
-    Task<> Prepare(std::string name);
-    void Listen();
-    void OnPrepared();
+    void OnVideoPrepared();
+    void OnVideoError(const std::string& message);
     void End();
-    void Abort();
     void Release();
-    /// Copies the film to where players of all platforms can read it.
-    static Task<std::string> GetPlayableVideoPath(std::string relativePath);
 
-    Ref<Image> picture;
+    Ref<VideoPlayer> videoPlayer;
     Ref<ButtonPlus> buttonPlus;
-    std::shared_ptr<Video> video;
-    std::shared_ptr<const Texture> shown;
     VideoPlayerDefine videoPlayerDefine;
     bool hasEnded = true;
     Signal<> prepared;  // without an owner: who waits goes on although the screen closes

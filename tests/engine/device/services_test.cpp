@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/device.h"
-#include "engine/device/video.h"
 
 namespace engine {
 namespace {
@@ -18,10 +17,7 @@ TEST(Services, TellWhoeverWaitsThatThereIsNone) {
         EXPECT_EQ(outcome, SignIn::Outcome::Failed);
         refuse(error);
     });
-    const auto video = Platform<Viewers>::Get().MakeVideo();
-    video->onFailed = refuse;
-    video->Prepare("film.mp4");
-    EXPECT_EQ(refusals, 5);
+    EXPECT_EQ(refusals, 4);
     EXPECT_FALSE(Platform<Notifications>::Get().Schedule({}));
 }
 

@@ -13,13 +13,14 @@ namespace {
 struct Films : Viewers {
     struct Film : Video {
         explicit Film(Films& of) : films(of) {}
-        void Prepare(const std::string&) override { films.last = this; }
+        void Prepare(const std::string&) override { films.isPrepared = true; }
         void Seek(int64_t place) override { films.heldAt = place; }
         int64_t PictureCount() const override { return 90; }
         Films& films;
     };
-    std::unique_ptr<Video> MakeVideo() override { return std::make_unique<Film>(*this); }
-    Film* last = nullptr;
+    std::shared_ptr<Video> MakeVideo() override { return last = std::make_shared<Film>(*this); }
+    std::shared_ptr<Film> last;
+    bool isPrepared = false;
     int64_t heldAt = -1;
 };
 
@@ -43,9 +44,9 @@ TEST_F(VideoPlayerTest, EndsOnceHoweverOftenItIsSkipped) {
     const auto films = std::make_shared<Films>();
     Platform<Viewers>::Lend(films);
     for (const bool holds : {true, false}) {
-        films->last = nullptr;
+        films->isPrepared = false;
         auto& screen = Open(holds);
-        ASSERT_TRUE(StepUntil([&] { return films->last != nullptr; }));
+        ASSERT_TRUE(StepUntil([&] { return films->isPrepared; }));
         const auto ready = screen.WaitUntilPreparedAsync();
         Step();
         EXPECT_FALSE(ready.IsDone());
