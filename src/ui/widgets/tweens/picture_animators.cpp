@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/render/material.h"
+#include "engine/render/sprite_renderer.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
@@ -10,6 +11,25 @@ namespace client {
 
 REGISTER(TextureAnimation)
 REGISTER(MoveUIUV)
+REGISTER(MoveUV)
+
+namespace {
+
+/// Gives a picture a material of its own, whose texture can be moved.
+template <class Shown>
+std::shared_ptr<Material> OwnMaterial(Shown& shown) {
+    const auto& worn = shown.GetMaterial();
+    const auto own = worn ? std::make_shared<Material>(*worn) : Material::Make("UI/Default");
+    shown.SetMaterial(own);
+    return own;
+}
+
+void MoveTexture(Material& material, glm::vec2 speed) {
+    const auto way = speed * float(Clock::Time());
+    material.SetVector("_MainTexOffset", {way.x, way.y, 0, 0});
+}
+
+}  // namespace
 
 size_t TextureAnimation::SpriteAt(size_t step) const {
     const size_t count = animSprites.size();
@@ -22,20 +42,30 @@ size_t TextureAnimation::SpriteAt(size_t step) const {
 }
 
 void TextureAnimation::Update() {
-    auto* image = Get<Image>();
-    if (animSprites.empty() || !image) return;
+    if (animSprites.empty()) return;
     time += ignoreTimeScale ? Clock::UnscaledDelta() : Clock::Delta();
-    image->SetSprite(animSprites[SpriteAt(size_t(time * frameRate))]);
+    const auto& sprite = animSprites[SpriteAt(size_t(time * frameRate))];
+    if (auto* inWorld = Get<SpriteRenderer>())
+        inWorld->SetSprite(sprite);
+    else if (auto* image = Get<Image>())
+        image->SetSprite(sprite);
 }
 
 void MoveUIUV::Started() {
-    material = image->GetMaterial() ? std::make_shared<Material>(*image->GetMaterial()) : Material::Make("UI/Default");
-    image->SetMaterial(material);
+    material = OwnMaterial(*image);
+    image->Object().SetParent(Object().Parent());
 }
 
 void MoveUIUV::Update() {
-    const auto way = moveSpeed * float(Clock::Time());
-    material->SetVector("_MainTexOffset", {way.x, way.y, 0, 0});
+    MoveTexture(*material, moveSpeed);
+}
+
+void MoveUV::Started() {
+    if (auto* shown = Get<SpriteRenderer>()) material = OwnMaterial(*shown);
+}
+
+void MoveUV::Update() {
+    if (material) MoveTexture(*material, speed);
 }
 
 }  // namespace client

@@ -15,7 +15,8 @@ namespace client {
 
 using namespace engine;
 
-/// A flip-book: shows one sprite after another in the image on its object. It begins anew whenever it is shown.
+/// A flip-book: shows one sprite after another in the sprite renderer or image on its object. It begins anew whenever
+/// it is shown.
 class TextureAnimation : public Component {
  public:
     enum class PlayMode { Normal = 0, Reverse = 1, PingPong = 2, PingPongReverse = 3 };
@@ -47,6 +48,17 @@ class MoveUIUV : public Component {
 
     Ref<Image> image;
     glm::vec2 moveSpeed{0, 0};  // pictures a second
+    std::shared_ptr<Material> material;
+};
+
+/// The same for the sprite renderer on its object.
+class MoveUV : public Component {
+    DESCRIBE(MoveUV, Component, FIELDS(speed))
+
+    void Started() override;
+    void Update() override;
+
+    glm::vec2 speed{0, 0};  // pictures a second
     std::shared_ptr<Material> material;
 };
 

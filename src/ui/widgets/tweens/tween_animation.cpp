@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/render/sprite_renderer.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
@@ -91,6 +92,9 @@ void TweenAnimation::Created() {
     if (const Ref<Image> image = Get<Image>())
         AddTrack<Color>(tImgColor, {.get = [image] { return image->GetColor(); },
                                     .set = [image](Color to) { image->SetColor(to); }});
+    if (const Ref<SpriteRenderer> sprite = Get<SpriteRenderer>())
+        AddTrack<Color>(tSprColor, {.get = [sprite] { return sprite->GetColor(); },
+                                    .set = [sprite](Color to) { sprite->SetColor(to); }});
 
     if (!firstInit) return;
     Reset();

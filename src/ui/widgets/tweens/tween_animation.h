@@ -41,7 +41,7 @@ struct TweenPlace : TweenOf<glm::vec3> {
 class TweenAnimation : public Component {
     DESCRIBE(TweenAnimation, Component,
              FIELDS(ignoreTimeScale, setOriginIsBeginValue, firstInit, playByEvent, autoActive, resetOnEnable,
-                    resetOnDisable, tPosition, tRotation, tScale, tSize, tAlpha, tImgColor))
+                    resetOnDisable, tPosition, tRotation, tScale, tSize, tAlpha, tImgColor, tSprColor))
 
  public:
     bool ignoreTimeScale = true;
@@ -54,8 +54,9 @@ class TweenAnimation : public Component {
     TweenPlace tPosition;
     TweenOf<glm::vec3> tRotation, tScale;  // angles in degrees
     TweenOf<glm::vec2> tSize;
-    TweenOf<float> tAlpha;     ///< of its canvas group
-    TweenOf<Color> tImgColor;  ///< of its image
+    TweenOf<float> tAlpha;                                         ///< of its canvas group
+    TweenOf<Color> tImgColor{{}, Color::white, Color::white, {}};  ///< of its image
+    TweenOf<Color> tSprColor{{}, Color::white, Color::white, {}};  ///< of its sprite renderer
 
     /// Shows the element and plays; by event, `trigger` says whether forwards, to show, or backwards, to hide. The
     /// callback comes at the end of the longest entry, in any case.

@@ -1,4 +1,6 @@
 #include "engine/base/random.h"
+#include "engine/render/material.h"
+#include "engine/render/sprite_renderer.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/image.h"
 #include "tests/support/engine_test.h"
@@ -39,6 +41,18 @@ TEST_F(AnimatorsTest, FlipBookShowsTheTurningSpriteTwiceAndStops) {
         }
         EXPECT_EQ(seen, expected);
     }
+}
+
+TEST_F(AnimatorsTest, TextureRunsThroughASpriteInTheWorld) {
+    auto& sprite = object.Add<SpriteRenderer>();
+    const auto shared = Material::Make("UI/Default");
+    sprite.SetMaterial(shared);
+    SetField(object.Add<MoveUV>(), "speed", glm::vec2(0.25f, -1));
+    object.SetActive(true);
+    Step(0);
+    Step(2);
+    EXPECT_EQ(sprite.GetMaterial()->GetVector("_MainTexOffset"), glm::vec4(0.5f, -2, 0, 0));
+    EXPECT_EQ(shared->GetVector("_MainTexOffset"), glm::vec4(0)) << "others may wear it";
 }
 
 TEST_F(AnimatorsTest, SpinnerTurnsFromWhereItBegan) {

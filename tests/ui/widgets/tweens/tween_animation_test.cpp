@@ -1,5 +1,6 @@
 #include "ui/widgets/tweens/tween_animation.h"
 
+#include "engine/render/sprite_renderer.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "tests/support/engine_test.h"
@@ -120,6 +121,21 @@ TEST_F(TweenAnimationTest, OneTurnGoesThroughAllItsDegrees) {
     tween.PlayTween(true);
     Step(0.3);
     EXPECT_NEAR(std::fmod(object.Rect().LocalAngles().z + 1, 360), 1, 0.01);
+}
+
+TEST_F(TweenAnimationTest, SpriteInTheWorldFadesFromWhite) {
+    auto& sprite = object.Add<SpriteRenderer>();
+    sprite.SetColor(Color::black);
+    tween.tSprColor.isOn = true;
+    tween.tSprColor.duration = 1;
+    tween.tSprColor.end = Color(1, 0, 0, 0);
+    Wake();
+    tween.PlayTween(true);
+    EXPECT_EQ(sprite.GetColor(), Color::white);
+    Step(0.5);
+    EXPECT_EQ(sprite.GetColor(), Color(1, 0.5f, 0.5f, 0.5f));
+    tween.Reset();
+    EXPECT_EQ(sprite.GetColor(), Color::black);
 }
 
 TEST_F(TweenAnimationTest, GroupCallsBackAtTheEndOfItsLastMember) {
