@@ -2,13 +2,13 @@
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "game/pets/pet_spirit.h"
 #include "game/pets/treasure.h"
 #include "game/stages/team.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 // The player's pets, treasures and soul beasts, and the teams that they are in.
 namespace client {
@@ -92,7 +92,6 @@ void DataCenter::LoadTeam(const boost::json::array& data) {
     const ArrayReader row(data);
     const int number = row.Get<int>(0);
     if (number < 1 || number > Pet::teamCount) throw std::out_of_range(Format("no team {0}", number));
-    const int teamIndex = number - 1;
 
     std::array<std::string, Team::maxField> petGuids, treasureGuids;
     for (size_t slot = 0; slot < petGuids.size(); ++slot) {
@@ -104,17 +103,12 @@ void DataCenter::LoadTeam(const boost::json::array& data) {
     if (const auto text = row.Get<std::string>(name); IsValid(text)) team->name = text;
     if (const auto* known = commanderSkills.Find(row.Get<std::string>(skill))) team->commanderSkill = *known;
 
-    // Members carry their place in each team.
-    if (auto* old = teams.Find(number))
-        for (int slot = 0; slot < Team::maxField; ++slot) {
-            (*old)->RemovePet(slot, teamIndex);
-            (*old)->RemoveTreasure(slot, teamIndex);
-        }
-    for (int slot = 0; slot < Team::maxField; ++slot) {
-        if (const auto* pet = pets.Find(petGuids[size_t(slot)])) team->AddPet(slot, teamIndex, *pet);
-        if (const auto* treasure = treasures.Find(treasureGuids[size_t(slot)]))
-            team->AddTreasure(slot, teamIndex, *treasure);
+    for (size_t slot = 0; slot < petGuids.size(); ++slot) {
+        if (const auto* pet = pets.Find(petGuids[slot])) team->pets[slot] = *pet;
+        if (const auto* treasure = treasures.Find(treasureGuids[slot])) team->treasures[slot] = *treasure;
     }
+    if (auto* old = teams.Find(number)) (*old)->MarkMembers(false);
+    team->MarkMembers(true);
     teams.PutLast(number, team);
 }
 

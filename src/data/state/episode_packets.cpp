@@ -3,12 +3,12 @@
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "game/stages/episode.h"
 #include "net/mud_server_mgr.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/world_state.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 // How far the player is in the episodes, and what the world looks like.
 namespace client {
@@ -37,6 +37,7 @@ void DataCenter::ListenToEpisodes() {
         if (packet.cmd == OneAdCount) set(row);
         if (packet.cmd == AllAdCounts)
             for (size_t i = 0; i < row.Size(); ++i) set(row.Array(i));
+        RefreshNotices({NoticeId::NoticeResourceMap});
     });
 
     Listen(packets.CMapInfo, [](const DataPacket::CMapInfo& packet) {

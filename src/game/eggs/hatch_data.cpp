@@ -5,8 +5,8 @@
 #include "data/tables/rows/pet_intimacy.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
-#include "game/pets/pet.h"
 #include "engine/base/log.h"
+#include "game/pets/pet.h"
 
 namespace client {
 
@@ -118,9 +118,9 @@ int CalculateFeedDisplayDeltaFromBaseValue(int baseValue, int rawGain) {
 
 std::array<int, 21> ReadTrainingResultGains21(const HatchData& box) {
     const auto added = box.TrainingAttributes + box.FeedAttributes;
-    if (HasAnyFightQualityValue(added) || !box.trainingSummary) return added.ToAttr21();
-    // What the client has not seen happen follows from the result.
-    auto gains = box.trainingSummary->Attr21;
+    // What the client has not seen happen follows from the result, if that tells the attributes.
+    auto gains = box.trainingSummary ? box.trainingSummary->Attr21 : std::array<int, 21>{};
+    if (HasAnyFightQualityValue(added) || gains == std::array<int, 21>{}) return added.ToAttr21();
     const auto base = box.BaseAttributes.ToAttr21();
     for (size_t i = 0; i < gains.size(); ++i) gains[i] -= base[i];
     return gains;

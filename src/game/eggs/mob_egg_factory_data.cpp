@@ -275,6 +275,7 @@ HatchData MobEggFactoryData::BuildTrainingResultDisplayHatchData(const HatchData
         if (skills.empty() && box.pet) skills = box.pet->skills;
         if (!skills.empty()) shown.pet->skills = std::move(skills);
     }
+    if (shown.pet->data.Check()) shown.PetId = shown.pet->data.Id();
     shown.PacketFeedAttributes = {};
     using AttributeValueProvider::HasAnyFightQualityValue;
     if (!HasAnyFightQualityValue(box.TrainingAttributes) && !HasAnyFightQualityValue(box.FeedAttributes))

@@ -35,6 +35,15 @@ bool Team::Compare(const Team& other) const {
            commanderSkill == other.commanderSkill;
 }
 
+void Team::MarkMembers(bool areIn) {
+    const auto mark = [&](const auto& members) {
+        for (size_t i = 0; i < members.size(); ++i)
+            if (members[i]) members[i]->fields.at(size_t(type - 1)) = areIn ? int(i) + 1 : 0;
+    };
+    mark(pets);
+    mark(treasures);
+}
+
 std::vector<int> TeamPreference::GetTeamTypes() const {
     enum { Attacker = 1, Tank, Healer, Support };
     switch (teamType) {

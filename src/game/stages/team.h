@@ -42,6 +42,8 @@ class Team {
     bool CheckIdenticalPets(const std::string& petId) const;
     /// Marks its members for the editor, or takes the marks away.
     void Select(bool isEdited);
+    /// Writes down on each member which place it has in the team, or that it has left.
+    void MarkMembers(bool areIn);
     std::shared_ptr<Team> Clone() const { return std::make_shared<Team>(*this); }
     bool Compare(const Team& other) const;
 

@@ -6,12 +6,12 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "meta/inventory/packet_data.h"
 #include "story/events/activity_data.h"
 #include "ui/framework/ui_type.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -134,7 +134,7 @@ Task<> BeastMasterData::EvaluateLevelUp() {
     if (PlayerLv <= before) co_return;
 
     int points = 0;
-    for (int level = first; level <= PlayerLv; ++level) points += LevelPoints(level);
+    for (int level = std::max(first, before + 1); level <= PlayerLv; ++level) points += LevelPoints(level);
     const auto& scene = CommonServices::curSceneName();
     if (scene != "Init" && scene != "LoginPage" && scene != "Scene000") ShowMasterLevelUp(points);
 }

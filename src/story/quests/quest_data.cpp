@@ -251,10 +251,10 @@ void QuestData::NotifyGroupsChanged(const std::set<int>& changed) {
     const auto tell = [&](std::initializer_list<QuestType> types, std::initializer_list<NoticeId> ids) {
         if (has(types)) notices.insert(notices.end(), ids);
     };
-    tell({U_DAILY, U_DAILY_OK}, {NoticeQuestDaily, NoticeQuestUi});
-    tell({U_WEEKLY, U_WEEKLY_OK}, {NoticeQuestWeekly, NoticeQuestUi});
-    tell({U_COURSE_BOOK}, {NoticeQuestAchievement, NoticeQuestUi});
-    tell({U_EGG_SEARCH}, {NoticeEggSearchQuest, NoticeMainGameUILeftPageEntry});
+    tell({U_DAILY, U_DAILY_OK}, {NoticeQuestDaily});
+    tell({U_WEEKLY, U_WEEKLY_OK}, {NoticeQuestWeekly});
+    tell({U_COURSE_BOOK}, {NoticeQuestAchievement});
+    tell({U_EGG_SEARCH}, {NoticeEggSearchQuest});
     tell({U_PET_BOOK, U_GEM_BOOK}, {NoticeBook});
     tell({U_EV1_DAILY, U_EV1_WEEKLY, U_EV2_DAILY, U_EV2_WEEKLY, U_EV3_DAILY, U_EV3_WEEKLY, U_SEASON, U_SEASON_DAILY},
          {NoticeBattlePassQuest});

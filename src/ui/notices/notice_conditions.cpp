@@ -356,12 +356,14 @@ bool HasResourceStage(const NoticeData&) {
 }
 
 /// An entry of the hub sums up what lies behind it, as far as that is open.
-NoticeCondition HubEntry(const NoticeManager& manager, std::vector<std::pair<NoticeId, const char*>> parts) {
-    return [&manager, parts = std::move(parts)](const NoticeData&) {
+void AddHubEntry(NoticeManager& manager, NoticeId id, const std::map<NoticeId, const char*>& parts) {
+    std::vector<NoticeId> notices;
+    for (const auto& [notice, systemId] : parts) notices.push_back(notice);
+    manager.RegisterSum(id, notices, [&manager, parts](const NoticeData&) {
         return std::ranges::any_of(parts, [&](const auto& part) {
             return manager.CheckCondition(part.first) && State().unlockData->IsUnlockSystem(part.second);
         });
-    };
+    });
 }
 
 /// Nothing tells the client of completed kinds of quests, of friends or of the new year's quests.
@@ -408,7 +410,9 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeQuestDaily, When(HasDailyQuest));
     add(NoticeQuestWeekly, When(HasWeeklyQuest));
     add(NoticeQuestAchievement, When([] { return HasClaimableInUiGroup(achievements); }));
-    add(NoticeQuestUi, When([] { return HasDailyQuest() || HasWeeklyQuest() || HasClaimableInUiGroup(achievements); }));
+    manager.RegisterSum(NoticeQuestUi, {NoticeQuestDaily, NoticeQuestWeekly, NoticeQuestAchievement}, When([] {
+                            return HasDailyQuest() || HasWeeklyQuest() || HasClaimableInUiGroup(achievements);
+                        }));
     add(NoticeMall, When([] {
             return State().unlockData->IsPlayIconUnlockAnimation("product_iap_shop") && State().MallData->HasNotice();
         }));
@@ -453,14 +457,14 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeMiniMapIncubator, Facility(MiniMap::Incubator));
     add(NoticeMiniMapResonance, Facility(MiniMap::ResonanceInstitute));
     add(NoticeMiniMapFarm, Facility(MiniMap::Farm));
-    add(NoticeMainGameUILeftPageEntry, HubEntry(manager, {{NoticeBeastMaster, "NC00001"},
-                                                          {NoticeMiniMapIncubator, "NC00002"},
-                                                          {NoticeMiniMapResonance, "NC00005"},
-                                                          {NoticeMiniMapFarm, "NC00007"},
-                                                          {NoticeEggSearchQuest, "NC00009"}}));
-    add(NoticeMainGameUIRightPageEntry,
-        HubEntry(manager,
-                 {{NoticeResourceMap, "NC00015"}, {NoticeMiniMapArena, "NC00014"}, {NoticeMiniMapShuraba, "NC00013"}}));
+    AddHubEntry(manager, NoticeMainGameUILeftPageEntry,
+                {{NoticeBeastMaster, "NC00001"},
+                 {NoticeMiniMapIncubator, "NC00002"},
+                 {NoticeMiniMapResonance, "NC00005"},
+                 {NoticeMiniMapFarm, "NC00007"},
+                 {NoticeEggSearchQuest, "NC00009"}});
+    AddHubEntry(manager, NoticeMainGameUIRightPageEntry,
+                {{NoticeResourceMap, "NC00015"}, {NoticeMiniMapArena, "NC00014"}, {NoticeMiniMapShuraba, "NC00013"}});
 }
 
 }  // namespace client

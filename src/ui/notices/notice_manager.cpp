@@ -49,6 +49,11 @@ void NoticeManager::RegisterCondition(NoticeId id, NoticeCondition condition) {
     conditions.Set(id, std::move(condition));
 }
 
+void NoticeManager::RegisterSum(NoticeId id, const std::vector<NoticeId>& parts, NoticeCondition condition) {
+    RegisterCondition(id, std::move(condition));
+    for (const auto part : parts) sums[part] = id;
+}
+
 bool NoticeManager::CheckCondition(NoticeId id, const NoticeData& data) const {
     const auto* condition = conditions.Find(id);
     if (!condition) {
@@ -74,12 +79,13 @@ void NoticeManager::DeregisterNotice(NoticeId id, const NoticeItem& dot) {
 
 void NoticeManager::Notify(NoticeId id) {
     if (!conditions.Contains(id)) return Log::Error("[NoticeManager] 找不到紅點條件。funcId：{}", int(id));
-    auto* known = dots.Find(id);
-    if (!known) return;
-    std::erase_if(*known, [](const auto& dot) { return !dot; });
-    const auto current = *known;  // dots come and go meanwhile
-    for (const auto& dot : current)
-        if (dot) dot->CheckCondition();
+    if (auto* known = dots.Find(id)) {
+        std::erase_if(*known, [](const auto& dot) { return !dot; });
+        const auto current = *known;  // dots come and go meanwhile
+        for (const auto& dot : current)
+            if (dot) dot->CheckCondition();
+    }
+    if (const auto sum = sums.find(id); sum != sums.end()) Notify(sum->second);
 }
 
 void NoticeManager::Notify(const std::vector<NoticeId>& ids) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <variant>
@@ -44,6 +45,8 @@ class NoticeManager final : public INotices {
 
     /// The first one for an id stays.
     void RegisterCondition(NoticeId id, NoticeCondition condition);
+    /// One that sums up others: its dots look again with theirs.
+    void RegisterSum(NoticeId id, const std::vector<NoticeId>& parts, NoticeCondition condition);
     /// False also for a condition that is missing or fails, which is logged.
     bool CheckCondition(NoticeId id, const NoticeData& data = {}) const;
 
@@ -57,6 +60,7 @@ class NoticeManager final : public INotices {
  private:
     OrderedMap<NoticeId, NoticeCondition> conditions;
     OrderedMap<NoticeId, std::vector<Ref<NoticeItem>>> dots;
+    std::map<NoticeId, NoticeId> sums;  // by part
 };
 
 }  // namespace client
