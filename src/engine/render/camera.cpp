@@ -73,7 +73,7 @@ std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& fro
     return canvases;
 }
 
-View ViewOf(const Camera& camera, const std::shared_ptr<Texture>& target) {
+View ViewOf(const Camera& camera, const std::shared_ptr<const Texture>& target) {
     View view{.from = camera.View(), .target = target, .isOverlay = camera.isOverlay};
     if (!camera.isOverlay && camera.backdrop != Backdrop::Nothing) view.background = camera.background;
     if (!camera.isOverlay && camera.backdrop == Backdrop::Sky) view.sky = Surroundings::Now().sky;

@@ -45,7 +45,7 @@ class Camera : public Component {
     int depth = 0;           ///< cameras with a higher one draw over the others
     bool isOverlay = false;  ///< shows only as one of another camera's overlays
     std::vector<Ref<Camera>> overlays;
-    std::shared_ptr<Texture> target;  ///< none: the screen
+    std::shared_ptr<const Texture> target;  ///< none: the screen
 
  private:
     void Enabled() override;

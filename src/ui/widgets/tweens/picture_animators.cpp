@@ -1,6 +1,7 @@
 #include "ui/widgets/tweens/picture_animators.h"
 
 #include "engine/base/clock.h"
+#include "engine/render/camera.h"
 #include "engine/render/material.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/register.h"
@@ -54,6 +55,8 @@ void TextureAnimation::Update() {
 void MoveUIUV::Started() {
     material = OwnMaterial(*image);
     image->Object().SetParent(Object().Parent());
+    const auto texture = image->GetSprite() ? image->GetSprite()->texture : nullptr;
+    if (auto* camera = Camera::Main()) camera->target = texture && texture->IsTarget() ? texture : nullptr;
 }
 
 void MoveUIUV::Update() {

@@ -1,4 +1,5 @@
 #include "engine/base/random.h"
+#include "engine/render/camera.h"
 #include "engine/render/material.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/rect_transform.h"
@@ -53,6 +54,22 @@ TEST_F(AnimatorsTest, TextureRunsThroughASpriteInTheWorld) {
     Step(2);
     EXPECT_EQ(sprite.GetMaterial()->GetVector("_MainTexOffset"), glm::vec4(0.5f, -2, 0, 0));
     EXPECT_EQ(shared->GetVector("_MainTexOffset"), glm::vec4(0)) << "others may wear it";
+}
+
+TEST_F(AnimatorsTest, MainCameraFilmsIntoThePictureThatRuns) {
+    auto& camera = SceneObject::Make("Main Camera").Add<Camera>();
+    const auto film = std::make_shared<Texture>("film", 64, 32, Texture::TargetLook());
+    auto& image = SceneObject::Make("Image", &object).Add<Image>();
+    image.SetSprite(Sprite::Of(film));
+    auto& mover = object.Add<MoveUIUV>();
+    SetField(mover, "image", Ref<Image>(&image));
+    SetField(mover, "moveSpeed", glm::vec2(0.5f, 0));
+    object.SetActive(true);
+    Step(0);
+    Step(1);
+    EXPECT_EQ(camera.target, film);
+    EXPECT_EQ(image.Object().Parent(), object.Parent());
+    EXPECT_EQ(image.GetMaterial()->GetVector("_MainTexOffset").x, 0.5f);
 }
 
 TEST_F(AnimatorsTest, SpinnerTurnsFromWhereItBegan) {
