@@ -88,6 +88,10 @@ void Film::Prepare(const std::string& file) {
 }
 
 void Film::Stop() {
+    // The player would wait a fifth of a second for somebody to fetch its next picture.
+    int skips = 1;
+    mpv_render_param nowhere[] = {{MPV_RENDER_PARAM_SKIP_RENDERING, &skips}, {}};
+    if (painter) mpv_render_context_render(painter.get(), nowhere);
     painter = nullptr;
     player = nullptr;
     texture = nullptr;

@@ -12,6 +12,7 @@ namespace {
 
 /// Colours with their alpha multiplied in, so that smoothing mixes no colour of transparent pixels in.
 Color32 Multiplied(Color32 color) {
+    if (color.a == 255) return color;
     const auto part = [&](uint8_t value) { return uint8_t((value * color.a + 127) / 255); };
     return {part(color.r), part(color.g), part(color.b), color.a};
 }
@@ -37,9 +38,10 @@ void Copy(const TexturePlace& place) {
     std::vector<Color32> pixels;
     pixels.reserve(size_t(width) * size_t(height));
     for (int y = 0; y < height; ++y) {
-        const int row = std::clamp(y - edge, 0, place.height - 1);
+        const auto row = place.texture->Pixels().subspan(
+            size_t(std::clamp(y - edge, 0, place.height - 1)) * size_t(place.width), size_t(place.width));
         for (int x = 0; x < width; ++x)
-            pixels.push_back(Multiplied(place.texture->Pixel(std::clamp(x - edge, 0, place.width - 1), row)));
+            pixels.push_back(Multiplied(row[size_t(std::clamp(x - edge, 0, place.width - 1))]));
     }
     glTexSubImage2D(GL_TEXTURE_2D, 0, place.x - edge, place.y - edge, width, height, GL_RGBA, GL_UNSIGNED_BYTE,
                     pixels.data());
