@@ -1,8 +1,8 @@
 #include "social/chat_text.h"
 
 #include "core/string_tool.h"
-#include "engine/base/split_reader.h"
 #include "engine/base/format.h"
+#include "engine/base/split_reader.h"
 
 namespace client::ChatText {
 
@@ -10,16 +10,20 @@ namespace {
 
 constexpr std::string_view spriteTag = "<sprite";
 
+// What is left must not make up a tag either, so a "<" that begins none goes too.
 std::string KeepSprites(const std::string& message) {
     std::string kept;
     for (size_t at = 0; at < message.size();) {
-        const auto end = message[at] == '<' ? message.find('>', at) : std::string::npos;
+        const auto end = message[at] == '<' ? message.find_first_of("<>", at + 1) : std::string::npos;
         if (end == std::string::npos) {
             kept += message[at++];
-            continue;
+        } else if (message[end] == '<') {
+            kept += message.substr(at + 1, end - at - 1);
+            at = end;
+        } else {
+            if (message.compare(at, spriteTag.size(), spriteTag) == 0) kept += message.substr(at, end + 1 - at);
+            at = end + 1;
         }
-        if (message.compare(at, spriteTag.size(), spriteTag) == 0) kept += message.substr(at, end + 1 - at);
-        at = end + 1;
     }
     return kept;
 }

@@ -37,7 +37,8 @@ TEST_F(SocialTest, MessagesShowNoTagsButStickers) {
          {Case{"a < b", "a < b"}, Case{"<b>big</b>", "bbig/b"}, Case{"<CHAT_JOIN,Lin>", "Welcome, Lin"},
           Case{"<CHAT_JOIN,*IT00001*>", "Welcome, *IT00001"}, Case{"<nobody,knows>", "nobody,knows"},
           Case{"<PL10001,x>", "Arrival"}, Case{"<sprite name=ST00001>", "<sprite name=ST00001>"},
-          Case{"<size=99><sprite name=ST1>x</size>", "<sprite name=ST1>x"}})
+          Case{"<size=99><sprite name=ST1>x</size>", "<sprite name=ST1>x"}, Case{"<sprite <size=99>x", "sprite x"},
+          Case{"<<b>size=99>x<sprite a>", "size=99>x<sprite a>"}})
         EXPECT_EQ(ChatText::Resolve(message), shown);
     EXPECT_EQ(ChatText::GetParsedQQMsg("<CHAT_JOIN,Wu>"), "Welcome, Wu");
     EXPECT_EQ(ChatText::GetParsedQQMsg("hello <CHAT_JOIN,Wu>"), "");

@@ -35,6 +35,7 @@
 #include "social/emoji_list.h"
 #include "social/guild_data.h"
 #include "social/mail_box_data.h"
+#include "story/dialogue/dialogue_data.h"
 #include "story/events/activity_data.h"
 #include "story/events/daily_base.h"
 #include "story/events/event_models.h"
@@ -80,7 +81,7 @@ void DataCenter::MakeModels() {
          bundles, battlePassData, firstRechargeData, advertisementData);
     make(meleeData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData, miniMap);
     make(mobEggFactoryData, beastMasterData, petGene, idleInCome);
-    make(questData, storylineGroup, unlockData, activityData, dailyData, orderData, moonFesData,
+    make(questData, storylineGroup, unlockData, dialogueData, activityData, dailyData, orderData, moonFesData,
          meetingMagpieBridgeData, nightmareStageActivityData, zongziCoalitionActivityData, dishOutThePowerActivityData);
     make(mailBoxData, guildData, playerCardData, petCardData, fashionBase, BookListData);
     chSystem = std::make_shared<Channel>(ChannelType::CHANNEL_SYS);

@@ -60,6 +60,7 @@ class ZongziCoalitionActivityData;
 struct AdvertisementData;
 struct BagData;
 struct CommanderSkill;
+struct DialogueData;
 struct FightData;
 struct FirstRechargeData;
 struct PetSpirit;
@@ -147,6 +148,7 @@ class DataCenter : public ServiceBase {
     std::shared_ptr<QuestData> questData;
     std::shared_ptr<StorylineGroup> storylineGroup;
     std::shared_ptr<UnlockData> unlockData;
+    std::shared_ptr<DialogueData> dialogueData;
     std::shared_ptr<ActivityData> activityData;
     std::shared_ptr<DailyBase> dailyData;
     std::shared_ptr<OrderData> orderData;

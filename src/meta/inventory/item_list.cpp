@@ -90,6 +90,17 @@ std::vector<std::shared_ptr<ItemBase>> ItemList::AllItemList() const {
     return all;
 }
 
+ItemList GetRewardItemData(const std::string& rewardId) {
+    ItemList list;
+    if (IsInvalid(rewardId)) return list;
+    const TableRow<reward_data> row(*Tables().rewardDataManager, rewardId, "GetRewardItemData");
+    const auto ids = NumberedFields<std::string>(*row, "item_id_");
+    const auto amounts = NumberedFields<int>(*row, "item_amount_");
+    constexpr size_t shown = 20;
+    for (size_t i = 0; i < std::min(ids.size(), shown); ++i) list.AddInvByGid(ids[i], amounts[i]);
+    return list;
+}
+
 Reward::Reward(const std::string& id) {
     const TableRow<reward_data> row(*Tables().rewardDataManager, id, "RewardData");
     const auto ids = NumberedFields<std::string>(*row, "item_id_");

@@ -35,7 +35,11 @@ class ItemList {
     std::vector<std::shared_ptr<ItemBase>> items;
 };
 
-/// What a row of the table of rewards gives.
+/// What quests and milestones show of a reward: the items of its first 20 columns, whichever are filled. An unknown id
+/// gives nothing.
+ItemList GetRewardItemData(const std::string& rewardId);
+
+/// What a row of the table of rewards gives, up to the first empty column.
 struct Reward {
     explicit Reward(const std::string& id);
     std::vector<Item> items;

@@ -76,14 +76,7 @@ std::vector<std::string> QuestItem::Targets() const {
 }
 
 const ItemList& QuestItem::Reward() const {
-    if (reward) return *reward;
-    reward = std::make_unique<ItemList>();
-    constexpr size_t most = 20;
-    if (IsValid(row->quest_reward)) {
-        const auto items = client::Reward(row->quest_reward).items;
-        for (size_t i = 0; i < std::min(most, items.size()); ++i)
-            reward->AddInvByGid(items[i].data.Id(), items[i].amount);
-    }
+    if (!reward) reward = std::make_unique<ItemList>(GetRewardItemData(row->quest_reward));
     return *reward;
 }
 

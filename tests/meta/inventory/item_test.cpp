@@ -1,4 +1,4 @@
-#include "meta/inventory/item.h"
+#include "meta/inventory/item_list.h"
 
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
@@ -54,6 +54,22 @@ TEST_F(ItemTest, RecordsTakeAmountsByKind) {
     EXPECT_EQ(PacketItem::OfBag("food", "food", 0, 0, {}, 500).amount, 500);
     EXPECT_EQ(PacketItem::OfBag("none", "none", 0, 0, {}, 500).bagType, -1);
     EXPECT_EQ(PacketItem::OfList("PT1", "PT1", 1, 0).bagType, int(BagType::RewardPet));
+}
+
+TEST_F(ItemTest, ARewardMayHaveGaps) {
+    reward_data row;
+    row.reward_id = "RW1";
+    row.item_id_1 = "IT1";
+    row.item_id_2 = "0";
+    row.item_id_4 = "IT4";
+    row.item_amount_4 = 7;
+    row.item_id_21 = "IT21";
+    for (const char* id : {"IT1", "IT4", "IT21"}) Add(id, 3);
+    Tables().rewardDataManager->Alter(row);
+    const auto items = GetRewardItemData("RW1").AllItemList();
+    ASSERT_EQ(items.size(), 2);
+    EXPECT_EQ(items[1]->amount, 7);
+    EXPECT_TRUE(GetRewardItemData("0").IsEmpty());
 }
 
 TEST_F(ItemTest, FramesHaveIconsOfTheirOwn) {

@@ -1,0 +1,51 @@
+#include "story/dialogue/dialogue_data.h"
+
+#include "core/string_tool.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/numbered_fields.h"
+#include "data/tables/story_tables.h"
+#include "engine/base/split_reader.h"
+
+namespace client {
+
+namespace {
+
+/// A text id stands in angle brackets.
+std::string OptionText(const std::string& text) {
+    if (IsInvalid(text)) return {};
+    const bool isId = text.starts_with('<') && text.ends_with('>');
+    return isId ? Text(text.substr(1, text.size() - 2)) : text;
+}
+
+/// Ids have no other characters than these; tables do.
+bool IsOfIdList(char character) {
+    const auto byte = static_cast<unsigned char>(character);
+    return byte < 128 && (std::isalnum(byte) || std::isspace(byte) || byte == ',');
+}
+
+}  // namespace
+
+DialogueData::ScriptList::ScriptList(const dialogue_data& row) : firstEvent(row.autorun_first_event != 0) {
+    const auto lines = NumberedFields<std::string>(row, "txt_id_");
+    for (size_t i = 0; i < std::min(lines.size(), columnsRead); ++i) {
+        if (IsInvalid(lines[i])) continue;
+        tex_id[i] = lines[i];
+        ++count;
+    }
+
+    auto options = row.event_options;
+    std::erase_if(options, [](char character) { return !IsOfIdList(character); });
+    const auto ids = Split(options, ',');
+    for (size_t i = 0; i < ids.size(); ++i)
+        if (const auto* event = Tables().Dialogue_event_data_dataMgr->GetData(ids[i]))
+            eventDatas.push_back({int(i), OptionText(event->event_desc), ids[i], event->event_unlock_condition});
+}
+
+DialogueData::CharacterArgument::CharacterArgument(const std::string& argument) {
+    const SplitReader parts(argument, ',');
+    if (parts.Size() != 3 || IsInvalid(parts.Text(0))) return;
+    characterId = parts.Text(0);
+    isDark = parts.Text(2) == "1";
+}
+
+}  // namespace client
