@@ -2,7 +2,9 @@
 #include "engine/asset/disk_catalog.h"
 #include "engine/device/services.h"
 #include "engine/device/video.h"
+#include "engine/ui/image.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/screens.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/video_player_ui.h"
 
@@ -12,16 +14,16 @@ namespace {
 /// A platform whose films run as the test says.
 struct Films : Viewers {
     struct Film : Video {
-        explicit Film(Films& of) : films(of) {}
-        void Prepare(const std::string&) override { films.isPrepared = true; }
-        void Seek(int64_t place) override { films.heldAt = place; }
+        void Prepare(const std::string&) override { isPrepared = true; }
+        void Play() override { isPlaying = true; }
+        void Pause() override { isPlaying = false; }
+        void Seek(int64_t place) override { heldAt = place; }
         int64_t PictureCount() const override { return 90; }
-        Films& films;
+        bool isPrepared = false, isPlaying = false;
+        int64_t heldAt = -1;
     };
-    std::shared_ptr<Video> MakeVideo() override { return last = std::make_shared<Film>(*this); }
+    std::shared_ptr<Video> MakeVideo() override { return last = std::make_shared<Film>(); }
     std::shared_ptr<Film> last;
-    bool isPrepared = false;
-    int64_t heldAt = -1;
 };
 
 class VideoPlayerTest : public EngineTest {
@@ -44,9 +46,8 @@ TEST_F(VideoPlayerTest, EndsOnceHoweverOftenItIsSkipped) {
     const auto films = std::make_shared<Films>();
     Platform<Viewers>::Lend(films);
     for (const bool holds : {true, false}) {
-        films->isPrepared = false;
         auto& screen = Open(holds);
-        ASSERT_TRUE(StepUntil([&] { return films->isPrepared; }));
+        ASSERT_TRUE(StepUntil([&] { return films->last->isPrepared; }));
         const auto ready = screen.WaitUntilPreparedAsync();
         Step();
         EXPECT_FALSE(ready.IsDone());
@@ -56,9 +57,26 @@ TEST_F(VideoPlayerTest, EndsOnceHoweverOftenItIsSkipped) {
         screen.OnSkip();
         screen.OnSkip();
         Step();
+        EXPECT_EQ(films->last->heldAt, holds ? 89 : -1);
     }
-    EXPECT_EQ(films->heldAt, 89);
     EXPECT_EQ(heard, "open closed ");
+}
+
+TEST_F(VideoPlayerTest, FilmInASceneRunsByItselfWhileItIsShown) {
+    const auto films = std::make_shared<Films>();
+    Platform<Viewers>::Lend(films);
+    auto& object = SceneObject::MakeAsleep("Film", &TestCanvas(), true);
+    object.Add<Image>();
+    object.Add<VideoPlayer>();
+    object.Add<VideoController>();
+    object.SetActive(true);
+    ASSERT_TRUE(StepUntil([&] { return films->last && films->last->isPrepared; }));
+    films->last->onPrepared();
+    EXPECT_TRUE(films->last->isPlaying);
+    object.SetActive(false);
+    EXPECT_FALSE(films->last->isPlaying);
+    object.SetActive(true);
+    EXPECT_TRUE(films->last->isPlaying);
 }
 
 TEST_F(VideoPlayerTest, FilmThatCannotPlayLetsItsCallerGoOn) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/subscriptions.h"
 #include "engine/ui/input_field.h"
 
 namespace client {
@@ -23,8 +22,8 @@ class InputFieldPlaceholderController : public Component, public SelectHandler {
 class IsDropdownActive : public Component {
     DESCRIBE(IsDropdownActive, Component)
 
-    void Started() override { Notify(NotifyKey::OnStartDropdown); }
-    void Destroyed() override { Notify(NotifyKey::OnCancelDropdown); }
+    void Started() override;
+    void Destroyed() override;
 };
 
 }  // namespace client
