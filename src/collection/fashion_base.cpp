@@ -27,6 +27,7 @@ void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
         // The player could never look at one that the wardrobe doesn't list.
         if (!owned.Contains(id)) owned.Set(id, !isLogin && item && IsListed(*item));
     }
+    RefreshNotices({NoticeId::NoticeFashion});
 }
 
 /// It fits the player's character, and is not what every character begins with.

@@ -4,11 +4,11 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "game/stages/episode.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/shop/gacha_data.h"
 #include "meta/shop/gacha_ticket_notices.h"
-#include "engine/base/log.h"
 
 // What the player has of things: the bag, and materials by use.
 namespace client {
@@ -26,7 +26,7 @@ void DataCenter::ListenToMaterials() {
             }
         packetData->CMaterial(packet.data);
         if (hasTickets) RefreshNotices({NoticeId::NoticeGachaToken});
-        RefreshNotices({NoticeId::NoticeZongziCoalition});
+        RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine});
     });
     Listen(packets.CMaterialUpdate, &DataCenter::CMaterialUpdate);
     Listen(packets.CItem, [this](const DataPacket::CItem& packet) { packetData->CItem(packet.data); });
@@ -73,7 +73,7 @@ void DataCenter::CMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
         gachaTicketNotices->Refresh();
         RefreshNotices({NoticeId::NoticeGachaToken});
     }
-    RefreshNotices({NoticeId::NoticeZongziCoalition});
+    RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine});
 }
 
 int DataCenter::GetMaterialAmount(const std::string& id) const {

@@ -12,6 +12,8 @@
 #include "data/state/neighbours.h"
 #include "data/state/notice_id.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "game/pets/pet.h"
 #include "game/pets/treasure.h"
 #include "game/stages/contests.h"
@@ -24,8 +26,6 @@
 #include "story/events/event_models.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/world_state.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 // Single values that the server changes: of the player, and of pets, treasures and others by their guid.
 namespace client {
@@ -281,7 +281,8 @@ void DataCenter::ListenToProperties() {
             case PetStatus:
                 return OwnedBy(pets, packet.guid).SetStatus(packet.value);
             case PetAbilityLv:
-                return OwnedBy(pets, packet.guid).SetAbilityLevel(packet.value);
+                OwnedBy(pets, packet.guid).SetAbilityLevel(packet.value);
+                return RefreshNotices({NoticeId::NoticePetMedicine});
             case GemStatus:
                 OwnedBy(treasures, packet.guid).isFormation = packet.value != 0;
                 return;

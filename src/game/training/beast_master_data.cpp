@@ -3,6 +3,7 @@
 #include "app/analytics_neighbour.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
+#include "data/state/notice_id.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
@@ -64,7 +65,8 @@ void BeastMasterData::CBeastMaster(int cmd, const boost::json::array& data) {
     const ArrayReader row(data);
     switch (cmd) {
         case LevelInfo:
-            return SetPlayerLevelInfo(row.Get<int>(0), row.Get<int>(1));
+            SetPlayerLevelInfo(row.Get<int>(0), row.Get<int>(1));
+            break;
         case Exp:
             return row.ReadInto(PlayerExp);
         case Blessings: {
@@ -104,11 +106,13 @@ void BeastMasterData::CBeastMaster(int cmd, const boost::json::array& data) {
             });
             break;
     }
+    RefreshNotices({NoticeId::NoticeBeastMaster});
 }
 
 void BeastMasterData::SetSeasonPoints(int value) {
     BeastMasterSeasonPoints = value;
     Notify(NotifyKey::RefreshBeastMasterSeasonPoint);
+    RefreshNotices({NoticeId::NoticeBeastMaster});
 }
 
 void BeastMasterData::SetLastSeasonPoints(int value) {
