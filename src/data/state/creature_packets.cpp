@@ -13,18 +13,33 @@
 // The player's pets, treasures and soul beasts, and the teams that they are in.
 namespace client {
 
+namespace {
+
+/// Teams hold their members: one that is sent anew keeps its places, one that is gone leaves them.
+template <class Member, class Slots>
+void ReplaceInTeams(const DataCenter& state, Slots Team::*slots, const std::shared_ptr<Member>* old,
+                    const std::shared_ptr<Member>& next = nullptr) {
+    if (!old) return;
+    if (next) next->fields = (*old)->fields;
+    for (const auto& [number, team] : state.teams) std::ranges::replace((*team).*slots, *old, next);
+}
+
+}  // namespace
+
 void DataCenter::ListenToCreatures() {
     auto& packets = CommonServices::ClientManager();
 
     Listen(packets.CPetAdd, [this](const DataPacket::CPetAdd& packet) {
         auto pet = std::make_shared<Pet>(packet);
-        if (pet->data.Check())
-            pets.PutLast(packet.guid, std::move(pet));
-        else
-            Log::Error("CPetAdd - {} is missing data.", packet.guid);
+        if (!pet->data.Check()) return Log::Error("CPetAdd - {} is missing data.", packet.guid);
+        ReplaceInTeams(*this, &Team::pets, pets.Find(packet.guid), pet);
+        pets.PutLast(packet.guid, std::move(pet));
     });
     Listen(packets.CPetDel, [this](const DataPacket::CPetDel& packet) {
-        for (const auto& guid : Split(packet.guid, ',')) pets.Remove(guid);
+        for (const auto& guid : Split(packet.guid, ',')) {
+            ReplaceInTeams(*this, &Team::pets, pets.Find(guid));
+            pets.Remove(guid);
+        }
     });
     Listen(packets.CPetTag, [this](const DataPacket::CPetTag& packet) {
         if (auto* pet = pets.Find(packet.petGuid)) (*pet)->tag = packet.tagIdx;
@@ -32,7 +47,9 @@ void DataCenter::ListenToCreatures() {
 
     Listen(packets.CGemAdd, [this](const DataPacket::CGemAdd& packet) {
         const auto treasure = std::make_shared<Treasure>(packet.data);
-        if (treasure->data) treasures.PutLast(treasure->guid, treasure);
+        if (!treasure->data) return;
+        ReplaceInTeams(*this, &Team::treasures, treasures.Find(treasure->guid), treasure);
+        treasures.PutLast(treasure->guid, treasure);
     });
     Listen(packets.CGemUpdate, [this](const DataPacket::CGemUpdate& packet) {
         if (auto* known = treasures.Find(packet.guid)) return (*known)->Update(packet.data);
@@ -40,7 +57,10 @@ void DataCenter::ListenToCreatures() {
         if (treasure->data) treasures.PutLast(packet.guid, treasure);
     });
     Listen(packets.CPetGemDestroy, [this](const DataPacket::CPetGemDestroy& packet) {
-        for (const auto& guid : Split(packet.guid, ',')) treasures.Remove(guid);
+        for (const auto& guid : Split(packet.guid, ',')) {
+            ReplaceInTeams(*this, &Team::treasures, treasures.Find(guid));
+            treasures.Remove(guid);
+        }
     });
     Listen(packets.CGemTag, [this](const DataPacket::CGemTag& packet) {
         if (auto* treasure = treasures.Find(packet.gemGuid)) (*treasure)->tag = packet.tagIdx;

@@ -81,6 +81,15 @@ TEST_F(StateTest, TeamsMarkTheirMembersAndRefuseOtherNumbers) {
     EXPECT_EQ((*State().pets.Find("b"))->fields[2], 2);
     Receive<DataPacket::CPetParty>(2, team(3, "0", "b"));
     EXPECT_EQ((*State().pets.Find("b"))->fields[2], 4);
+    EXPECT_EQ((*State().pets.Find("b"))->field, 0) << "nobody edits a team";
+    AddPet("b", "PT00002", 900);  // comes again, stronger
+    const auto& members = (*State().teams.Find(3))->pets;
+    EXPECT_EQ(members[3], *State().pets.Find("b"));
+    EXPECT_EQ(members[3]->fields[2], 4);
+    DataPacket::CPetDel gone;
+    gone.guid = "b";
+    Receive(gone);
+    EXPECT_FALSE(members[3]);
     Receive<DataPacket::CPetParty>(2, team(13, "b", "0"));
     EXPECT_FALSE(State().teams.Contains(13));
     EXPECT_THAT(log.errors, testing::Contains(HasSubstr("no team 13")));
