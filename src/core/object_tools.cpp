@@ -6,6 +6,7 @@
 #include "engine/device/audio.h"
 #include "engine/physics/collider.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/particles.h"
 #include "engine/scene/component_type.h"
 #include "engine/tween/tween.h"
@@ -114,6 +115,14 @@ void SetUV(Material& material, glm::vec2 uv, const std::string& name) {
     material.SetVector(name + "Offset", {uv, 0, 0});
 }
 
+float MaxAlpha(const SceneObject& object) {
+    float most = 0;
+    for (const auto* renderer : object.GetAllBelow<MeshRenderer>())
+        for (const auto& material : renderer->materials)
+            if (material && material->Has("_Color")) most = std::max(most, material->GetColor("_Color").a);
+    return most;
+}
+
 void FindAllObject() {
     for (const auto* top : Scenes::Tops())
         for (const auto* transform : top->GetAllBelow<Transform>())
@@ -123,6 +132,13 @@ void FindAllObject() {
 SceneObject* GetChildObject(SceneObject* object, std::string_view name) {
     if (!object || object->Name() == name) return object;
     return object->FindDeep(name);
+}
+int GetChildObjects(const SceneObject* object, std::string_view name) {
+    if (!object) return 0;
+    const auto renderers = object->GetAllBelow<MeshRenderer>(Among::All);
+    return int(std::ranges::count_if(renderers, [&](const MeshRenderer* renderer) {
+        return renderer->Object().Name().find(name) != std::string::npos;
+    }));
 }
 SceneObject* GetParentObject(SceneObject* object, std::string_view name) {
     while (object && object->Name() != name) object = object->Parent();

@@ -102,11 +102,16 @@ inline Color ColorAlpha(Color color, float a) {
     return color.WithAlpha(a);
 }
 
+/// How visible an object is: the greatest alpha of the "_Color" that its active meshes wear, 0 without any.
+float MaxAlpha(const SceneObject& object);
+
 /// Writes the name of every active object to the log.
 void FindAllObject();
 
 /// The object itself, or the first one below it of that name.
 SceneObject* GetChildObject(SceneObject* object, std::string_view name);
+/// How many meshes there are on the object and below it, inactive ones included, where the name contains that text.
+int GetChildObjects(const SceneObject* object, std::string_view name = {});
 /// The object itself, or the nearest one above it of that name.
 SceneObject* GetParentObject(SceneObject* object, std::string_view name);
 inline bool IsParentObject(SceneObject* object, std::string_view name) {

@@ -15,6 +15,8 @@
 #include "core/time_tools.h"
 #include "core/web_request.h"
 #include "engine/base/clock.h"
+#include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/particles.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/http_peer.h"
@@ -212,6 +214,21 @@ TEST_F(ToolsTest, ParticlesPlayAndStopWhereTheyAreActive) {
     EXPECT_TRUE(hidden.IsAlive());
     Global::GameTools::ParticlePlay(top);
     EXPECT_TRUE(seen.IsAlive());
+}
+
+TEST_F(ToolsTest, MeshesAreCountedAndMeasured) {
+    auto& house = SceneObject::Make("House");
+    for (const auto& [name, alpha] : {std::pair("Wall_1", 0.25f), {"Wall_2", 0.5f}, {"Roof", 1.0f}}) {
+        auto& renderer = SceneObject::Make(name, &house).Add<MeshRenderer>();
+        renderer.materials = {nullptr, Material::Make("World/Lit")};
+        renderer.materials[1]->SetColor("_Color", Color::white.WithAlpha(alpha));
+    }
+    house.Child(2).SetActive(false);
+    EXPECT_EQ(Global::GameTools::GetChildObjects(&house), 3);
+    EXPECT_EQ(Global::GameTools::GetChildObjects(&house, "Wall"), 2);
+    EXPECT_EQ(Global::GameTools::GetChildObjects(nullptr), 0);
+    EXPECT_EQ(Global::GameTools::MaxAlpha(house), 0.5f);
+    EXPECT_EQ(Global::GameTools::MaxAlpha(SceneObject::Make("Empty")), 0);
 }
 
 TEST_F(ToolsTest, ObjectsAreCopiedInPlaceAndCleared) {

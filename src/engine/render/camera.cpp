@@ -5,6 +5,8 @@
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
 #include "engine/render/subject.h"
 #include "engine/render/surroundings.h"
@@ -22,7 +24,8 @@ namespace {
 
 struct Seen {
     Component* component;
-    Subject* subject;
+    Subject* subject;     // null for a mesh
+    MeshRenderer* solid;  // null for a flat picture
     bool isVisible = false, wasVisible = false;
 };
 
@@ -33,18 +36,21 @@ struct State {
 };
 ProcessState<State> state;
 
-/// Whether some of the picture lies within the view.
-bool IsInView(const DrawList& picture, const glm::mat4& toClip) {
+/// Whether some of what lies between the corners is within the view.
+bool IsInView(std::span<const glm::vec3> corners, const glm::mat4& toClip) {
     bool beyond[6] = {true, true, true, true, true, true};
-    const Rectangle area = picture.Area();
-    for (const glm::vec2 corner : {area.LowerLeft(), {area.x, area.Top()}, area.UpperRight(), {area.Right(), area.y}}) {
-        const glm::vec4 at = toClip * glm::vec4(corner, 0, 1);
+    for (const glm::vec3 corner : corners) {
+        const glm::vec4 at = toClip * glm::vec4(corner, 1);
         for (int axis = 0; axis < 3; ++axis) {
             beyond[axis] &= at[axis] < -at.w;
             beyond[axis + 3] &= at[axis] > at.w;
         }
     }
     return std::none_of(std::begin(beyond), std::end(beyond), [](bool isBeyond) { return isBeyond; });
+}
+
+std::array<glm::vec3, 4> CornersOf(const Rectangle& area) {
+    return {{{area.x, area.y, 0}, {area.x, area.Top(), 0}, {area.Right(), area.Top(), 0}, {area.Right(), area.y, 0}}};
 }
 
 std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& from) {
@@ -56,11 +62,11 @@ std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& fro
     std::vector<Found> found;
     const glm::mat4 toClip = from.ToClip();
     for (Seen& seen : state->subjects) {
-        if (!camera.layers.Has(seen.component->Object().Layer())) continue;
+        if (!seen.subject || !camera.layers.Has(seen.component->Object().Layer())) continue;
         const DrawList* picture = seen.subject->PictureFrom(from);
         if (!picture) continue;
         const glm::mat4 toWorld = seen.subject->PictureToWorld();
-        if (!IsInView(*picture, toClip * toWorld)) continue;
+        if (!IsInView(CornersOf(picture->Area()), toClip * toWorld)) continue;
         seen.isVisible = true;
         found.push_back({{picture, toWorld}, seen.subject, from.ToViewport(glm::vec3(toWorld[3])).z});
     }
@@ -73,10 +79,56 @@ std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& fro
     return canvases;
 }
 
+/// What meshes wear for want of anything better.
+std::shared_ptr<const Material> PlainLook() {
+    static const auto look = Material::Make("World/Lit");
+    return look;
+}
+
+std::vector<View::Solid> SolidsFor(const Camera& camera, const Viewpoint& from) {
+    std::vector<View::Solid> solids;
+    const glm::mat4 toClip = from.ToClip();
+    for (Seen& seen : state->subjects) {
+        if (!seen.solid || !seen.solid->mesh || !camera.layers.Has(seen.component->Object().Layer())) continue;
+        const glm::mat4 toWorld = seen.component->GetTransform().ToWorld();
+        if (!IsInView(seen.solid->Box(), toClip * toWorld)) continue;
+        seen.isVisible = true;
+        const auto& materials = seen.solid->materials;
+        for (size_t part = 0; part < seen.solid->mesh->parts.size(); ++part) {
+            const bool isDressed =
+                part < materials.size() && materials[part] && materials[part]->GetShader().isForMeshes;
+            solids.push_back({seen.solid->mesh.get(), part, isDressed ? materials[part] : PlainLook(), toWorld});
+        }
+    }
+    const auto order = [&](const View::Solid& solid) {
+        const float distance = from.ToViewport(glm::vec3(solid.toWorld[3])).z;
+        return std::pair(solid.material->renderQueue, solid.material->IsSeeThrough() ? -distance : distance);
+    };
+    std::ranges::stable_sort(solids, {}, order);
+    return solids;
+}
+
+Daylight LightNow() {
+    const auto part = [](Color color, float strength = 1) { return glm::vec3(color.r, color.g, color.b) * strength; };
+    const Surroundings& around = Surroundings::Now();
+    Daylight light{.ambient = part(around.ambientLight), .fog = part(around.fogColor)};
+    if (around.hasFog) {
+        light.fogStart = around.fogStart;
+        light.fogEnd = around.fogEnd;
+    }
+    if (const SunLight* sun = SunLight::Now()) {
+        light.sun = part(sun->color, sun->intensity);
+        light.toSun = -sun->GetTransform().Forward();
+    }
+    return light;
+}
+
 View ViewOf(const Camera& camera, const std::shared_ptr<const Texture>& target) {
     View view{.from = camera.View(), .target = target, .isOverlay = camera.isOverlay};
     if (!camera.isOverlay && camera.backdrop != Backdrop::Nothing) view.background = camera.background;
     if (!camera.isOverlay && camera.backdrop == Backdrop::Sky) view.sky = Surroundings::Now().sky;
+    view.solids = SolidsFor(camera, view.from);
+    if (!view.solids.empty()) view.light = LightNow();
     view.canvases = CanvasesFor(camera, view.from);
     return view;
 }
@@ -88,6 +140,10 @@ void TellWhoIsSeen() {
         seen.wasVisible = seen.isVisible;
         if (hasChanged) ComponentLife::TellVisible(*seen.component, seen.isVisible);
     }
+}
+
+void Forget(const Component& component) {
+    std::erase_if(state->subjects, [&](const Seen& seen) { return seen.component == &component; });
 }
 
 }  // namespace
@@ -135,10 +191,17 @@ void Camera::Disabled() {
 }
 
 void Subject::EnterView(Component& component) {
-    state->subjects.push_back({&component, this});
+    state->subjects.push_back({&component, this, nullptr});
 }
 void Subject::LeaveView(Component& component) {
-    std::erase_if(state->subjects, [&](const Seen& seen) { return seen.component == &component; });
+    Forget(component);
+}
+
+void MeshRenderer::Enabled() {
+    state->subjects.push_back({this, nullptr, this});
+}
+void MeshRenderer::Disabled() {
+    Forget(*this);
 }
 
 Surroundings& Surroundings::Now() {

@@ -1,10 +1,9 @@
 #include "engine/render/gl_pages.h"
 
-#include <cstddef>
-
 #include "engine/asset/texture.h"
 #include "engine/render/draw_list.h"
 #include "engine/render/glyph_page.h"
+#include "engine/render/mesh.h"
 #include "engine/render/texture_pages.h"
 
 namespace engine {
@@ -51,6 +50,7 @@ void Copy(const TexturePlace& place) {
 
 GlPage::~GlPage() {
     glDeleteFramebuffers(1, &framebuffer);
+    glDeleteRenderbuffers(1, &depth);
     glDeleteTextures(1, &texture);
 }
 
@@ -105,21 +105,21 @@ void DrawInto(const Texture& target) {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card.texture, 0);
 }
 
+void DrawInDepthInto(const Texture& target) {
+    DrawInto(target);
+    const TexturePage& page = *TexturePages::PlaceOf(target).page;
+    GLuint& depth = page.card.Get<GlPage>()->depth;
+    if (depth) return;
+    glGenRenderbuffers(1, &depth);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, page.width, page.height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+}
+
 GlMesh::GlMesh() {
     glGenVertexArrays(1, &array);
     glGenBuffers(1, &vertices);
     glGenBuffers(1, &indices);
-    glBindVertexArray(array);
-    glBindBuffer(GL_ARRAY_BUFFER, vertices);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
-    constexpr GLsizei size = sizeof(DrawVertex);
-    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, position)));
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, uv)));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, at(offsetof(DrawVertex, color)));
-    glVertexAttribPointer(3, 4, GL_SHORT, GL_FALSE, size, at(offsetof(DrawVertex, clip)));
-    glVertexAttribIPointer(4, 1, GL_INT, size, at(offsetof(DrawVertex, source)));
-    for (GLuint i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
 }
 
 GlMesh::~GlMesh() {
@@ -128,17 +128,61 @@ GlMesh::~GlMesh() {
     glDeleteBuffers(1, &indices);
 }
 
+void GlMesh::Fill(std::span<const std::byte> newVertices, std::span<const uint32_t> newIndices) const {
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(newVertices.size()), newVertices.data(), GL_DYNAMIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(newIndices.size_bytes()), newIndices.data(), GL_DYNAMIC_DRAW);
+}
+
+namespace {
+
+/// Tells the card how the numbers of a vertex lie in the buffer that is filled.
+class Layout {
+ public:
+    explicit Layout(size_t vertexSize) : size(GLsizei(vertexSize)) {}
+    void Add(int count, GLenum type, size_t offset, bool isFraction = false) {
+        glVertexAttribPointer(next, count, type, isFraction, size, reinterpret_cast<const void*>(offset));
+        glEnableVertexAttribArray(next++);
+    }
+    void AddWhole(size_t offset) {
+        glVertexAttribIPointer(next, 1, GL_INT, size, reinterpret_cast<const void*>(offset));
+        glEnableVertexAttribArray(next++);
+    }
+
+ private:
+    GLsizei size;
+    GLuint next = 0;
+};
+
+}  // namespace
+
 const GlMesh& OnCard(const DrawList& list) {
     auto card = list.card.Get<GlMesh>();
     if (!card) list.card.held = card = std::make_shared<GlMesh>();
     if (card->revision == list.Revision()) return *card;
     card->revision = list.Revision();
-    glBindVertexArray(card->array);
-    glBindBuffer(GL_ARRAY_BUFFER, card->vertices);
-    const auto vertices = list.Vertices();
-    const auto indices = list.Indices();
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_DYNAMIC_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_DYNAMIC_DRAW);
+    card->Fill(std::as_bytes(list.Vertices()), list.Indices());
+    Layout layout(sizeof(DrawVertex));
+    layout.Add(2, GL_FLOAT, offsetof(DrawVertex, position));
+    layout.Add(2, GL_FLOAT, offsetof(DrawVertex, uv));
+    layout.Add(4, GL_UNSIGNED_BYTE, offsetof(DrawVertex, color), true);
+    layout.Add(4, GL_SHORT, offsetof(DrawVertex, clip));
+    layout.AddWhole(offsetof(DrawVertex, source));
+    return *card;
+}
+
+const GlMesh& OnCard(const Mesh& mesh) {
+    if (const auto card = mesh.card.Get<GlMesh>()) return *card;
+    const auto card = std::make_shared<GlMesh>();
+    mesh.card.held = card;
+    card->Fill(std::as_bytes(std::span(mesh.corners)), mesh.indices);
+    Layout layout(sizeof(Mesh::Corner));
+    layout.Add(3, GL_FLOAT, offsetof(Mesh::Corner, position));
+    layout.Add(3, GL_FLOAT, offsetof(Mesh::Corner, normal));
+    layout.Add(2, GL_FLOAT, offsetof(Mesh::Corner, uv));
+    layout.Add(4, GL_UNSIGNED_BYTE, offsetof(Mesh::Corner, color), true);
     return *card;
 }
 

@@ -2,17 +2,20 @@
 
 #include <epoxy/gl.h>
 
+#include <cstddef>
 #include <memory>
+#include <span>
 
 namespace engine {
 
 class DrawList;
+struct Mesh;
 class Texture;
 struct TexturePage;
 
 /// A texture page on the graphics card.
 struct GlPage {
-    GLuint texture = 0, framebuffer = 0;
+    GLuint texture = 0, framebuffer = 0, depth = 0;
 
     GlPage() = default;
     GlPage(const GlPage&) = delete;
@@ -28,8 +31,10 @@ const Texture& WhiteTexture();
 GLuint GlyphsOnCard();
 /// Turns what follows into the target.
 void DrawInto(const Texture& target);
+/// The same, and from now on things in it may hide each other.
+void DrawInDepthInto(const Texture& target);
 
-/// A draw list's triangles on the card.
+/// Triangles on the card.
 struct GlMesh {
     GLuint array = 0, vertices = 0, indices = 0;
     uint64_t revision = 0;
@@ -37,7 +42,9 @@ struct GlMesh {
     GlMesh();
     GlMesh(const GlMesh&) = delete;
     ~GlMesh();
+    void Fill(std::span<const std::byte> newVertices, std::span<const uint32_t> newIndices) const;
 };
 const GlMesh& OnCard(const DrawList& list);
+const GlMesh& OnCard(const Mesh& mesh);
 
 }  // namespace engine

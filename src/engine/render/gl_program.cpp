@@ -31,6 +31,42 @@ void main() {
 }
 )";
 
+constexpr const char* meshVertexCode = R"(#version 300 es
+layout(location = 0) in vec3 cornerAt;
+layout(location = 1) in vec3 cornerNormal;
+layout(location = 2) in vec2 cornerUv;
+layout(location = 3) in vec4 cornerColor;
+uniform mat4 toClip;  // from the world
+uniform mat4 toWorld;
+uniform vec3 ambient;
+uniform vec3 sun;
+uniform vec3 toSun;
+uniform vec3 eye;
+uniform vec2 fogEnds;
+out vec2 at;
+out vec2 uv;
+out vec4 color;
+flat out vec4 clip;
+flat out int source;
+out float fog;
+void main() {
+    vec4 world = toWorld * vec4(cornerAt, 1.0);
+    gl_Position = toClip * world;
+    at = uv = cornerUv;
+    vec3 normal = normalize(transpose(inverse(mat3(toWorld))) * cornerNormal);
+    color = vec4(cornerColor.rgb * (ambient + sun * max(dot(normal, toSun), 0.0)), cornerColor.a);
+    clip = vec4(-1e9, -1e9, 1e9, 1e9);
+    source = 0;
+    fog = clamp((distance(world.xyz, eye) - fogEnds.x) / (fogEnds.y - fogEnds.x), 0.0, 1.0);
+}
+)";
+
+constexpr const char* fogCode = R"(
+in float fog;
+uniform vec3 fogColor;
+vec4 InFog(vec4 paint) { return vec4(mix(paint.rgb, fogColor * paint.a, fog), paint.a); }
+)";
+
 constexpr const char* commonCode = R"(#version 300 es
 precision highp float;
 precision highp int;
@@ -127,6 +163,7 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
     built->shader = shader;
     if (shader) {
         code += materialCode;
+        if (shader->isForMeshes) code += fogCode;
         for (const auto* properties : {&shader->values, &shader->globals}) {
             for (const auto& [name, value] : properties->All()) {
                 code += Declaration(name, value);
@@ -137,7 +174,8 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
     code += shader ? shader->code : ordinaryMain;
 
     const GLuint program = built->program = glCreateProgram();
-    for (const GLuint part : {Compile(GL_VERTEX_SHADER, vertexCode), Compile(GL_FRAGMENT_SHADER, code)}) {
+    const char* corners = shader && shader->isForMeshes ? meshVertexCode : vertexCode;
+    for (const GLuint part : {Compile(GL_VERTEX_SHADER, corners), Compile(GL_FRAGMENT_SHADER, code)}) {
         glAttachShader(program, part);
         glDeleteShader(part);
     }
@@ -159,6 +197,13 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
     built->picture = find("picture");
     built->screen = find("screen");
     built->sky = find("sky");
+    built->toWorld = find("toWorld");
+    built->ambient = find("ambient");
+    built->sun = find("sun");
+    built->toSun = find("toSun");
+    built->eye = find("eye");
+    built->fogEnds = find("fogEnds");
+    built->fogColor = find("fogColor");
     built->Use();
     glUniform1i(find("pictures"), pictureUnit);
     glUniform1i(find("glyphs"), glyphUnit);

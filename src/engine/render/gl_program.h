@@ -25,6 +25,8 @@ class GlProgram {
 
     // Of the shape and its surroundings; see gl_program.cpp.
     GLint toClip, area, picture, screen, sky;
+    // Of a mesh in its light.
+    GLint toWorld, ambient, sun, toSun, eye, fogEnds, fogColor;
 
  private:
     struct Value {

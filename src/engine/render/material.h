@@ -13,6 +13,7 @@ struct Shader {
     Properties values;   ///< what its materials have, and begin with
     Properties globals;  ///< what it reads of Globals(), and goes by until those are set
     std::string code;    ///< GLSL
+    bool isForMeshes = false;
     mutable Card card = {};
 
     /// Null when there is none of that name.
@@ -32,6 +33,7 @@ class Material : public Properties {
     const Shader& GetShader() const { return *shader; }
     /// Values that both shaders know stay.
     void SetShader(std::shared_ptr<const Shader> newShader);
+    bool IsSeeThrough() const { return renderQueue >= 3000; }
     /// Whether its shader reads such a value.
     bool Has(std::string_view property) const { return shader->values.Find(property); }
 

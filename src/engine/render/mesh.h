@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
@@ -7,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/asset/asset_kind.h"
 #include "engine/base/color.h"
 #include "engine/render/card.h"
 #include "engine/scene/component.h"
@@ -14,6 +16,7 @@
 namespace engine {
 
 class Material;
+class Texture;
 
 /// Triangles in space.
 struct Mesh {
@@ -38,20 +41,33 @@ struct Mesh {
 
     mutable Card card;
 };
+template <>
+inline constexpr std::string_view assetKind<Mesh> = "Mesh";
 
-/// Shows a mesh at its object's place, lit by the sun and the surroundings.
+/// Shows a mesh at its object's place, lit by the sun and the surroundings. It hides what is behind it.
 class MeshRenderer : public Component {
-    DESCRIBE(MeshRenderer, Component, FIELDS(castsShadow))
+    DESCRIBE(MeshRenderer, Component, FIELDS(OPTIONAL(mesh), OPTIONAL(textures)))
 
  public:
     std::shared_ptr<const Mesh> mesh;
-    std::vector<std::shared_ptr<Material>> materials;  ///< one for each part
-    bool castsShadow = true;
+    std::vector<std::shared_ptr<const Texture>> textures;  ///< one for each part that has no material yet
+    std::vector<std::shared_ptr<Material>> materials;      ///< one for each part, made of the textures when it awakes
+
+    /// Corners of a box around the mesh, in its own space.
+    const std::array<glm::vec3, 8>& Box() const;
+
+ private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+    mutable std::shared_ptr<const Mesh> boxed;
+    mutable std::array<glm::vec3, 8> box;
 };
 
 /// The one light that comes from a direction: along the z axis of its object.
 class SunLight : public Component {
-    DESCRIBE(SunLight, Component, FIELDS(intensity))
+    DESCRIBE(SunLight, Component, FIELDS(color, intensity))
 
  public:
     Color color = Color::white;
@@ -59,6 +75,10 @@ class SunLight : public Component {
 
     /// Null when there is none.
     static SunLight* Now();
+
+ private:
+    void Enabled() override;
+    void Disabled() override;
 };
 
 }  // namespace engine

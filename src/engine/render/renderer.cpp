@@ -10,6 +10,7 @@
 #include "engine/render/gl_program.h"
 #include "engine/render/glyph_page.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/render_pass.h"
 #include "engine/render/texture_pages.h"
 #include "engine/render/view.h"
@@ -75,6 +76,9 @@ uint64_t MarkOf(const ScreenPicture& picture) {
     for (const View& view : picture.views) {
         mark.Add(view.from.ToClip(), view.from.lens.viewport, view.target.get(), view.background.value_or(Color()));
         if (view.sky) mark.Add(view.sky->Revision());
+        if (!view.solids.empty()) mark.Add(view.light);
+        for (const View::Solid& solid : view.solids)
+            mark.Add(solid.mesh, solid.part, solid.toWorld, solid.material->Revision(), solid.material->renderQueue);
         for (const View::Canvas& canvas : view.canvases) {
             mark.Add(canvas.toWorld);
             mark.AddList(*canvas.list);
@@ -137,6 +141,41 @@ void DrawSquare(const Material& material, const Whereabouts& around, const Prope
     glEnable(GL_BLEND);
 }
 
+/// Leaves the depth of what it drew behind, so that canvases can be hidden too.
+void DrawSolids(const View& view, const Texture& target) {
+    DrawInDepthInto(target);
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_POLYGON_OFFSET_FILL);  // or what lies flat on the ground would flicker
+    glPolygonOffset(1, 1);
+    const glm::mat4 toClip = view.from.ToClip();
+    const Daylight& light = view.light;
+    for (const View::Solid& solid : view.solids) {
+        const GlProgram& program = ProgramOf(solid.material.get());
+        glBindVertexArray(OnCard(*solid.mesh).array);
+        program.Use();
+        program.SetValues(nullptr, solid.material.get());
+        glUniformMatrix4fv(program.toClip, 1, GL_FALSE, &toClip[0].x);
+        glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &solid.toWorld[0].x);
+        glUniform4f(program.area, 0, 0, 1, 1);
+        glUniform4f(program.picture, 0, 0, 1, 1);
+        glUniform3fv(program.ambient, 1, &light.ambient.x);
+        glUniform3fv(program.sun, 1, &light.sun.x);
+        glUniform3fv(program.toSun, 1, &light.toSun.x);
+        glUniform3fv(program.eye, 1, &view.from.position.x);
+        glUniform2f(program.fogEnds, light.fogStart, light.fogEnd);
+        glUniform3fv(program.fogColor, 1, &light.fog.x);
+        glDepthMask(!solid.material->IsSeeThrough());
+        const Mesh::Part& part = solid.mesh->parts[solid.part];
+        const auto first = reinterpret_cast<const void*>(size_t{part.firstIndex} * sizeof(uint32_t));
+        glDrawElements(GL_TRIANGLES, GLsizei(part.indexCount), GL_UNSIGNED_INT, first);
+        ++Now().drawCalls;
+    }
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glDepthMask(GL_FALSE);
+}
+
 void EndTarget(const Texture* target) {
     if (!target || !target->Look().hasMipMaps) return;
     glActiveTexture(GL_TEXTURE0 + pictureUnit);
@@ -183,11 +222,13 @@ void Draw(const View& view) {
         around.sky = {way(0, 0), way(1, 0) - way(0, 0), way(0, 1) - way(0, 0)};
         DrawSquare(*view.sky, around);
     }
+    if (!view.solids.empty()) DrawSolids(view, *target);
     for (const View::Canvas& canvas : view.canvases) {
         const float unit = 1 / canvas.list->PixelsPerUnit();
         const glm::mat4 toWorld = canvas.toWorld * glm::scale(glm::mat4(1), {unit, unit, 1});
         DrawBatches(*canvas.list, view.from.ToClip() * toWorld, around);
     }
+    glDisable(GL_DEPTH_TEST);
     EndTarget(view.target.get());
 
     std::vector<RenderPass> passes;

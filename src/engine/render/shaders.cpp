@@ -13,6 +13,7 @@ namespace {
 //   place        where the pixel lies in the shape, from (0, 0) at its lower left to (1, 1)
 //   onScreen     where it lies on the screen, likewise
 //   direction    into the world, for the sky
+//   InFog(paint) for meshes: the colour as it looks from afar
 //   Sample_X(at) the texture value _X at such a place, also with a mip level; Texel_X() is the size of one pixel there
 
 Shader PaintWipe() {
@@ -194,6 +195,20 @@ vec4 Paint() { return Shape() * vec4(Sample_GlobalUIBGBlurTexture(onScreen).rgb,
     return shader;
 }
 
+/// Meshes in the light that falls on them; their texture repeats.
+Shader Lit() {
+    Shader shader{.name = "World/Lit", .isForMeshes = true};
+    shader.values.SetTexture("_BaseMap", nullptr);
+    shader.values.SetVector("_BaseMapOffset", {0, 0, 0, 0});
+    shader.values.SetColor("_Color", Color::white);
+    shader.code = R"(
+vec4 Paint() {
+    vec4 own = vec4(color.rgb * _Color.rgb, 1.0) * color.a * _Color.a;
+    return InFog(Sample_BaseMap(fract(textureAt + _BaseMapOffset.xy)) * own);
+})";
+    return shader;
+}
+
 /// Skies are panoramas: the whole way round from left to right, straight down to straight up from bottom to top.
 constexpr const char* panorama = R"(
 vec2 InPanorama(vec3 way, float turned) {
@@ -230,9 +245,9 @@ Shader BlendedSky(std::string name, const std::string& first, const std::string&
 const std::vector<std::shared_ptr<const Shader>>& AllShaders() {
     static const auto* shaders = [] {
         auto* all = new std::vector<std::shared_ptr<const Shader>>;
-        for (Shader shader :
-             {Plain(), PaintWipe(), Hole(), Grey(), SoftGlow(), Wipe(), Night(), Fill(), Blur(), BlurredBackground(),
-              Sky(), BlendedSky("Skybox/Blend", "_Tex1", "_Tex2"), BlendedSky("Skybox/Fade", "_Texture1", "_Texture2")})
+        for (Shader shader : {Plain(), PaintWipe(), Hole(), Grey(), SoftGlow(), Wipe(), Night(), Fill(), Blur(),
+                              BlurredBackground(), Lit(), Sky(), BlendedSky("Skybox/Blend", "_Tex1", "_Tex2"),
+                              BlendedSky("Skybox/Fade", "_Texture1", "_Texture2")})
             all->push_back(std::make_shared<Shader>(std::move(shader)));
         return all;
     }();

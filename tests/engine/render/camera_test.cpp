@@ -2,7 +2,10 @@
 
 #include "engine/asset/texture.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/subject.h"
+#include "engine/render/surroundings.h"
 #include "engine/render/view.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
@@ -81,6 +84,44 @@ TEST_F(CameraTest, ShowsItsLayersInOrderAndItsOverlaysAfterwards) {
     EXPECT_THAT(Lists(picture.views[0]), testing::ElementsAre(&far.list, &near.list, &front.list));
     EXPECT_THAT(Lists(picture.views[1]), testing::ElementsAre(&badge.list));
     EXPECT_FALSE(picture.views[1].background);
+}
+
+TEST_F(CameraTest, ShowsMeshesThatAreInViewInTheLightOfTheWorld) {
+    const auto mesh = std::make_shared<Mesh>();
+    mesh->corners = {{{-1, -1, 0}}, {{1, 1, 0}}};
+    mesh->parts.resize(2);
+    const auto glass = Material::Make("World/Lit");
+    glass->renderQueue = 3000;
+    std::vector<MeshRenderer*> renderers;
+    for (const float z : {-20.0f, 10.0f}) {
+        renderers.push_back(&SceneObject::Make("House").Add<MeshRenderer>());
+        renderers.back()->mesh = mesh;
+        renderers.back()->materials = {glass};
+        renderers.back()->GetTransform().SetPosition({0, 0, z});
+    }
+    Surroundings::Now().ambientLight = Color(0.25f, 0, 0);
+    SceneObject::Make("Sun").Add<SunLight>().intensity = 2;
+
+    ScreenPicture picture;
+    Camera::AddViews(picture);
+    const View& view = picture.views.at(0);
+    ASSERT_EQ(view.solids.size(), 2u);
+    EXPECT_EQ(view.solids[0].part, 1u) << "the part without a material, which nothing is seen through";
+    EXPECT_EQ(view.solids[1].material, glass);
+    EXPECT_EQ(view.solids[1].toWorld[3].z, 10);
+    EXPECT_EQ(view.light.ambient, glm::vec3(0.25f, 0, 0));
+    EXPECT_EQ(view.light.sun, glm::vec3(2));
+    EXPECT_EQ(view.light.toSun, glm::vec3(0, 0, -1));
+
+    auto& painted = SceneObject::MakeAsleep("Painted", nullptr, false).Add<MeshRenderer>();
+    painted.textures = {std::make_shared<Texture>("grass", 1, 1, std::vector{Color32(0, 255, 0)})};
+    painted.Object().SetActive(true);
+    EXPECT_EQ(painted.materials.at(0)->GetTexture("_BaseMap"), painted.textures[0]);
+
+    renderers[1]->Object().DestroyNow();
+    ScreenPicture empty;
+    Camera::AddViews(empty);
+    EXPECT_TRUE(empty.views.at(0).solids.empty());
 }
 
 TEST_F(CameraTest, TellsWhatComesIntoView) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/asset/sprite.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
@@ -9,6 +11,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/render/glyph_page.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/render_pass.h"
 #include "engine/render/shaders.h"
 #include "engine/render/view.h"
@@ -84,6 +87,7 @@ TEST_F(RendererTest, EveryShaderWorksOnTheCard) {
     const std::map<std::string_view, Color32> looks{
         {"Custom/UI/GrayScale", {76, 76, 76}}, {"Custom/UI/CutoffWipe", black}, {"UIBGBlur/Internal/Blur", white}};
     for (const auto& shader : AllShaders()) {
+        if (shader->isForMeshes) continue;
         if (shader->name.starts_with("Skybox")) {
             const View view{.sky = std::make_shared<Material>(shader)};
             Renderer::Show({.views = {view}});
@@ -118,6 +122,47 @@ TEST_F(RendererTest, CamerasShowTheWorldInTargetsAndOnTheScreen) {
         EXPECT_EQ(picture->Pixel(26, 26), blue);
         EXPECT_EQ(picture->Pixel(40, 16).b, 0) << "beside the camera's part";
     }
+}
+
+/// From (-1, -1) to (1, 1), facing whoever looks along z.
+Mesh Wall() {
+    Mesh wall{.indices = {0, 1, 2, 0, 2, 3}, .parts = {{0, 6}}};
+    for (const glm::vec2 at : {glm::vec2(0, 0), {0, 1}, {1, 1}, {1, 0}})
+        wall.corners.push_back({glm::vec3(at * 2.0f - 1.0f, 0), {0, 0, -1}, at});
+    return wall;
+}
+
+TEST_F(RendererTest, MeshesStandInTheirLightAndHideWhatIsBehindThem) {
+    const Mesh wall = Wall();
+    const auto look = Material::Make("World/Lit");
+    look->SetTexture("_BaseMap", TwoColours()->texture);
+    const auto at = [](float x, float z) { return glm::translate(glm::mat4(1), glm::vec3(x, 0, z)); };
+    list.Begin(1, false);
+    list.Fill({-1, -1, 2, 2}, Color(blue));
+    View view{.background = Color(1, 1, 1),
+              .light = {.ambient = glm::vec3(0.2f), .sun = glm::vec3(0.4f), .toSun = {0, 0, -1}},
+              .solids = {{&wall, 0, look, at(0, 5)}},
+              .canvases = {{&list, at(1, 6)}, {&list, at(-1.5f, 4)}}};
+    view.from.lens = {.isOrthographic = true, .size = 2};
+    view.from.picture = {64, 32};  // 8 pixels for each unit, the middle at (32, 16)
+    const auto shown = [&](int x, int y) {
+        Renderer::Show({.views = {view}});
+        return Renderer::ReadScreen()->Pixel(x, y);
+    };
+    EXPECT_EQ(shown(36, 10), Color32(153, 0, 0)) << "before a canvas";
+    EXPECT_EQ(shown(36, 22), Color32(0, 153, 0));
+    EXPECT_EQ(shown(44, 16), blue) << "beside it, the same canvas";
+    EXPECT_EQ(shown(25, 16), blue) << "behind a canvas";
+
+    look->SetColor("_Color", {1, 1, 1, 0.5f});
+    look->renderQueue = 3000;
+    EXPECT_EQ(shown(36, 10), blue) << "seen through it";
+    look->SetColor("_Color", Color::white);
+    view.canvases.clear();
+    view.light.fog = {0, 0, 1};
+    view.light.fogStart = 0;
+    view.light.fogEnd = 1;
+    EXPECT_EQ(shown(36, 10), blue) << "in the fog";
 }
 
 TEST_F(RendererTest, FeaturesReadWhatWasDrawnAndPassItOn) {
