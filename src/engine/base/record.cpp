@@ -47,6 +47,10 @@ bool ReadFlag(const boost::json::value& json, bool& value) {
         value = json.get_bool();
         return true;
     }
+    if (json.is_int64()) {
+        value = json.get_int64() != 0;
+        return true;
+    }
     double number;
     if (!ReadReal(json, number)) return false;
     value = number != 0;

@@ -42,7 +42,11 @@ bool ReadValue(const boost::json::value& json, T& value) {
         return true;
     } else if constexpr (std::is_integral_v<T>) {
         int64_t number;
-        if (!ReadWhole(json, number) || !std::in_range<T>(number)) return false;
+        if (const auto* whole = json.if_int64())
+            number = *whole;
+        else if (!ReadWhole(json, number))
+            return false;
+        if (!std::in_range<T>(number)) return false;
         value = static_cast<T>(number);
         return true;
     } else if constexpr (std::is_enum_v<T>) {
@@ -79,11 +83,9 @@ bool ReadValue(const boost::json::value& json, T& value) {
     } else if constexpr (requires { value.emplace_back(); }) {
         if (!json.is_array()) return false;
         T read;
-        for (const auto& element : json.get_array()) {
-            typename T::value_type one{};
-            if (!ReadValue(element, one)) return false;
-            read.push_back(std::move(one));
-        }
+        if constexpr (requires { read.reserve(1); }) read.reserve(json.get_array().size());
+        for (const auto& element : json.get_array())
+            if (!ReadValue(element, read.emplace_back())) return false;
         value = std::move(read);
         return true;
     } else {

@@ -25,6 +25,8 @@ std::vector<std::string> ValidOnes(std::initializer_list<std::string> ids) {
 struct AbilityRow {
     AbilityRow(const boost::json::array& json, size_t first) {
         const ArrayReader row(json);
+        ids.reserve(2);
+        levels.reserve(2);
         for (size_t i = first; i + 1 < row.Size(); i += 2) {
             ids.push_back(row.Get<std::string>(i));
             levels.push_back(row.Get<int>(i + 1));
