@@ -1,6 +1,7 @@
 #include "core/localized_components.h"
 
 #include "app/settings/player_setting.h"
+#include "core/scene_extensions.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "engine/asset/assets.h"
@@ -80,11 +81,6 @@ std::optional<TextOutline> FontMaterials::GetTmpMaterial(std::string_view name) 
     for (const auto& material : fontMaterials)
         if (material.name == name) return material.outline;
     return {};
-}
-
-void Extensions::TMPNormal(Label& label, const std::string& text, std::string_view hexColor) {
-    label.SetColor(engine::Color::Read(hexColor).value_or(Color::clear));
-    label.SetText(text);
 }
 
 void Extensions::TMPMaterial(Label& label, std::string_view material) {

@@ -61,9 +61,7 @@ struct FontMaterials {
 
 namespace Extensions {
 
-/// Sets text and colour ("#FFD700").
-void TMPNormal(Label& label, const std::string& text, std::string_view hexColor);
-/// The same with a font material; bold but for the plain one.
+/// Sets text, colour ("#FFD700") and font material; bold but for the plain one.
 void TMPMaterial(Label& label, const std::string& text, std::string_view hexColor,
                  std::string_view material = FontMaterials::standard, bool isBold = true);
 void TMPMaterial(Label& label, std::string_view material = FontMaterials::standard);
