@@ -69,6 +69,7 @@ void DataCenter::Initialize() {
 }
 
 void DataCenter::MakeModels() {
+    serverData.ResetData();
     const auto make = [](auto&... models) {
         ((models = std::make_shared<std::remove_reference_t<decltype(*models)>>()), ...);
     };
@@ -79,7 +80,7 @@ void DataCenter::MakeModels() {
     titles = {}, flags = {}, sceneNpcButton = {};
     make(skillPoolData, packetData, bagData, gachaServerData, gachaTicketNotices, wishingPoolData, storeData, MallData,
          bundles, battlePassData, firstRechargeData, advertisementData);
-    make(meleeData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData, miniMap);
+    make(meleeData, fightIslandData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData, miniMap);
     make(mobEggFactoryData, beastMasterData, petGene, idleInCome);
     make(questData, storylineGroup, unlockData, dialogueData, activityData, dailyData, orderData, moonFesData,
          meetingMagpieBridgeData, nightmareStageActivityData, zongziCoalitionActivityData, dishOutThePowerActivityData);

@@ -7,7 +7,9 @@
 
 #include "app/common_services.h"
 #include "core/service.h"
+#include "data/state/data_observer.h"
 #include "data/state/player_data.h"
+#include "data/state/server_data.h"
 #include "engine/base/event.h"
 #include "engine/base/log.h"
 #include "engine/base/ordered_map.h"
@@ -62,6 +64,7 @@ struct BagData;
 struct CommanderSkill;
 struct DialogueData;
 struct FightData;
+struct FightIslandData;
 struct FirstRechargeData;
 struct PetSpirit;
 struct PlayerCardData;
@@ -88,6 +91,11 @@ class DataCenter : public ServiceBase {
     static void ClearData() { isFinishUserItem = isFinishUserQuest = isFinishUserChallengeStar = false; }
 
     PlayerData playerData;
+
+    DataObserver<ServerData> serverData;
+    DataObserver<double> ServerTimeOffset;  ///< in seconds
+    DataObserver<DateTime> ServerTime;
+    DataObserver<client::ServerTimeData> ServerTimeData{{}, false};
 
     // ---- creatures and what they carry, each map in the order of the last addition (creature_packets.cpp)
     template <class T>
@@ -129,6 +137,7 @@ class DataCenter : public ServiceBase {
     std::string GetLatestEpisode(int type) const;
     std::shared_ptr<FightData> fightData;  ///< kept over restarts
     std::shared_ptr<MeleeData> meleeData;
+    std::shared_ptr<FightIslandData> fightIslandData;
     std::shared_ptr<SeasonData> seasonData;
     std::shared_ptr<Rankings> rankings;
     std::shared_ptr<SceneryData> sceneryData;

@@ -46,6 +46,14 @@ class MeleeData {
     void CalPetInfo();
 };
 
+/// What the island's battlefield shows of the player.
+struct FightIslandData {
+    int countdownTime = 600;
+    std::string playerName, playerScore;
+    int playerRank = 0, playerLifeCount = 0;
+    std::array<int, MeleeData::teamSize> petHP{};
+};
+
 /// The season's cup: five bosses, each pet used once.
 class SeasonData {
  public:
