@@ -29,16 +29,14 @@ class OrderedMap {
     /// A replaced entry keeps its place.
     template <class V = Value>
     Value& Set(const Key& key, V&& value) {
-        if (auto* known = Find(key)) return *known = std::forward<V>(value);
-        places.insert(entries.emplace(entries.end(), key, std::forward<V>(value)));
-        return entries.back().second;
+        return Put(key, std::forward<V>(value))->second;
     }
     /// A replaced entry moves to the end.
-    Value& PutLast(const Key& key, Value value) {
-        const auto found = places.find(key);
-        if (found == places.end()) return Set(key, std::move(value));
-        entries.splice(entries.end(), entries, *found);
-        return entries.back().second = std::move(value);
+    template <class V = Value>
+    Value& PutLast(const Key& key, V&& value) {
+        const iterator entry = Put(key, std::forward<V>(value));
+        entries.splice(entries.end(), entries, entry);
+        return entry->second;
     }
     /// Made with a default value where there is none.
     Value& operator[](const Key& key) {
@@ -87,6 +85,16 @@ class OrderedMap {
         bool operator()(const Key& key, iterator entry) const { return key == entry->first; }
     };
 
+    /// Added first and looked up then, which hashes the key only once.
+    template <class V>
+    iterator Put(const Key& key, V&& value) {
+        const iterator added = entries.emplace(entries.end(), key, std::forward<V>(value));
+        const auto [known, isNew] = places.insert(added);
+        if (isNew) return added;
+        (*known)->second = std::move(added->second);
+        entries.erase(added);
+        return *known;
+    }
     void Index() {
         for (auto entry = entries.begin(); entry != entries.end(); ++entry) places.insert(entry);
     }

@@ -133,9 +133,13 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
     NotifyGroupsChanged(changed);
 }
 
-void QuestData::Sort(int group) {
-    const auto list = groups.find(group);
-    if (list != groups.end() && !IsMilestone(group)) std::ranges::sort(list->second, IsBefore);
+void QuestData::Sort(int group, size_t alreadySorted) {
+    const auto found = groups.find(group);
+    if (found == groups.end() || IsMilestone(group)) return;
+    auto& list = found->second;
+    const auto rest = list.begin() + ptrdiff_t(alreadySorted);
+    std::ranges::sort(rest, list.end(), IsBefore);
+    std::ranges::inplace_merge(list, rest, IsBefore);
 }
 
 bool QuestData::AddAll(int group, const boost::json::array& quests) {
@@ -144,6 +148,7 @@ bool QuestData::AddAll(int group, const boost::json::array& quests) {
         return false;
     }
     auto& list = groups[group];
+    size_t sorted = list.size();  // a long list comes in several packets
     for (const auto& entry : quests) try {
             const auto quest = std::make_shared<QuestItem>(entry.as_array());
             // Most are new, which needs no look through the whole list.
@@ -153,14 +158,14 @@ bool QuestData::AddAll(int group, const boost::json::array& quests) {
             if (same == list.end())
                 list.push_back(quest);
             else
-                *same = quest;
+                *same = quest, sorted = 0;
             byId[quest->questId] = quest;
             OpenSystems(*quest);
             SyncEggSearchMendalState(*quest);
         } catch (const std::exception& error) {
             Log::Error("任務格式錯誤: {} ({})", boost::json::serialize(entry), error.what());
         }
-    Sort(group);
+    Sort(group, sorted);
     return true;
 }
 

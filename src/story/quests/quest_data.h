@@ -139,7 +139,7 @@ class QuestData {
     /// False for a group that nobody knows.
     bool AddAll(int group, const boost::json::array& quests);
     bool Update(const std::string& questId, int state, int curValue);
-    void Sort(int group);
+    void Sort(int group, size_t alreadySorted = 0);
     void OpenSystems(const QuestItem& quest) const;
     static void SyncEggSearchMendalState(const QuestItem& quest);
     static void NotifyGroupsChanged(const std::set<int>& groups);
