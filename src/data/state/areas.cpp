@@ -5,12 +5,12 @@
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "game/stages/contests.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/scene_data_manager.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 // The server says in which area of the world the player is; the client goes to its scene. After a login and while an
 // errand runs, the player stays in the hub until he asks for an area.
@@ -92,13 +92,15 @@ void DataCenter::TrySyncRainbowSeasonScene() {
     PlayGlobalAreaTransition(target).Forget();
 }
 
-// A scene that cannot be loaded leaves the player where he is; the loader puts the name back.
 Task<> DataCenter::PlayGlobalAreaTransition(std::string sceneName) {
     SceneChange change{.sceneName = sceneName,
                        .beforeLoadScene = CloseAreaTransitionOldUI,
                        .showLoadingText = true,
                        .waitBasic3DReady = true};
-    if (IsLoginFlow(CommonServices::curSceneName()))
+    // What the server sends while the curtain falls is meant for the new scene already. One that cannot be loaded
+    // leaves the player where he is; the loader puts the name back.
+    const auto before = std::exchange(CommonServices::curSceneName(), sceneName);
+    if (IsLoginFlow(before))
         change.beforeTransitionExit = []() -> Task<> {
             if (auto* hub = ILobby::Current()) co_await hub->PrepareLoginVisibleUi();
         };

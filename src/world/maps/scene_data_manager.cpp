@@ -35,13 +35,13 @@ ProcessState<Running> running;
 Task<> Load(std::string sceneName, bool isAddMode, Task<> earlier) {
     if (!earlier.IsDone()) co_await Until([earlier] { return earlier.IsDone(); });
     earlier = {};  // else each load would hold all those before it
-    const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
+    CommonServices::curSceneName() = sceneName;
     if (sceneName != fightSceneName) Const::Get().isFight = false;
     UI().CloseMainHubUIs();
     Log::Info("[SceneDataManager] 切換場景 curSceneName :{} ", sceneName);
     if (!co_await engine::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone)) {
-        CommonServices::curSceneName() = before;
-        co_await SceneLoader::ShowSceneUI(before);
+        CommonServices::curSceneName() = Scenes::CurrentName();
+        co_await SceneLoader::ShowSceneUI(Scenes::CurrentName());
         throw std::runtime_error("場景載入失敗：" + sceneName);
     }
     co_await SceneLoader::ShowSceneUI(sceneName);

@@ -215,7 +215,7 @@ TEST_F(TripsTest, AHubThatDoesNotLoadLeavesThePlayerWhereHeIs) {
     catalog->RewritePaths(
         [](const std::string& address) { return address == "Scenes/MainScene.json" ? "missing" : address; });
     Assets::Install(std::move(catalog));
-    CommonServices::curSceneName() = "Scene002";
+    CommonServices::curSceneName() = Scenes::Open("Scene002").Name();
     ASSERT_TRUE(manager->TryStartPlayerNavigation("idleincome"));
     ASSERT_TRUE(StepUntil([] { return UI().IsSceneTransitionRunning(); }));
     EXPECT_TRUE(Lifts());
