@@ -7,6 +7,7 @@
 #include "app/persistent_root.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
 #include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 #include "net/network.h"
@@ -38,6 +39,7 @@ void MainFlowManager::RestartGame() {
     if (auto* login = ILogin::Current()) login->RePair();
 
     auto& dataCenter = CommonServices::DataCenter();
+    dataCenter.unlockData->ResetAllKey();  // whoever plays next sees again what opens
     dataCenter.Release();
     dataCenter.Initialize();
     ServerState::SetState(ServerState::NONE);

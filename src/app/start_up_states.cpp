@@ -18,6 +18,7 @@
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/settings/game_setting_ui.h"
 #include "world/maps/scene_loader.h"
 
 namespace client {
@@ -95,7 +96,10 @@ Task<> LoadDataState::Enter() {
     co_await LoadGameData();
     Notify(NotifyKey::InitSystemUi);
     CommonServices::MainFlowManager().SetRestarting(false);
-    if (Const::Get().ReconnectServerId == 0) CommonServices::DataCenter().InitData();
+    if (Const::Get().ReconnectServerId == 0) {
+        CommonServices::DataCenter().InitData();
+        GameSettingUI::lastMainEntryTab = GameSettingUI::TabType::Account;
+    }
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     if (callback) callback();
 }

@@ -159,9 +159,12 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
         EXPECT_THAT(log.errors, testing::IsEmpty());
         ExpectEverything();
 
+        const auto& state = CommonServices::DataCenter();
+        state.unlockData->SavePlayerPrefsUnlockData("bag_main");
         CommonServices::MainFlowManager().RestartGame();
         Step();
-        EXPECT_TRUE(CommonServices::DataCenter().pets.IsEmpty());
+        EXPECT_TRUE(state.pets.IsEmpty());
+        EXPECT_FALSE(state.unlockData->IsPlayIconUnlockAnimation("bag_main")) << "for whoever plays next";
     }
 }
 
