@@ -5,8 +5,8 @@
 #include "data/state/notice_id.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
-#include "story/events/activity_data.h"
 #include "engine/base/format.h"
+#include "story/events/activity_data.h"
 
 namespace client {
 
@@ -44,6 +44,11 @@ const auto& Pools() {
     return Tables().WishingPool_DataMgr->DataSet();
 }
 
+bool IsUnread(const wishing_pool_data& pool) {
+    const auto owner = Owner();
+    return GachaTicketNotices::IsPoolAvailable(pool) && !owner.empty() && Record(owner, pool.EVENT_id).IsUnread();
+}
+
 }  // namespace
 
 bool GachaTicketNotices::IsToken(const std::string& materialId) {
@@ -68,11 +73,12 @@ void GachaTicketNotices::Refresh() const {
 bool GachaTicketNotices::HasUnread(const std::string& eventId) const {
     Refresh();
     const auto* pool = Pools().Find(eventId);
-    return pool && IsPoolAvailable(*pool) && !Owner().empty() && Record(Owner(), eventId).IsUnread();
+    return pool && IsUnread(*pool);
 }
 
 bool GachaTicketNotices::HasAnyUnread() const {
-    return std::ranges::any_of(Pools(), [this](const auto& pool) { return HasUnread(pool.first); });
+    Refresh();
+    return std::ranges::any_of(Pools(), [](const auto& pool) { return IsUnread(pool.second); });
 }
 
 void GachaTicketNotices::MarkViewed(const std::string& eventId) {
