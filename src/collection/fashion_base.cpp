@@ -47,13 +47,13 @@ std::vector<std::string> FashionBase::OwnedItems() const {
 }
 
 std::vector<FashionData> FashionBase::GetSortAvatarData(int category) const {
-    const auto& character = CommonServices::DataCenter().playerData.character;
+    const auto& player = CommonServices::DataCenter().playerData;
     std::vector<FashionData> pieces;
     for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
         if (item->IT_CATEGORY_NAME != "501" || !IsListed(*item)) continue;
         const auto* isNew = owned.Find(item->IT_ID);
         pieces.push_back(
-            {item, character.IsWearingAvatarPart(category - Offset, item->IT_ID), isNew && *isNew, isNew != nullptr});
+            {item, player.IsWearingAvatarPart(category - Offset, item->IT_ID), isNew && *isNew, isNew != nullptr});
     }
     std::ranges::stable_sort(
         pieces, {}, [](const FashionData& piece) { return std::tuple(!piece.isSuit, !piece.isNew, !piece.IsOwned); });

@@ -10,12 +10,12 @@
 #include "data/tables/look_tables.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "meta/inventory/packet_data.h"
 #include "story/quests/storyline_group.h"
 #include "ui/system/confirm_dialogs.h"
 #include "world/maps/neighbours.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -51,10 +51,11 @@ void ShowWayToMobi() {
 void PaidCardData::HandlePacket(uint8_t cmd, const boost::json::array& data) {
     enum { CardInfo = 1, Reward = 2, DailyReward = 3 };
     Log::Info("[月卡/週卡資訊] type: {}, cmd: {}, data: {}", int(type), cmd, boost::json::serialize(data));
-    const size_t needed = cmd == DailyReward ? 1 : 2;
     if (cmd < CardInfo || cmd > DailyReward)
         return Log::Warning("未知的月卡/週卡 PTC cmd: {}, type: {}", cmd, int(type));
-    if (data.size() < needed) return Log::Error("月卡/週卡資訊資料格式錯誤 type: {}", int(type));
+    const size_t needed = cmd == DailyReward ? 1 : 2;
+    constexpr const char* names[] = {"月卡/週卡資訊", "月卡/週卡獎勵資訊", "月卡/週卡日獎勵資訊"};
+    if (data.size() < needed) return Log::Error("{}資料格式錯誤 type: {}", names[cmd - CardInfo], int(type));
 
     const int first = Extensions::ToInt(data[0]), second = needed > 1 ? Extensions::ToInt(data[1]) : 0;
     if (cmd != CardInfo) return ShowReward(first + second);
@@ -113,6 +114,15 @@ std::string PlayerData::GetOwnedDefaultHair() const {
     const auto* characters = ICharacterCtrl::Current();
     const auto shown = characters ? characters->GetDefaultHair(Guid()) : std::string();
     return IsValid(shown) ? shown : character.defaultHair;
+}
+
+bool PlayerData::IsWearingAvatarPart(int idx) const {
+    const auto parts = GetOwnedAvatarData().parts;
+    return idx >= 1 && idx <= int(parts.size()) && IsValid(parts[size_t(idx - 1)]);
+}
+
+bool PlayerData::IsWearingAvatarPart(int idx, const std::string& itemId) const {
+    return IsWearingAvatarPart(idx) && GetOwnedAvatarData().parts[size_t(idx - 1)] == itemId;
 }
 
 bool PlayerData::TryApplyPendingRenameName(const std::string& serverName) {

@@ -89,6 +89,9 @@ struct PlayerData {
     // As the world shows the player; before it does, as the record says.
     AvatarData GetOwnedAvatarData() const;
     std::string GetOwnedDefaultHair() const;
+    /// At that place, from 1: anything, or that item.
+    bool IsWearingAvatarPart(int idx) const;
+    bool IsWearingAvatarPart(int idx, const std::string& itemId) const;
 
     /// The name that the player asked for. It counts once the server answers with the same one.
     void SetPendingRenameName(const std::string& value) { pendingRenameName = value; }
