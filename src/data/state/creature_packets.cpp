@@ -76,15 +76,15 @@ void DataCenter::ListenToCreatures() {
     });
     Listen(packets.CSoulBeast, [this](const DataPacket::CSoulBeast& packet) {
         enum { LevelUp = 1, IncreaseIntimacy = 2 };
+        if (packet.cmd != LevelUp && packet.cmd != IncreaseIntimacy)
+            throw std::out_of_range(Format("CSoulBeast has no command {0}", packet.cmd));
         auto* spirit = petSpirits.Find(packet.beastId);
-        if (!spirit) throw std::invalid_argument("the player has no " + packet.beastId);
+        if (!spirit) return;
         const ArrayReader row(packet.data);
         if (packet.cmd == LevelUp)
             row.ReadInto((*spirit)->level);
-        else if (packet.cmd == IncreaseIntimacy)
-            row.ReadInto((*spirit)->intimacyLv, (*spirit)->intimacyExp);
         else
-            throw std::out_of_range(Format("CSoulBeast has no command {0}", packet.cmd));
+            row.ReadInto((*spirit)->intimacyLv, (*spirit)->intimacyExp);
     });
 
     Listen(packets.CPetParty, [this](const DataPacket::CPetParty& packet) {
