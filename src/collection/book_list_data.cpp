@@ -62,6 +62,7 @@ const book_pet_quest* QuestOf(const std::vector<const book_pet_quest*>& quests, 
 
 void BookListData::CBookList(int cmd, const boost::json::array& data) {
     enum { Beasts = 1, Treasures, AllMedals, OneMedals, AllRewards, OneRewards, NotesNotices, Notes };
+    Log::Info("[圖鑑] cmd: {}, data: {}", cmd, boost::json::serialize(data));
     const ArrayReader row(data);
     const auto merge = [&](auto& medals) {
         const auto changed = MedalsByPet(row.At(0));

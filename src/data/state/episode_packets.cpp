@@ -31,8 +31,11 @@ void DataCenter::ListenToEpisodes() {
         enum { AllAdCounts = 1, OneAdCount = 2 };
         const ArrayReader row(packet.data);
         const auto set = [this](const ArrayReader& pair) {
-            const int count = pair.Get<int>(1);
-            EpisodeOf(pair.Get<std::string>(0)).adCount = count;
+            std::string episodeId;
+            int adCount;
+            pair.ReadInto(episodeId, adCount);
+            Log::Info(" >>>>>>>>>>>>>> CResourceEpisode -> episodeId : {} , adCount : {}", episodeId, adCount);
+            EpisodeOf(episodeId).adCount = adCount;
         };
         if (packet.cmd == OneAdCount) set(row);
         if (packet.cmd == AllAdCounts)
@@ -41,6 +44,8 @@ void DataCenter::ListenToEpisodes() {
     });
 
     Listen(packets.CMapInfo, [](const DataPacket::CMapInfo& packet) {
+        Log::Info("[Server請求 客戶端回傳地圖座標點資訊] area_id: {}, x: {}, z: {}", packet.area_id, packet.x,
+                  packet.z);
         const auto* characters = ICharacterCtrl::Current();
         if (!characters) return;
         const auto height = characters->GetMapHeight(packet.x, packet.z);
@@ -56,6 +61,7 @@ void DataCenter::ListenToEpisodes() {
         const ArrayReader row(packet.data);
         Log::Info("[探索] 封包資料 cmd:{}, data:{}", packet.cmd, boost::json::serialize(packet.data));
         if (packet.cmd == int(CEggHuntCmd::ZoneBeasts)) {
+            if (row.Size() == 0) return Log::Error("[探索] CEggHunt cmd=2 缺少區域編號，無法更新目擊清單");
             std::vector<std::string> beasts;
             for (size_t i = 1; i < row.Size(); ++i) beasts.push_back(row.Get<std::string>(i));
             exploreData->SetZoneBeasts(row.Get<std::string>(0), beasts);
@@ -65,8 +71,10 @@ void DataCenter::ListenToEpisodes() {
             exploreData->zoneStates = std::move(open);
         }
     });
-    Listen(packets.CMiniMap,
-           [this](const DataPacket::CMiniMap& packet) { miniMap->CMiniMap(packet.cmd, packet.flag); });
+    Listen(packets.CMiniMap, [this](const DataPacket::CMiniMap& packet) {
+        Log::Info("[小地圖導引NPC紅點旗幟] cmd:{}, flag:{}", packet.cmd, packet.flag);
+        miniMap->CMiniMap(packet.cmd, packet.flag);
+    });
     Listen(packets.CNavigation,
            [](const DataPacket::CNavigation& packet) { Log::Info("[AI 導航] 封包資料 npc_id:{}", packet.npc_id); });
 }

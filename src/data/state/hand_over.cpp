@@ -7,9 +7,10 @@
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/creature_tables.h"
+#include "data/tables/game_data_manager.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/farm/idle_income.h"
 #include "game/farm/pet_gene.h"
@@ -27,7 +28,6 @@
 #include "story/quests/order_data.h"
 #include "story/quests/quest_data.h"
 #include "story/quests/storyline_group.h"
-#include "engine/base/log.h"
 
 // Packets that one domain alone understands go to its model.
 namespace client {
@@ -64,7 +64,10 @@ void DataCenter::ListenToModels() {
         for (size_t i = 0; i < packet.data.size(); ++i) items.push_back(ArrayReader(packet.data).Get<std::string>(i));
         fashionBase->CFashion(items);
     });
-    Listen(packets.CBuff, [](const DataPacket::CBuff& packet) { Tables().Buff_base_DataMgr->CBuff(packet.buffId, packet.secondsLeft); });
+    Listen(packets.CBuff, [](const DataPacket::CBuff& packet) {
+        Log::Info("[Buff] 封包資料 buffId:{}, secondsLeft:{}", packet.buffId, packet.secondsLeft);
+        Tables().Buff_base_DataMgr->CBuff(packet.buffId, packet.secondsLeft);
+    });
 
     // The player's own look; those of others belong to the world.
     auto& look = playerData.character;

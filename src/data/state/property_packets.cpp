@@ -67,15 +67,18 @@ void DataCenter::ListenToProperties() {
                 playerData.shurabaTimes = value;
                 return dot(NoticeId::NoticeMiniMapShuraba);
             case GuildReward:
+                Log::Info("[CPropByte-PROP_GUILD_REWARD] rewardState:{}", value);
                 playerData.guildRewardState = value;
                 refresh(NotifyKey::RefreshGuildInfo);
                 return dot(NoticeId::NoticeGuildDailyReward);
             case Event015:
-            case Event016:
-                (packet.propId == int(Event015) ? playerData.event015RewardState : playerData.event016RewardState) =
-                    value;
+            case Event016: {
+                const bool isFirst = packet.propId == int(Event015);
+                Log::Info("[CPropByte-{}] rewardState:{}", isFirst ? "EVENT015" : "EVENT016", value);
+                (isFirst ? playerData.event015RewardState : playerData.event016RewardState) = value;
                 refresh(NotifyKey::RefreshBiweeklyActivity);
                 return dot(NoticeId::NoticeBiweeklyActivityReward);
+            }
             case Rename:
                 playerData.isRename = value != 0;
                 return;
@@ -102,10 +105,12 @@ void DataCenter::ListenToProperties() {
             case SeasonBattlePass:
                 return battlePassData->SetIsBuyBattlePass(PassKind::Season, value);
             case Event090:
+                Log::Info("[CPropByte-EVENT090] rewardState:{}", value);
                 playerData.event090RewardState = value;
                 return refresh(NotifyKey::RefreshGachaUiLayoutState);
             case Plaza:
                 playerData.isPlazaOpen = value != 0;
+                Log::Info("[CPropByte-PROP_PLAZA] plazaOpen:{}", playerData.isPlazaOpen);
                 return refresh(NotifyKey::RefreshPlazaMap);
             case PetMedalEffect:
                 if (auto* pet = IWalkingPet::Current()) pet->SetMedalFX(value);
@@ -129,7 +134,9 @@ void DataCenter::ListenToProperties() {
         const auto place = places.find(CPropShortType(packet.propId));
         if (place != places.end())
             *place->second = packet.value;
-        else if (packet.propId != int(CPropShortType::GuildServer))
+        else if (packet.propId == int(CPropShortType::GuildServer))
+            Log::Info("[SetGuildServer] value: {}", packet.value);
+        else
             Unhandled("CPropShort", packet.propId);
     });
 
@@ -161,17 +168,22 @@ void DataCenter::ListenToProperties() {
                 playerData.exp = value;
                 return;
             case Cash:
+                Log::Info("[CPropLong-PROP_CASH 儲值返利] cash:{}", value);
                 return set(playerData.chargeRebateCash, NotifyKey::RefreshBiweeklyActivity);
             case FestivalBpExp:
+                Log::Info("[CPropLong 節慶通行證點數] value:{}", value);
                 return battlePassData->SetEXP(PassKind::Festival, value);
             case SeasonBpExp:
+                Log::Info("[CPropLong 盃賽通行證點數] value:{}", value);
                 return battlePassData->SetEXP(PassKind::Season, value);
             case ChallCoin:
                 playerData.challCoin = value;
                 return;
             case FablePoint:
+                Log::Info("[CPropLong 賽季寓言點數] value:{}", value);
                 return beastMasterData->SetSeasonPoints(value);
             case FableRebate:
+                Log::Info("[CPropLong 下一賽季寓言返還點數] value:{}", value);
                 return beastMasterData->SetLastSeasonPoints(value);
             case MateCoin:
                 return set(playerData.resonanceKey, NotifyKey::RefreshGeneInfo);
@@ -180,6 +192,7 @@ void DataCenter::ListenToProperties() {
             case PunchTicket:
                 return set(playerData.punchTicket, NotifyKey::RefreshPunchTicket);
             case IdleTime:
+                Log::Info("[幻獸園地-掛機收益累計秒數] count:{}", value);
                 playerData.idleClientUpdateTime = TimeHelper::GetUnixTimestamp();
                 return set(playerData.idleTime, NotifyKey::RefreshIdleTime);
             case Timestamp:
@@ -223,14 +236,18 @@ void DataCenter::ListenToProperties() {
             case AnimationList:
                 return SetAnimationList(data);
             case GeneralBattlePassRecord:
+                Log::Info("[CPropStr 節慶通行證[一般]領取紀錄 data:{}", data);
                 return battlePassData->SetGeneralBattlePassRecord(PassKind::Festival, data);
             case SpecialBattlePassRecord:
+                Log::Info("[CPropStr 節態通行證[特別]領取紀錄 data:{}", data);
                 return battlePassData->SetSpecialBattlePassRecord(PassKind::Festival, data);
             case Area:
                 return SetArea(data);
             case SeasonGeneralBattlePassRecord:
+                Log::Info("[CPropStr 盃賽通行證[一般]領取紀錄 data:{}", data);
                 return battlePassData->SetGeneralBattlePassRecord(PassKind::Season, data);
             case SeasonSpecialBattlePassRecord:
+                Log::Info("[CPropStr 盃賽通行證[特別]領取紀錄 data:{}", data);
                 return battlePassData->SetSpecialBattlePassRecord(PassKind::Season, data);
         }
         Unhandled("CPropStr", packet.propId);
@@ -287,18 +304,25 @@ void DataCenter::ListenToProperties() {
                 OwnedBy(treasures, packet.guid).isFormation = packet.value != 0;
                 return;
             case PlayerFlags:
+                Log::Info("[更新玩家或NPC的 FLAGS - CObjPropByte.SetPlayerFlags] guid:{},flags:{}", packet.guid,
+                          packet.value);
                 flags[packet.guid] = packet.value;
                 return;
         }
         Unhandled("CObjPropByte", packet.propId);
     });
     Listen(packets.CObjPropShort, [this](const DataPacket::CObjPropShort& packet) {
-        if (packet.propId == int(CObjPropShortType::PetIntimacyLv))
-            OwnedBy(pets, packet.guid).intimacyLv = packet.value;
-        else if (packet.propId == int(CObjPropShortType::PlayerTitle))
-            titles[packet.guid] = packet.value;
-        else
-            Unhandled("CObjPropShort", packet.propId);
+        const auto& guid = packet.guid;
+        const int propId = packet.propId, value = packet.value;
+        if (propId == int(CObjPropShortType::PetIntimacyLv)) {
+            Log::Info("[更新幻獸親密等級] guid:{},flags:{}", guid, value);
+            OwnedBy(pets, guid).intimacyLv = value;
+        } else if (propId == int(CObjPropShortType::PlayerTitle)) {
+            Log::Info("[更新玩家的頭銜顯示] guid:{},flags:{}", guid, value);
+            titles[guid] = value;
+        } else {
+            Unhandled("CObjPropShort", propId);
+        }
     });
     Listen(packets.CObjPropLong, [this](const DataPacket::CObjPropLong& packet) {
         if (packet.propId != int(CObjPropLongType::PetIntimacyExp)) Unhandled("CObjPropLong", packet.propId);
@@ -363,13 +387,15 @@ void DataCenter::SetGuild(const std::string& guildId) {
 
 void DataCenter::SetAnimationList(const std::string& list) {
     const auto before = std::exchange(playerData.animationList, list);
-    if (CommonServices::curSceneName() == "LoginPage") {
+    const bool isLogin = CommonServices::curSceneName() == "LoginPage";
+    // After a lost connection the record has begun anew, wherever the player is.
+    if (isLogin || before.empty()) {
         playerData.originalAnimationList = list;
         playerData.unplayedActions.Load(playerData.Guid(), list);
     } else {
         playerData.unplayedActions.Register(before, list);
-        RefreshNotices({NoticeId::NoticeNewAction});
     }
+    if (!isLogin) RefreshNotices({NoticeId::NoticeNewAction});
 }
 
 }  // namespace client

@@ -2,12 +2,12 @@
 #include "collection/player_card_data.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
+#include "engine/base/log.h"
 #include "game/pets/pet_card_data.h"
 #include "game/stages/rankings.h"
 #include "social/channels.h"
 #include "social/guild_data.h"
 #include "ui/framework/ui_manager.h"
-#include "engine/base/log.h"
 
 // Answers to what screens asked, and the chat.
 namespace client {
@@ -16,6 +16,7 @@ void DataCenter::ListenToQueries() {
     auto& packets = CommonServices::ClientManager();
     Listen(packets.CQueryResult, &DataCenter::CQueryResult);
     Listen(packets.CChannel, [this](const DataPacket::CChannel& packet) {
+        Log::Info("【CChannel】 Channel : {} , Gid : {} , Msg : {}", packet.channel, packet.gid, packet.msg);
         switch (ChannelType(packet.channel)) {
             case ChannelType::CHANNEL_SYS:
                 return chSystem->Add(packet);
@@ -30,6 +31,10 @@ void DataCenter::ListenToQueries() {
 
 void DataCenter::CQueryResult(const DataPacket::CQueryResult& packet) {
     const auto& data = packet.data;
+    const auto addHistory = [&](Channel& channel) {
+        Log::Info("【{}】 data: {}", NameOf(CQueryResultCmd(packet.cmd)), boost::json::serialize(data));
+        channel.AddHistory(data);
+    };
     switch (CQueryResultCmd(packet.cmd)) {
         using enum CQueryResultCmd;
         case CharacterCard:
@@ -39,14 +44,11 @@ void DataCenter::CQueryResult(const DataPacket::CQueryResult& packet) {
             return petCardData->SetData(data);
 
         case WorldChannel:
-            chWorld->AddHistory(data);
-            return;
+            return addHistory(*chWorld);
         case SystemChannel:
-            chSystem->AddHistory(data);
-            return;
+            return addHistory(*chSystem);
         case ChatChannel:
-            chGuild->AddHistory(data);
-            return;
+            return addHistory(*chGuild);
 
         case GuildCard:
             return guildData->SetGuildCard(data);

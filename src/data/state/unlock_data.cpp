@@ -115,6 +115,7 @@ UnlockData::Infos UnlockData::HasUnlockInfoByQuestGroup(const std::string& quest
 
 void UnlockData::SetUnlockIconAniList(const std::string& systemId) {
     if (IsUnlockSystem(systemId)) return;
+    Log::Info(" >>>>>>>>>>>>> 紀錄解鎖系統 , icon解鎖動畫演出 systemId : {}", systemId);
     unlockIconAniList.push_back(systemId);
     RefreshNotices({NoticeId::NoticeMainGameUILeftPageEntry, NoticeId::NoticeMainGameUIRightPageEntry});
 }
@@ -182,15 +183,18 @@ void UnlockData::SetPlayed(const std::string& systemId, bool played) {
 }
 
 void UnlockData::ResetAllKey() {
+    Log::Info(" GM指令 : 清除所有歷程紀錄 !!!");
     Played().Set(std::string(systemsWithIcon.size(), '0'));
     unlockIconAniList.clear();
 }
 
 void UnlockData::ResetAllKey(bool) {
+    Log::Info(" GM指令 : 解鎖所有歷程紀錄 !!!");
     Played().Set(std::string(systemsWithIcon.size(), '1'));
 }
 
 void UnlockData::ResetKey(const std::string& systemId) {
+    Log::Info(" GM指令 : {} > {} ", PlaceOf(systemId) ? "已清除此歷程" : "找不到此歷程", systemId);
     SetPlayed(systemId, false);
 }
 

@@ -30,6 +30,25 @@ enum Command {
     FableBoost,
 };
 
+std::string_view RecvCmdName(int cmd) {
+    static constexpr std::string_view names[] = {"未知",
+                                                 "完整孵育資料",
+                                                 "更新孵育資料",
+                                                 "解鎖與否",
+                                                 "餵食通知",
+                                                 "完整培訓回合結果",
+                                                 "更新培訓回合結果",
+                                                 "餵食事件通知",
+                                                 "餵食事件獎勵",
+                                                 "通知大事件或驗證選項",
+                                                 "更新培訓屬性數值",
+                                                 "更新餵食屬性數值",
+                                                 "通知培訓總結報告",
+                                                 "通知進入餵食階段",
+                                                 "通知寓言增益效果"};
+    return names[cmd >= AllBoxes && cmd <= FableBoost ? cmd : 0];
+}
+
 template <class... P, class... Values>
 void Tell(void (IHatcheryViews::*what)(P...), const Values&... values) {
     if (auto* screens = IHatcheryViews::Current()) (screens->*what)(values...);
@@ -66,6 +85,8 @@ std::vector<std::string> Texts(const ArrayReader& row) {
 }  // namespace
 
 void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
+    Log::Info("<color=#FFB454>[幻獸培訓封包][接收] cmd={}({}) count={} data={}</color>", cmd, RecvCmdName(cmd),
+              data.size(), boost::json::serialize(data));
     if (cmd < AllBoxes || cmd > FableBoost) return;
     const ArrayReader row(data);
     if (cmd == AllBoxes) return SetAll(data);

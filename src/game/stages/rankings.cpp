@@ -50,7 +50,8 @@ void ForEachRow(const boost::json::array& data, Use use) {
 
 // The last row is the player's own.
 template <class Row>
-RankingBoard<Row> ReadBoard(const boost::json::array& data) {
+RankingBoard<Row> ReadBoard(const boost::json::array& data, std::string_view name) {
+    if (!data.empty()) Log::Info("My {} ranking record: {}", name, boost::json::serialize(data.back()));
     RankingBoard<Row> board;
     ForEachRow<Row>(data, [&](Row row, bool isLast) {
         if (isLast)
@@ -64,23 +65,23 @@ RankingBoard<Row> ReadBoard(const boost::json::array& data) {
 }  // namespace
 
 void Rankings::SetArena(const boost::json::array& data) {
-    arena = ReadBoard<ArenaRankingData>(data);
+    arena = ReadBoard<ArenaRankingData>(data, "arena");
 }
 void Rankings::SetShuraba(const boost::json::array& data) {
-    shuraba = ReadBoard<ShurabaRankingData>(data);
+    shuraba = ReadBoard<ShurabaRankingData>(data, "shuraba");
 }
 void Rankings::SetColosseum(const boost::json::array& data) {
-    colosseum = ReadBoard<ColosseumRankingData>(data);
+    colosseum = ReadBoard<ColosseumRankingData>(data, "colosseum");
 }
 void Rankings::SetSeason(const boost::json::array& data, bool isHard) {
-    (isHard ? seasonHard : seasonEasy) = ReadBoard<SeasonRankingData>(data);
+    (isHard ? seasonHard : seasonEasy) = ReadBoard<SeasonRankingData>(data, isHard ? "rainbow hard" : "rainbow easy");
 }
 void Rankings::SetMelee(const boost::json::array& data) {
-    melee = ReadBoard<MeleeRankingData>(data);
+    melee = ReadBoard<MeleeRankingData>(data, "melee");
 }
 
 void Rankings::SetTrainingCompetition(const boost::json::array& data) {
-    auto board = ReadBoard<TrainingCompetitionRankingData>(data);
+    auto board = ReadBoard<TrainingCompetitionRankingData>(data, "training competition");
     const auto* first = !board.rows.empty() ? &board.rows.front() : board.own ? &*board.own : nullptr;
     if (!first) return;  // it doesn't say for which pet
     const auto petId = first->petId;

@@ -7,13 +7,15 @@
 #include "core/time_tools.h"
 #include "data/state/notice_id.h"
 #include "engine/base/array_reader.h"
-#include "net/mud_server_mgr.h"
 #include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
 
 namespace client {
 
 void DailyBase::CDaily(int cmd, const boost::json::array& data) {
     enum { Times = 1, Days, ExtraRewards };
+    Log::Info("[讀取簽到資料]\n cmd:{}, data:{}", cmd, boost::json::serialize(data));
     const ArrayReader row(data);
     if (cmd == Times) {
         row.ReadInto(TimeSpan, LeftTime);

@@ -3,11 +3,13 @@
 #include "core/subscriptions.h"
 #include "core/value_extensions.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 
 namespace client {
 
 void OrderData::COrder(int cmd, const boost::json::array& data) {
     enum { AllOrders = 1, OneOrder, Today };
+    Log::Info("[訂單系統資料] cmd: {}", cmd);
     const ArrayReader row(data);
     if (cmd == AllOrders) {
         for (size_t i = 0; i < row.Size(); ++i) Set(row.Array(i).Json());

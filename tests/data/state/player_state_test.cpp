@@ -250,9 +250,12 @@ TEST_F(StateTest, EmotesThatAreNewStayMarkedOverRuns) {
     EXPECT_TRUE(unplayed.Contains(3) && unplayed.Contains(5) && !unplayed.Contains(2));
     EXPECT_TRUE(unplayed.MarkPlayed(3));
     EXPECT_FALSE(unplayed.MarkPlayed(3));
-    UnplayedActions next;
-    next.Load("me", "68");
-    EXPECT_TRUE(next.Contains(5) && !next.Contains(3));
+
+    DataPacket::CCharScore again;  // the connection was lost in the hub
+    again.data = {"me", "Mei", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0};
+    Receive(again);
+    SetProperty<DataPacket::CPropStr>(int(CPropStrType::AnimationList), "68");
+    EXPECT_TRUE(unplayed.Contains(5) && !unplayed.Contains(3));
 }
 
 TEST_F(StateTest, TheStoryOpensPartsOfTheGame) {
