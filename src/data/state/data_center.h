@@ -107,6 +107,9 @@ class DataCenter : public ServiceBase {
     OrderedMap<int, std::shared_ptr<Team>> teams;
     std::map<int, int> teamUses;  ///< the team's number for each use
     std::shared_ptr<SkillPoolData> skillPoolData;
+    // What the detail screens leaf through, in that order; whoever opens one sets it before.
+    std::vector<std::shared_ptr<Pet>> filterPets;
+    std::vector<std::shared_ptr<Treasure>> filterTreasures;
 
     /// Six pets for the roles wished; when nobody fits a wish is dropped, the last one first.
     std::vector<std::shared_ptr<Pet>> GetBestPets(const std::vector<int>& types, int element, int strategy,
