@@ -32,8 +32,14 @@ namespace client {
 
 namespace {
 
-[[noreturn]] void Unhandled(std::string_view packet, int propId) {
-    throw std::out_of_range(Format("Unhandled {0} propId:{1}", packet, propId));
+template <class Packet>
+[[noreturn]] void Unhandled(const Packet& packet) {
+    auto text = Format("Unhandled {0} propId:{1}", Access::Name<Packet>(), packet.propId);
+    if constexpr (requires { packet.value; })
+        text += Format(", value:{0}", packet.value);
+    else if constexpr (std::is_same_v<decltype(packet.data), std::string>)
+        text += Format(", data:{0}", packet.data);
+    throw std::out_of_range(text);
 }
 
 /// Raises for a guid that the player doesn't own.
@@ -119,7 +125,7 @@ void DataCenter::ListenToProperties() {
                 playerData.isGm = value != 0;
                 return;
             default:
-                Unhandled("CPropByte", packet.propId);
+                Unhandled(packet);
         }
     });
 
@@ -137,7 +143,7 @@ void DataCenter::ListenToProperties() {
         else if (packet.propId == int(CPropShortType::GuildServer))
             Log::Info("[SetGuildServer] value: {}", packet.value);
         else
-            Unhandled("CPropShort", packet.propId);
+            Unhandled(packet);
     });
 
     Listen(packets.CPropLong, [this, refresh](const DataPacket::CPropLong& packet) {
@@ -206,7 +212,7 @@ void DataCenter::ListenToProperties() {
             case MeleeCoin:
                 return set(playerData.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
         }
-        Unhandled("CPropLong", packet.propId);
+        Unhandled(packet);
     });
 
     Listen(packets.CPropStr, [this](const DataPacket::CPropStr& packet) {
@@ -250,7 +256,7 @@ void DataCenter::ListenToProperties() {
                 Log::Info("[CPropStr 盃賽通行證[特別]領取紀錄 data:{}", data);
                 return battlePassData->SetSpecialBattlePassRecord(PassKind::Season, data);
         }
-        Unhandled("CPropStr", packet.propId);
+        Unhandled(packet);
     });
 
     Listen(packets.CPropMix, [this, refresh](const DataPacket::CPropMix& packet) {
@@ -289,7 +295,7 @@ void DataCenter::ListenToProperties() {
                 weatherForecastInformation->CWeaterForcast(data);
                 return refresh(NotifyKey::OnUpdateWeaterForcast);
         }
-        Unhandled("CPropMix", packet.propId);
+        Unhandled(packet);
     });
 
     Listen(packets.CObjPropByte, [this](const DataPacket::CObjPropByte& packet) {
@@ -309,7 +315,7 @@ void DataCenter::ListenToProperties() {
                 flags[packet.guid] = packet.value;
                 return;
         }
-        Unhandled("CObjPropByte", packet.propId);
+        Unhandled(packet);
     });
     Listen(packets.CObjPropShort, [this](const DataPacket::CObjPropShort& packet) {
         const auto& guid = packet.guid;
@@ -321,22 +327,22 @@ void DataCenter::ListenToProperties() {
             Log::Info("[更新玩家的頭銜顯示] guid:{},flags:{}", guid, value);
             titles[guid] = value;
         } else {
-            Unhandled("CObjPropShort", propId);
+            Unhandled(packet);
         }
     });
     Listen(packets.CObjPropLong, [this](const DataPacket::CObjPropLong& packet) {
-        if (packet.propId != int(CObjPropLongType::PetIntimacyExp)) Unhandled("CObjPropLong", packet.propId);
+        if (packet.propId != int(CObjPropLongType::PetIntimacyExp)) Unhandled(packet);
         OwnedBy(pets, packet.guid).intimacyExp = packet.value;
     });
     Listen(packets.CObjPropStr, [this](const DataPacket::CObjPropStr& packet) {
-        if (packet.propId != int(CObjPropStrType::PetNick)) Unhandled("CObjPropStr", packet.propId);
+        if (packet.propId != int(CObjPropStrType::PetNick)) Unhandled(packet);
         OwnedBy(pets, packet.guid).nickname = packet.data;
     });
     Listen(packets.CObjPropMix, &DataCenter::SetPetBaseAttr);
 }
 
 void DataCenter::SetPetBaseAttr(const DataPacket::CObjPropMix& packet) {
-    if (packet.propId != int(CObjPropMixType::PetBaseAttr)) Unhandled("CObjPropMix", packet.propId);
+    if (packet.propId != int(CObjPropMixType::PetBaseAttr)) Unhandled(packet);
     const auto* pet = pets.Find(packet.guid);
     if (!pet) return;
     constexpr size_t firstAttribute = 2;

@@ -230,6 +230,7 @@ TEST_F(StateTest, UnknownPropertiesAreLoggedAndChangeNothing) {
     SetProperty<DataPacket::CPropMix>(9, array{});
     EXPECT_EQ(std::ranges::count_if(log.errors, [](const auto& line) { return line.find("Unhandled") != line.npos; }),
               4);
+    EXPECT_THAT(log.errors, testing::Contains(HasSubstr("Unhandled CPropByte propId:4, value:1")));
 }
 
 TEST_F(StateTest, ANameThatWasAskedForIsNoLesson) {
