@@ -6,10 +6,11 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
-#include "net/mud_server_mgr.h"
-#include "ui/framework/ui_type.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_type.h"
 
 namespace client {
 
@@ -87,8 +88,8 @@ void PacketData::CMaterialUpdate(const std::string& gid, int amount) {
 void PacketData::CReward(const boost::json::array& data) {
     ComnUIRewardArgs args{MakeRewardItems(data), rewardTitle};
     if (args.rewardData.empty()) return;
-    if (const auto hold = rewardDisplayHold.lock())
-        hold->rewards->push_back(std::move(args));
+    if (auto* held = HeldRewards())
+        held->rewards.push_back(std::move(args));
     else
         ShowRewards(std::move(args));
 }
@@ -122,20 +123,37 @@ void PacketData::ConfirmAllCurrentItems() {
 }
 
 std::shared_ptr<PacketData::RewardDisplayHold> PacketData::BeginRewardDisplayHold() {
-    if (!rewardDisplayHold.expired()) throw std::logic_error("[PacketData] 前一次獎勵展示尚未結束，無法開始新的暫存");
+    if (HeldRewards()) throw std::logic_error("[PacketData] 前一次獎勵展示尚未結束，無法開始新的暫存");
     const std::shared_ptr<RewardDisplayHold> hold(new RewardDisplayHold);
     rewardDisplayHold = hold;
     return hold;
 }
 
-Task<> PacketData::RewardDisplayHold::ShowAll(Rewards rewards, CancelToken token) {
-    while (!rewards->empty()) {
-        auto* window = IRewardWindow::Current();
-        if (!window) throw std::runtime_error(Format("[PacketData] 獎勵展示中斷，尚有 {0} 份未完成", rewards->size()));
-        co_await window->WaitUntilClosed(token);  // one that was open already
-        co_await window->ShowUntilClosed(rewards->front(), token);
-        rewards->pop_front();
-    }
+PacketData::RewardDisplayHold::Held* PacketData::HeldRewards() const {
+    const auto hold = rewardDisplayHold.lock();
+    return hold && !hold->held->isOver ? hold->held.get() : nullptr;
+}
+
+Task<> PacketData::RewardDisplayHold::Release() {
+    if (!showing) showing = ShowAll(held, source.Token());
+    return *showing;
+}
+
+Task<> PacketData::RewardDisplayHold::ShowAll(std::shared_ptr<Held> held, CancelToken token) {
+    const ScopeExit end([&] { held->isOver = true; });
+    auto& rewards = held->rewards;
+    while (!rewards.empty()) try {
+            auto* window = IRewardWindow::Current();
+            if (!window) throw std::runtime_error("there is no window of rewards");
+            co_await window->WaitUntilClosed(token);  // one that was open already
+            co_await window->ShowUntilClosed(rewards.front(), token);
+            rewards.pop_front();
+        } catch (const OperationCancelled&) {
+            throw;
+        } catch (const std::exception& error) {
+            throw std::runtime_error(
+                Format("[PacketData] 獎勵展示中斷，尚有 {0} 份未完成：{1}", rewards.size(), error.what()));
+        }
 }
 
 std::vector<std::pair<std::string, int>> ReadRewardPairs(const boost::json::array& data) {

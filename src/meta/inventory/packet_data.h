@@ -59,16 +59,21 @@ class PacketData {
      public:
         RewardDisplayHold(const RewardDisplayHold&) = delete;
         ~RewardDisplayHold() { source.Cancel(); }
-        /// Shows them one after the other, also those that arrive meanwhile. Raises when one cannot be shown.
-        Task<> Release() { return ShowAll(rewards, source.Token()); }
+        /// Shows them one after the other, also those that arrive meanwhile; then nothing is held back any more. Raises
+        /// when one cannot be shown.
+        Task<> Release();
 
      private:
         friend class PacketData;
-        using Rewards = std::shared_ptr<std::deque<ComnUIRewardArgs>>;
+        struct Held {
+            std::deque<ComnUIRewardArgs> rewards;
+            bool isOver = false;
+        };
         RewardDisplayHold() = default;
-        static Task<> ShowAll(Rewards rewards, CancelToken token);
+        static Task<> ShowAll(std::shared_ptr<Held> held, CancelToken token);
 
-        Rewards rewards = std::make_shared<std::deque<ComnUIRewardArgs>>();
+        std::shared_ptr<Held> held = std::make_shared<Held>();
+        std::optional<Task<>> showing;
         CancelSource source;
     };
     std::shared_ptr<RewardDisplayHold> BeginRewardDisplayHold();
@@ -80,6 +85,9 @@ class PacketData {
     void Update(const std::string& gid, int amount, Items<Kind>& list, Items<Other>& others);
     template <class Kind, class Other>
     bool Put(const std::string& gid, int amount, Items<Kind>& list, Items<Other>& others);
+
+    /// Null when nobody holds rewards back.
+    RewardDisplayHold::Held* HeldRewards() const;
 
     std::weak_ptr<RewardDisplayHold> rewardDisplayHold;
 };

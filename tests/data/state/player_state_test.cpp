@@ -188,7 +188,6 @@ TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
     EXPECT_TRUE(StepUntil([&] { return showing.IsDone(); }));
     EXPECT_THAT(window.shown, ElementsAre(150, 7));
 
-    hold = nullptr;
     hold = State().packetData->BeginRewardDisplayHold();
     reward({"IT00003", 8});
     hold = nullptr;
