@@ -31,15 +31,14 @@ std::string CountPair::ToText() const {
 }
 
 bool ZongziCoalitionActivityData::SetServerData(const boost::json::array& data) {
-    HasServerData = data.size() >= 15;
-    if (!HasServerData) {
+    if (data.size() < 15) {
         Log::Error("[ZongziCoalitionActivityData] PROP_EVENT018 欄位不足，需 15 欄，實際 data={}", JsonText(data));
-        return false;
+        return HasServerData = false;
     }
     ArrayReader(data).ReadInto(North.submitCount, North.referenceCount, North.totalCount, South.submitCount,
                                South.referenceCount, South.totalCount, ServerSubmitMaxCount, Rice.count, Rice.max,
                                Ingredient.count, Ingredient.max, Leaf.count, Leaf.max, GiftPack.count, GiftPack.max);
-    return true;
+    return HasServerData = true;
 }
 
 float ZongziCoalitionActivityData::CalculateFactionRatio(int northTotal, int southTotal) {
@@ -59,14 +58,13 @@ std::string ZongziCoalitionActivityData::FormatPercent(float rate) {
 }
 
 bool DishOutThePowerActivityData::SetServerData(const boost::json::array& data) {
-    hasServerData = data.size() >= 6;
-    if (!hasServerData) {
+    if (data.size() < 6) {
         Log::Error("[DishOutThePowerActivityData] PROP_EVENT020 欄位不足，需 6 欄，實際 data={}", JsonText(data));
-        return false;
+        return hasServerData = false;
     }
     ArrayReader(data).ReadInto(drops[0].count, drops[0].max, drops[1].count, drops[1].max, drops[2].count,
                                drops[2].max);
-    return true;
+    return hasServerData = true;
 }
 
 const CountPair* DishOutThePowerActivityData::TryGetProgress(const std::string& itemId) const {
