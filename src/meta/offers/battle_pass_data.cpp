@@ -8,12 +8,12 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
 #include "data/tables/story_tables.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_server_mgr.h"
 #include "story/events/activity_data.h"
 #include "story/quests/quest_data.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -30,6 +30,17 @@ std::string ForGender(const std::string& ids, char separator) {
     return parts[gender == int(GenderType::Female) ? 0 : 1];
 }
 
+/// One item, or one for each gender.
+std::string GiftItem(const std::string& token) {
+    const auto ids = Split(token, '_');
+    return ids.size() == 2 ? ForGender(token, '_') : ids[0];
+}
+
+/// Never empty: now the server has told, even if nothing was taken yet.
+std::string RecordOf(const std::string& data) {
+    return data.empty() ? "0" : IntTool::ParsingStringFlag(data);
+}
+
 /// What follows the products: perhaps the gift for buying, the points of a phase, and its gift.
 void ReadGifts(const std::vector<std::string>& values, size_t start, BattlePassData::Configuration& pass) {
     std::vector<std::string> gifts;
@@ -38,10 +49,10 @@ void ReadGifts(const std::vector<std::string>& values, size_t start, BattlePassD
     const auto points = std::ranges::find_if(gifts, [](const auto& gift) { return ToNumber<int>(gift).has_value(); });
     if (points == gifts.end()) return;
     pass.phaseGiftBpPoint = *ToNumber<int>(*points);
-    if (points != gifts.begin()) pass.purchaseGiftItemId = ForGender(*(points - 1), '_');
+    if (points != gifts.begin()) pass.purchaseGiftItemId = GiftItem(*(points - 1));
     const auto after = gifts.end() - points - 1;
-    if (after >= 2 && pass.purchaseGiftItemId.empty()) pass.purchaseGiftItemId = ForGender(*(points + 1), '_');
-    if (after >= 1) pass.phaseGiftItemId = ForGender(*(points + std::min<ptrdiff_t>(after, 2)), '_');
+    if (after >= 2 && pass.purchaseGiftItemId.empty()) pass.purchaseGiftItemId = GiftItem(*(points + 1));
+    if (after >= 1) pass.phaseGiftItemId = GiftItem(*(points + std::min<ptrdiff_t>(after, 2)));
 }
 
 BattlePassData::Configuration ReadCoefficient(const std::string& activityId, const std::string& coefficient) {
@@ -87,12 +98,12 @@ void BattlePassData::SetEXP(PassKind kind, int value) {
 }
 
 void BattlePassData::SetGeneralBattlePassRecord(PassKind kind, const std::string& data) {
-    Changed(kind).generalRecord = IntTool::ParsingStringFlag(data);
+    Changed(kind).generalRecord = RecordOf(data);
     TellChange();
 }
 
 void BattlePassData::SetSpecialBattlePassRecord(PassKind kind, const std::string& data) {
-    Changed(kind).specialRecord = IntTool::ParsingStringFlag(data);
+    Changed(kind).specialRecord = RecordOf(data);
     TellChange();
 }
 
@@ -135,11 +146,12 @@ bool BattlePassData::IsActive(PassKind kind) const {
 bool BattlePassData::HasBattlePassReward(PassKind kind) const {
     if (!IsActive(kind)) return false;
     const auto& state = StateOf(kind);
+    const bool general = !state.generalRecord.empty(), special = state.isBuyBattlePass && !state.specialRecord.empty();
     const int group = ConfigurationOf(kind).battlePassGroupId;
     return std::ranges::any_of(Tables().battle_pass_dataMgr->DataSet(), [&](const auto& entry) {
         const battle_pass& level = entry.second;
         return level.bp_group == group && state.exp >= level.bp_point &&
-               (!IsClaimed(kind, false, level.num) || (state.isBuyBattlePass && !IsClaimed(kind, true, level.num)));
+               ((general && !IsClaimed(kind, false, level.num)) || (special && !IsClaimed(kind, true, level.num)));
     });
 }
 

@@ -31,7 +31,8 @@ class BattlePassData {
     struct PassState {
         bool isBuyBattlePass = false;
         int exp = 0;
-        std::string generalRecord, specialRecord;  ///< the server's texts of flags, one for each level taken
+        /// A flag for each level that was taken, "1100"; empty before the server told.
+        std::string generalRecord, specialRecord;
     };
 
     // From the server.
