@@ -4,9 +4,9 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
 #include "engine/base/array_reader.h"
-#include "net/mud_server_mgr.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
 
 namespace client {
 
@@ -46,10 +46,11 @@ void StoreData::CStore(int cmd, const boost::json::array& data) {
             break;
         case UpdateGoods: {
             auto goods = std::make_shared<StoreItemData>(data);
-            auto& list = dataDic[goods->storeType];
-            const auto same = std::ranges::find(list, goods->sid, &StoreItemData::sid);
             const int storeType = goods->storeType;
-            if (same != list.end()) *same = std::move(goods);
+            if (const auto list = dataDic.find(storeType); list != dataDic.end()) {
+                const auto same = std::ranges::find(list->second, goods->sid, &StoreItemData::sid);
+                if (same != list->second.end()) *same = std::move(goods);
+            }
             if (screen) screen->ShowGoods(storeType);
             break;
         }

@@ -80,6 +80,8 @@ TEST_F(ShopTest, AStoreKeepsItsGoodsInOrderAndLosesOnlyBrokenOnes) {
     Receive<DataPacket::CStore>(2, goods(8, "IT00701", 2));
     EXPECT_THAT(Goods(1), ElementsAre(3, 7));
     EXPECT_EQ(list[1]->price, 2);
+    Receive<DataPacket::CStore>(2, array{6, 1, "IT00701", "IT00002", 1, 1, 0});
+    EXPECT_FALSE(State().storeData->GetStoreItemList(6)) << "the server has not sent this store";
     Receive<DataPacket::CStore>(5, {1, 2});
     EXPECT_THAT(Goods(1), IsEmpty());
     EXPECT_TRUE(State().storeData->IsStoreRefreshable(1));
