@@ -3,10 +3,10 @@
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
 #include "social/chat_text.h"
-#include "engine/base/format.h"
 
 namespace client {
 
@@ -40,7 +40,6 @@ void Channel::Add(const DataPacket::CChannel& packet) {
 }
 
 bool Channel::AddHistory(const boost::json::array& rows) {
-    const auto lastBefore = lastMsgId;
     for (const auto& entry : rows) try {
             const ArrayReader row(entry.as_array());
             ChannelChatData message;
@@ -50,12 +49,12 @@ bool Channel::AddHistory(const boost::json::array& rows) {
             else
                 row.ReadInto(message.msgId, message.msgTime, message.guid, message.msg, message.id, message.picture,
                              message.frame);
+            isNew = message.msgId > lastMsgId;  // the last row decides
             Put(std::move(message));
         } catch (const std::exception& error) {
             Log::Error("chat message {}: {}", boost::json::serialize(entry), error.what());
         }
     if (!rows.empty()) {
-        isNew = lastMsgId > lastBefore;
         std::ranges::stable_sort(messages, {}, &ChannelChatData::msgId);
         SetDayTitle();
     }

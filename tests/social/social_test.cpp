@@ -69,6 +69,8 @@ TEST_F(SocialTest, AMessageIsThereOnce) {
     EXPECT_FALSE(world.isNew);
     Say(9, "newer");
     EXPECT_TRUE(world.isNew);
+    Receive<DataPacket::CQueryResult>(2, Rows({{10, 100, "g", "unseen", "Wu", 1, 1}, {4, 90, "g", "old", "Wu", 1, 1}}));
+    EXPECT_FALSE(world.isNew) << "it ends with one that was behind the player";
     Say(1, "lost", 9);
     EXPECT_THAT(log.errors, testing::Contains("illegal channel 9 !!!"));
 }
