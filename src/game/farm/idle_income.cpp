@@ -8,11 +8,11 @@
 #include "data/tables/item_tables.h"
 #include "data/tables/training_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/packet_data.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -47,11 +47,17 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
             return;
         case UnclaimedRewardList:
             unclaimedRewards.clear();
+            if (row.Size() < 2) break;
             for (const auto& [id, amount] : ReadRewardPairs(data)) unclaimedRewards.push_back({id, amount});
             break;
         default:
             throw std::invalid_argument(Format("CGarden has no command {0}", cmd));
     }
+    Notify(NotifyKey::RefreshIdleInCome);
+}
+
+void IdleInCome::AdIdleIncome(int count) {
+    adCount = count;
     Notify(NotifyKey::RefreshIdleInCome);
 }
 

@@ -3,15 +3,22 @@
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
 #include "engine/base/array_reader.h"
-#include "net/packets/pet_messages.h"
-#include "ui/framework/ui_type.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "game/pets/pet.h"
+#include "net/packets/pet_messages.h"
+#include "ui/framework/ui_type.h"
 
 namespace client {
 
 int PetGene::PetGeneMateData::GetRemainingTime() const {
     return int(matingWaitTime) + clientTime - TimeHelper::GetUnixTimestamp();
+}
+
+int PetGene::MatingTime(const Pet& left, const Pet& right, bool isPerfectHarmony) {
+    const auto timeOf = [](const Pet& pet) { return pet.data.GetMatingTimeSeconds(pet.generation - 1); };
+    const int time = timeOf(left) + timeOf(right);
+    return isPerfectHarmony ? time * 3 / 2 : time;
 }
 
 void PetGene::CPetGene(int cmd, const boost::json::array& data) {

@@ -10,6 +10,8 @@
 
 namespace client {
 
+class Pet;
+
 /// How far the screen is with a pair.
 enum class MatingState { none = 0, start = 1, wait = 2, get = 3 };
 
@@ -52,6 +54,8 @@ class PetGene {
     };
 
     void CPetGene(int cmd, const boost::json::array& data);
+    /// How many seconds a pair takes; half as long again for perfect harmony.
+    static int MatingTime(const Pet& left, const Pet& right, bool isPerfectHarmony);
 
     std::map<int, PetGeneMateData> fullMateingInfo;  ///< by place, from 0
     std::array<int, slotCount> unlock{};             ///< SlotState
