@@ -106,6 +106,8 @@ TEST_F(QuestsTest, TheContestShowsShares) {
     Zongzi contest;
     EXPECT_FALSE(contest.SetServerData({1, 2}));
     EXPECT_FLOAT_EQ(contest.NorthZongziRatio(), 0.5f);
+    EXPECT_ANY_THROW(contest.SetServerData({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, "many"}));
+    EXPECT_FALSE(contest.HasServerData);
 }
 
 TEST_F(QuestsTest, CoefficientsNamePetsOfAnEvent) {
@@ -114,6 +116,16 @@ TEST_F(QuestsTest, CoefficientsNamePetsOfAnEvent) {
     EXPECT_TRUE(read("PT100,0,7").ShowAllMaterialShadows);
     EXPECT_FALSE(read("PT100,0").ShowAllMaterialShadows);
     EXPECT_EQ(read("X1,PT201").TargetPetId, "");
+}
+
+TEST_F(QuestsTest, TheQuizsRewardMayBeAnyText) {
+    activity_group row;
+    row.activity_id = MoonFesData::EventId;
+    row.activity_coefficient = "30,3,97,98, 0 ,1";
+    EXPECT_EQ(MoonFesActivityDefinition::Parse(row, true)->RewardItemId, "0");
+    row.activity_coefficient = "30,3,97,98, ,0";
+    EXPECT_FALSE(MoonFesActivityDefinition::Parse(row, true));
+    EXPECT_THAT(log.errors.back(), testing::HasSubstr("數值格式錯誤"));
 }
 
 TEST_F(QuestsTest, GivingThingsUpPaysMoreDuringTheEvent) {
@@ -143,12 +155,15 @@ TEST_F(QuestsTest, GivingThingsUpPaysMoreDuringTheEvent) {
 TEST_F(QuestsTest, ThePassTellsWhatCanBeTaken) {
     auto& pass = *State().battlePassData;
     pass.SetEXP(PassKind::Festival, 250);
+    pass.SetGeneralBattlePassRecord(PassKind::Festival, "");
     EXPECT_FALSE(pass.HasBattlePassReward(PassKind::Festival));  // it does not run
     Announce("EVENT005");
     EXPECT_TRUE(pass.HasBattlePassReward(PassKind::Festival));
     pass.SetGeneralBattlePassRecord(PassKind::Festival, "C");
     EXPECT_FALSE(pass.HasBattlePassReward(PassKind::Festival));
     pass.SetIsBuyBattlePass(PassKind::Festival, 1);
+    EXPECT_FALSE(pass.HasBattlePassReward(PassKind::Festival));  // the server has not told what was taken
+    pass.SetSpecialBattlePassRecord(PassKind::Festival, "8");
     EXPECT_TRUE(pass.HasBattlePassReward(PassKind::Festival));
     const auto configuration = pass.ConfigurationOf(PassKind::Festival);
     EXPECT_THAT(configuration.questTypes, ElementsAre(50, 54));

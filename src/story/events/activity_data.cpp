@@ -31,9 +31,16 @@ ActivityBase::ActivityBase(const boost::json::array& data) {
 
 std::string ActivityBase::EventFunc() const {
     auto key = ActionKeyOf(*row);
-    if (key.empty() && !std::exchange(hasLoggedInvalidNavigation, true))
-        Log::Error("ActivityBase 缺少可用導引，活動目前仍有問題且只會顯示不開啟：activityId={}, name={}, navigation={}",
-                   activityId, name, row->navigation);
+    if (key.empty() && !std::exchange(hasLoggedInvalidNavigation, true)) {
+        const bool isKnown = Tables().Dialogue_event_data_dataMgr->IsExistData(row->navigation);
+        Log::Error(
+            "ActivityBase 缺少可用導引，活動目前仍有問題且只會顯示不開啟：activityId={}, name={}, "
+            "navigation={}, reason={}",
+            activityId, name, row->navigation,
+            IsInvalid(row->navigation) ? "navigation 未設定"
+            : isKnown                  ? "dialogue_event_data.event_func 未設定"
+                                       : "找不到對應的 dialogue_event_data");
+    }
     return key;
 }
 

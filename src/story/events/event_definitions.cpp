@@ -7,11 +7,11 @@
 #include "data/tables/item_tables.h"
 #include "data/tables/story_tables.h"
 #include "data/tables/training_tables.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "story/events/activity_data.h"
 #include "story/events/event_models.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -41,31 +41,32 @@ class CoefficientReader {
         if (IsInvalid(row.activity_coefficient)) Fail("activity_coefficient 為空");
     }
 
-    void Need(size_t least, size_t most = 1000) {
-        if (values.size() < least || values.size() > most)
-            Fail(Format("欄位數量錯誤：expected={0}, actual={1}", least, values.size()));
+    void Need(size_t least) {
+        if (values.size() < least)
+            Fail("activity_coefficient 欄位不足", Format("expected={0}, actual={1}", least, values.size()));
     }
-    int Positive(size_t index) {
-        const auto number = index < values.size() ? ToNumber<int>(values[index]) : std::nullopt;
-        if (!number || *number <= 0) Fail("數值格式錯誤：token=" + TextAt(index));
+    int Positive(size_t index, std::string_view fault = "activity_coefficient 數值格式錯誤") {
+        const auto number = ToNumber<int>(TextAt(index));
+        if (!number || *number <= 0) Fail(fault, "token=" + TextAt(index));
         return number.value_or(0);
     }
     std::string Id(size_t index, std::string_view what) {
-        if (IsInvalid(TextAt(index))) Fail("缺少 " + std::string(what));
+        if (IsInvalid(TextAt(index))) Fail("activity_coefficient 缺少 " + std::string(what));
         return TextAt(index);
     }
-    void Fail(const std::string& reason) {
+    void Fail(std::string_view fault, const std::string& details = {}) {
         if (isGood && logErrors)
-            Log::Error("[{}] {}：activityId={}, value={}", owner, reason, row.activity_id, row.activity_coefficient);
+            Log::Error("[{}] {}：activityId={}, {}{}value={}", owner, fault, row.activity_id, details,
+                       details.empty() ? "" : ", ", row.activity_coefficient);
         isGood = false;
     }
 
     explicit operator bool() const { return isGood; }
     const std::vector<std::string>& All() const { return values; }
-
- private:
+    /// Empty past the end.
     std::string TextAt(size_t index) const { return index < values.size() ? values[index] : std::string(); }
 
+ private:
     std::string_view owner;
     const activity_group& row;
     bool logErrors, isGood = true;
@@ -77,9 +78,11 @@ class CoefficientReader {
 std::optional<MoonFesActivityDefinition> MoonFesActivityDefinition::Parse(const activity_group& row, bool logErrors) {
     CoefficientReader values("MoonFesActivityDefinition", row, logErrors);
     values.Need(6);
-    const MoonFesActivityDefinition read{values.Positive(0), values.Positive(1),           values.Positive(2),
-                                         values.Positive(3), values.Id(4, "每日獎勵物品"), values.Positive(5)};
-    if (read.ParticipationQuestGroupId == read.CorrectAnswerQuestGroupId) values.Fail("兩種任務使用相同群組");
+    const MoonFesActivityDefinition read{values.Positive(0), values.Positive(1), values.Positive(2),
+                                         values.Positive(3), values.TextAt(4),   values.Positive(5)};
+    if (read.RewardItemId.empty()) values.Fail("activity_coefficient 缺少每日獎勵物品");
+    if (read.ParticipationQuestGroupId == read.CorrectAnswerQuestGroupId)
+        values.Fail("兩種任務使用相同群組", Format("questGroupId={0}", read.CorrectAnswerQuestGroupId));
     return values ? std::optional(read) : std::nullopt;
 }
 
@@ -99,8 +102,10 @@ bool MoonFesActivityDefinition::IsQuestGroup(int groupId) {
 std::optional<RemoveActivityDefinition> RemoveActivityDefinition::Parse(const activity_group& row, bool logErrors) {
     CoefficientReader values("RemoveActivityDefinition", row, logErrors);
     values.Need(2);
-    const RemoveActivityDefinition read{values.Positive(0), values.Positive(1)};
-    if (read.PetTransferQuestGroupId == read.TreasureResolveQuestGroupId) values.Fail("兩種任務使用相同群組");
+    const RemoveActivityDefinition read{values.Positive(0, "幻獸轉移任務群組格式錯誤"),
+                                        values.Positive(1, "祕寶分解任務群組格式錯誤")};
+    if (read.PetTransferQuestGroupId == read.TreasureResolveQuestGroupId)
+        values.Fail("兩種任務使用相同群組", Format("questGroupId={0}", read.PetTransferQuestGroupId));
     return values ? std::optional(read) : std::nullopt;
 }
 
@@ -119,28 +124,33 @@ bool RemoveActivityDefinition::IsQuestGroup(int groupId) {
 std::optional<RemoveActivityRewardDefinition> RemoveActivityRewardDefinition::Parse(const activity_group& row) {
     // The previews ask for every pet that is touched: a fault is worth one line.
     static std::string lastLoggedInvalidCoefficient;
-    CoefficientReader values("RemoveActivityRewardDefinition", row, lastLoggedInvalidCoefficient != row.activity_coefficient);
-    const auto item = [&](size_t index) {
-        const auto id = values.Id(index, "加碼道具");
-        if (values && !Tables().itemDataManager->IsExistData(id)) values.Fail("加碼道具格式錯誤：token=" + id);
+    CoefficientReader values("RemoveActivityRewardDefinition", row,
+                             lastLoggedInvalidCoefficient != row.activity_coefficient);
+    const auto fail = [&](const std::string& reason) {
+        values.Fail("EVENT027 加碼表單無法使用，已保留原始獎勵", "reason=" + reason);
+    };
+    const auto item = [&](size_t index, std::string_view what) {
+        const auto id = values.TextAt(index);
+        if (!Tables().itemDataManager->IsExistData(id)) fail(Format("{0}格式錯誤：token={1}", what, id));
         return id;
     };
 
     RemoveActivityRewardDefinition read;
-    values.Need(5, 12);
-    read.PetRewardItemId = item(2);
+    if (const auto count = values.All().size(); count < 5 || count > 12)
+        fail(Format("欄位數量錯誤：expected=5～12, actual={0}", count));
+    read.PetRewardItemId = item(2, "玩家幻獸加碼道具");
     for (size_t i = 3; values && i < values.All().size(); ++i) {
         const auto amount = ToNumber<int>(values.All()[i]);
         if (amount && read.treasureRewardItemIds.empty()) {
             read.petRewardAmounts.push_back(*amount);
-            if (*amount < 0) values.Fail("玩家幻獸加碼數量格式錯誤：token=" + values.All()[i]);
+            if (*amount < 0) fail("玩家幻獸加碼數量格式錯誤：token=" + values.All()[i]);
         } else {
-            read.treasureRewardItemIds.push_back(item(i));
+            read.treasureRewardItemIds.push_back(item(i, "祕寶加碼道具"));
         }
     }
     const auto isBetween = [](size_t count, size_t most) { return count >= 1 && count <= most; };
-    if (!isBetween(read.petRewardAmounts.size(), 5)) values.Fail("玩家幻獸加碼數量不足或過多");
-    if (!isBetween(read.treasureRewardItemIds.size(), 4)) values.Fail("祕寶加碼道具不足或過多");
+    if (!isBetween(read.petRewardAmounts.size(), 5)) fail("玩家幻獸加碼數量不足或過多");
+    if (!isBetween(read.treasureRewardItemIds.size(), 4)) fail("祕寶加碼道具不足或過多");
 
     lastLoggedInvalidCoefficient = values ? "" : row.activity_coefficient;
     return values ? std::optional(read) : std::nullopt;
@@ -178,14 +188,14 @@ std::optional<NightmareStageActivityDefinition> NightmareStageActivityDefinition
                                           .HardStageId = values.Id(12, "hardStageId"),
                                           .NpcId = values.Id(4, "npcId"),
                                           .Coefficient = values.All()};
-    if (read.StageId == read.HardStageId) values.Fail("困難關卡與簡單關卡重複");
+    if (read.StageId == read.HardStageId) values.Fail("困難關卡未設定或與簡單關卡重複", "stageId=" + read.StageId);
     for (size_t i = 0; values && i < read.QuestIds.size(); ++i) {
         read.QuestIds[i] = values.Id(5 + i, "任務 ID");
         const auto* quest = Tables().Quest_dataMgr->GetData(read.QuestIds[i]);
         if (!quest)
-            values.Fail("quest_data 缺少任務設定 " + read.QuestIds[i]);
+            values.Fail("quest_data 缺少任務設定", "questId=" + read.QuestIds[i]);
         else if (i > 0 && quest->ui_group != read.QuestGroupId)
-            values.Fail("同一活動的任務群組不一致 " + read.QuestIds[i]);
+            values.Fail("同一活動的任務群組不一致", "questId=" + read.QuestIds[i]);
         else
             read.QuestGroupId = quest->ui_group;
     }
