@@ -33,7 +33,11 @@ std::set<int> FlagPositions(const std::string& text) {
 std::map<std::string, std::set<int>> MedalsByPet(const boost::json::value& json) {
     const auto parsed = json.is_string() ? boost::json::parse(json.get_string()) : json;
     std::map<std::string, std::set<int>> medals;
-    for (const auto& [petId, flags] : parsed.as_object()) medals[petId] = FlagPositions(std::string(flags.as_string()));
+    for (const auto& [petId, flags] : parsed.as_object()) {
+        std::string text;  // flags like "800" may come as a number
+        if (!ReadValue(flags, text) && !flags.is_null()) throw BadElement("the medals of " + std::string(petId));
+        medals[petId] = FlagPositions(text);
+    }
     return medals;
 }
 
