@@ -89,6 +89,8 @@ struct IGuildViews : Neighbour<IGuildViews> {
 /// The player's guild, and the guild that is looked at.
 class GuildData {
  public:
+    static constexpr int RewardEventDailyGuild = 6;  ///< by which the daily reward is claimed
+
     std::string curGuildId;  ///< empty without a guild
     std::optional<GuildInfoData> currentGuildInfo;
     std::vector<GuildMemberItemData> memberList;  ///< of the guild that is looked at
@@ -116,6 +118,10 @@ class GuildData {
 namespace GuildRankUi {
 /// A text id.
 const char* GetRankDisplayKey(GuildRank rank);
+/// Its place among the choices of the page that changes ranks.
+constexpr int GetPositionChangeToggleIndex(GuildRank rank) {
+    return int(rank) - 1;
+}
 bool CanOpenPositionChange(GuildRank own);
 bool CanAssignRank(GuildRank own, GuildRank rank);
 }  // namespace GuildRankUi
