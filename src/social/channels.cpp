@@ -40,20 +40,17 @@ void Channel::Add(const DataPacket::CChannel& packet) {
 }
 
 bool Channel::AddHistory(const boost::json::array& rows) {
-    for (const auto& entry : rows) try {
-            const ArrayReader row(entry.as_array());
-            ChannelChatData message;
-            message.channel = type;
-            if (type == ChannelType::CHANNEL_SYS)
-                row.ReadInto(message.msgId, message.msgTime, message.msg, message.picture, message.frame);
-            else
-                row.ReadInto(message.msgId, message.msgTime, message.guid, message.msg, message.id, message.picture,
-                             message.frame);
-            isNew = message.msgId > lastMsgId;  // the last row decides
-            Put(std::move(message));
-        } catch (const std::exception& error) {
-            Log::Error("chat message {}: {}", boost::json::serialize(entry), error.what());
-        }
+    ForEachRow("chat message", rows, [this](const ArrayReader& row) {
+        ChannelChatData message;
+        message.channel = type;
+        if (type == ChannelType::CHANNEL_SYS)
+            row.ReadInto(message.msgId, message.msgTime, message.msg, message.picture, message.frame);
+        else
+            row.ReadInto(message.msgId, message.msgTime, message.guid, message.msg, message.id, message.picture,
+                         message.frame);
+        isNew = message.msgId > lastMsgId;  // the last row decides
+        Put(std::move(message));
+    });
     if (!rows.empty()) {
         std::ranges::stable_sort(messages, {}, &ChannelChatData::msgId);
         SetDayTitle();

@@ -6,9 +6,9 @@
 #include "core/string_tool.h"
 #include "data/state/notice_id.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
-#include "engine/base/format.h"
 
 namespace client {
 
@@ -73,19 +73,16 @@ void MailBoxData::CMail(int cmd, const boost::json::array& data) {
 
 void MailBoxData::SetList(const boost::json::array& data) {
     std::vector<std::shared_ptr<MailData>> mails;
-    for (const auto& entry : data) try {
-            const ArrayReader row(entry.as_array());
-            MailData mail;
-            row.ReadInto(mail.MailId, mail.Sender, mail.SendTime);
-            mail.Title = ParseMailString(row, 3);
-            mail.ExpirationTime = row.Get<int>(5);
-            mail.HasReward = row.Get<int>(6) == 1;
-            mail.IsRead = row.Get<int>(7) == 1;
-            mail.IsRewarded = row.Get<int>(8) == 1;
-            mails.push_back(std::make_shared<MailData>(std::move(mail)));
-        } catch (const std::exception& error) {
-            Log::Error("mail {}: {}", boost::json::serialize(entry), error.what());
-        }
+    ForEachRow("mail", data, [&](const ArrayReader& row) {
+        MailData mail;
+        row.ReadInto(mail.MailId, mail.Sender, mail.SendTime);
+        mail.Title = ParseMailString(row, 3);
+        mail.ExpirationTime = row.Get<int>(5);
+        mail.HasReward = row.Get<int>(6) == 1;
+        mail.IsRead = row.Get<int>(7) == 1;
+        mail.IsRewarded = row.Get<int>(8) == 1;
+        mails.push_back(std::make_shared<MailData>(std::move(mail)));
+    });
     mailDataList = std::move(mails);
 }
 

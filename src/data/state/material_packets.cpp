@@ -17,13 +17,11 @@ void DataCenter::ListenToMaterials() {
     auto& packets = CommonServices::ClientManager();
     Listen(packets.CMaterial, [this](const DataPacket::CMaterial& packet) {
         bool hasTickets = false;
-        for (const auto& entry : packet.data) try {
-                Item item(entry.as_array());
-                hasTickets |= GachaTicketNotices::IsToken(item.data.Id());
-                PutMaterial(std::move(item));
-            } catch (const std::exception& error) {
-                Log::Error("[DataCenter] material {}: {}", boost::json::serialize(entry), error.what());
-            }
+        ForEachRow("[DataCenter] material", packet.data, [&](const ArrayReader& row) {
+            Item item(row.Json());
+            hasTickets |= GachaTicketNotices::IsToken(item.data.Id());
+            PutMaterial(std::move(item));
+        });
         packetData->CMaterial(packet.data);
         if (hasTickets) RefreshNotices({NoticeId::NoticeGachaToken});
         RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/json/array.hpp>
+#include <functional>
 #include <stdexcept>
 #include <tuple>
 
@@ -59,5 +60,9 @@ class ArrayReader {
 
     const boost::json::array* array;
 };
+
+/// Reads a server's list of arrays. One that cannot be read costs a line in the log; all others still count.
+void ForEachRow(std::string_view what, const boost::json::array& rows,
+                const std::function<void(const ArrayReader&)>& read);
 
 }  // namespace engine

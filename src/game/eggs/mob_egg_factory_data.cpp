@@ -152,12 +152,10 @@ std::shared_ptr<HatchData> MobEggFactoryData::ReadBox(const boost::json::array& 
 
 void MobEggFactoryData::SetAll(const boost::json::array& data) {
     std::map<int, std::shared_ptr<HatchData>> boxes;
-    for (const auto& entry : data) try {
-            const int boxIndex = ArrayReader(entry.as_array()).Get<int>(0);
-            if (auto box = ReadBox(entry.get_array(), GetHatchData(boxIndex).get())) boxes[boxIndex] = std::move(box);
-        } catch (const std::exception& error) {
-            Log::Error("[MobEggFactoryData] {}: {}", boost::json::serialize(entry), error.what());
-        }
+    ForEachRow("[MobEggFactoryData]", data, [&](const ArrayReader& row) {
+        const int boxIndex = row.Get<int>(0);
+        if (auto box = ReadBox(row.Json(), GetHatchData(boxIndex).get())) boxes[boxIndex] = std::move(box);
+    });
     HatchDataDic = std::move(boxes);
     Tell(&IHatcheryViews::BoxesChanged);
 }

@@ -57,7 +57,7 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
 }
 
 void IdleInCome::AdIdleIncome(int count) {
-    adCount = count;
+    adCount = CommonServices::DataCenter().playerData.adIdleIncomeCount = count;
     Notify(NotifyKey::RefreshIdleInCome);
 }
 

@@ -27,11 +27,7 @@ void PetGene::CPetGene(int cmd, const boost::json::array& data) {
     switch (CPetGeneCmd(cmd)) {
         case CPetGeneCmd::FullMateInfo:
             fullMateingInfo.clear();
-            for (size_t i = 0; i < row.Size(); ++i) try {
-                    SetMateData(row.Array(i).Json());
-                } catch (const std::exception& error) {
-                    Log::Error("[CPetGene-完整配種資料] {}", error.what());
-                }
+            ForEachRow("[CPetGene-完整配種資料]", data, [this](const ArrayReader& pair) { SetMateData(pair.Json()); });
             Notify(NotifyKey::UpdateGeneFullInfo);
             isReceived = true;
             break;
@@ -45,12 +41,12 @@ void PetGene::CPetGene(int cmd, const boost::json::array& data) {
             break;
         case CPetGeneCmd::Preview: {
             std::vector<GenePreviewData> previews;
-            for (size_t i = 0; i < row.Size(); ++i) {
+            ForEachRow("[CPetGene]", data, [&](const ArrayReader& entry) {
                 GenePreviewData preview;
                 auto& stats = preview.PetStats;
-                row.Array(i).ReadInto(preview.PetGuid, stats[0], stats[1], stats[2], stats[3], stats[4], stats[5]);
+                entry.ReadInto(preview.PetGuid, stats[0], stats[1], stats[2], stats[3], stats[4], stats[5]);
                 previews.push_back(preview);
-            }
+            });
             Notify(NotifyKey::UpdateGenePreview, std::move(previews));
             break;
         }

@@ -43,12 +43,8 @@ bool PacketData::Put(const std::string& gid, int amount, Items<Kind>& list, Item
 
 template <class Kind, class Other>
 void PacketData::Receive(const boost::json::array& data, Items<Kind>& list, Items<Other>& others) {
-    for (const auto& entry : data) try {
-            const ArrayReader row(entry.as_array());
-            Put(row.Get<std::string>(0), row.Get<int>(1), list, others);
-        } catch (const std::exception& error) {
-            Log::Error("[PacketData] {}: {}", boost::json::serialize(entry), error.what());
-        }
+    ForEachRow("[PacketData]", data,
+               [&](const ArrayReader& row) { Put(row.Get<std::string>(0), row.Get<int>(1), list, others); });
     for (const auto& [gid, item] : list) noticeReadState.SyncItem(*item);
     BagNoticeReadState::NotifyBagNoticeChanged();
 }

@@ -5,12 +5,12 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/task/waits.h"
 #include "net/packets/item_messages.h"
 #include "ui/framework/ui_manager.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 namespace client {
 
@@ -34,11 +34,7 @@ void Bundles::CTimeBundle(int cmd, const boost::json::array& data) {
     switch (CTimeBundleCmd(cmd)) {
         case CTimeBundleCmd::UpdateList:
             bundles.Clear();
-            for (size_t i = 0; i < row.Size(); ++i) try {
-                    Add(row.Array(i).Json());
-                } catch (const std::exception& error) {
-                    Log::Error("bundle {}: {}", boost::json::serialize(row.At(i)), error.what());
-                }
+            ForEachRow("bundle", data, [this](const ArrayReader& bundle) { Add(bundle.Json()); });
             break;
         case CTimeBundleCmd::Increase:
             Add(data);

@@ -4,8 +4,8 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
 #include "engine/base/array_reader.h"
-#include "game/pets/pet.h"
 #include "engine/base/log.h"
+#include "game/pets/pet.h"
 
 namespace client {
 
@@ -14,16 +14,23 @@ void GachaServerData::CGacha(const std::string& eventId, int cmd, const boost::j
     const ArrayReader row(data);
     switch (cmd) {
         case Results: {
-            std::vector<GachaResult> results(row.Size());
-            for (size_t i = 0; i < row.Size(); ++i) row.Array(i).ReadInto(results[i].itemId, results[i].amount);
-            gachaResults[eventId] = std::move(results);
+            auto& results = gachaResults[eventId];
+            results.clear();
+            ForEachRow("[轉蛋]", data, [&](const ArrayReader& entry) {
+                GachaResult result;
+                entry.ReadInto(result.itemId, result.amount);
+                results.push_back(result);
+            });
             break;
         }
         case Logs: {
-            std::vector<GachaLog> logs(row.Size());
-            for (size_t i = 0; i < row.Size(); ++i)
-                row.Array(i).ReadInto(logs[i].timer, logs[i].itemId, logs[i].amount);
-            gachaLogs[eventId] = std::move(logs);
+            auto& logs = gachaLogs[eventId];
+            logs.clear();
+            ForEachRow("[轉蛋]", data, [&](const ArrayReader& entry) {
+                GachaLog draw;
+                entry.ReadInto(draw.timer, draw.itemId, draw.amount);
+                logs.push_back(draw);
+            });
             break;
         }
         case Bonus: {
@@ -52,6 +59,11 @@ std::vector<GachaLog> GachaServerData::GachaLogs(const std::string& eventId, siz
 
 GachaBonusLog GachaServerData::GachaBonusLogs(const std::string& eventId) const {
     return Extensions::GetValue(gachaBonusLogs, eventId);
+}
+
+int BonusTotalNunber(const std::string& bonusGroup) {
+    const auto rewards = GetGachaBonusList(bonusGroup);
+    return rewards.empty() || rewards.back()->bonus_value == 0 ? -1 : rewards.back()->bonus_value;
 }
 
 int GachaServerData::GetBonusDisplayProgress(int total, int count, int cycleMax) {

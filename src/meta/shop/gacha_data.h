@@ -49,6 +49,8 @@ class GachaServerData {
 
 /// The extra rewards of a group, in the order of the table.
 std::vector<const gacha_bonus*> GetGachaBonusList(const std::string& bonusGroup);
+/// How many draws their round takes; -1 for a pool without such rewards.
+int BonusTotalNunber(const std::string& bonusGroup);
 
 /// A result as it is revealed.
 struct GachaResultData {

@@ -35,12 +35,10 @@ void StoreData::CStore(int cmd, const boost::json::array& data) {
 
     switch (cmd) {
         case AddGoods:
-            for (size_t i = 0; i < row.Size(); ++i) try {
-                    auto goods = std::make_shared<StoreItemData>(row.Array(i).Json());
-                    dataDic[goods->storeType].push_back(std::move(goods));
-                } catch (const std::exception& error) {
-                    Log::Error("StoreItemData Parsing error {}: {}", boost::json::serialize(row.At(i)), error.what());
-                }
+            ForEachRow("StoreItemData Parsing error", data, [this](const ArrayReader& entry) {
+                auto goods = std::make_shared<StoreItemData>(entry.Json());
+                dataDic[goods->storeType].push_back(std::move(goods));
+            });
             for (auto& [storeType, list] : dataDic) std::ranges::stable_sort(list, {}, &StoreItemData::sid);
             if (screen) screen->ShowGoods(std::nullopt);
             break;
@@ -55,7 +53,7 @@ void StoreData::CStore(int cmd, const boost::json::array& data) {
             break;
         }
         case RefreshCounts:
-            for (size_t i = 0; i < row.Size(); ++i) setRefreshCount(row.Array(i));
+            ForEachRow("CStore", data, setRefreshCount);
             if (screen) screen->Reopen();
             break;
         case RefreshCount:

@@ -12,7 +12,7 @@ void OrderData::COrder(int cmd, const boost::json::array& data) {
     Log::Info("[訂單系統資料] cmd: {}", cmd);
     const ArrayReader row(data);
     if (cmd == AllOrders) {
-        for (size_t i = 0; i < row.Size(); ++i) Set(row.Array(i).Json());
+        ForEachRow("order", data, [this](const ArrayReader& order) { Set(order.Json()); });
         Notify(NotifyKey::RefreshOrderAll);
     } else if (cmd == OneOrder) {
         Set(data);

@@ -117,14 +117,12 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
             if (auto* analytics = IAnalytics::Current()) analytics->TrackUnlockAchievement(questId);
         changed = {group};
     } else if (cmd == Several) {
-        for (const auto& entry : data) try {
-                int group, state, curValue;
-                std::string questId;
-                ArrayReader(entry.as_array()).ReadInto(group, questId, state, curValue);
-                if (Update(questId, state, curValue)) changed.insert(GetQuestData(questId)->UiGroupId());
-            } catch (const std::exception& error) {
-                Log::Error("任務格式錯誤: {} ({})", boost::json::serialize(entry), error.what());
-            }
+        ForEachRow("任務格式錯誤", data, [&](const ArrayReader& quest) {
+            int group, state, curValue;
+            std::string questId;
+            quest.ReadInto(group, questId, state, curValue);
+            if (Update(questId, state, curValue)) changed.insert(GetQuestData(questId)->UiGroupId());
+        });
     } else {
         return;
     }
@@ -149,22 +147,19 @@ bool QuestData::AddAll(int group, const boost::json::array& quests) {
     }
     auto& list = groups[group];
     size_t sorted = list.size();  // a long list comes in several packets
-    for (const auto& entry : quests) try {
-            const auto quest = std::make_shared<QuestItem>(entry.as_array());
-            // Most are new, which needs no look through the whole list.
-            const auto same = byId.contains(quest->questId)
-                                  ? std::ranges::find(list, quest->questId, &QuestItem::questId)
-                                  : list.end();
-            if (same == list.end())
-                list.push_back(quest);
-            else
-                *same = quest, sorted = 0;
-            byId[quest->questId] = quest;
-            OpenSystems(*quest);
-            SyncEggSearchMendalState(*quest);
-        } catch (const std::exception& error) {
-            Log::Error("任務格式錯誤: {} ({})", boost::json::serialize(entry), error.what());
-        }
+    ForEachRow("任務格式錯誤", quests, [&](const ArrayReader& row) {
+        const auto quest = std::make_shared<QuestItem>(row.Json());
+        // Most are new, which needs no look through the whole list.
+        const auto same =
+            byId.contains(quest->questId) ? std::ranges::find(list, quest->questId, &QuestItem::questId) : list.end();
+        if (same == list.end())
+            list.push_back(quest);
+        else
+            *same = quest, sorted = 0;
+        byId[quest->questId] = quest;
+        OpenSystems(*quest);
+        SyncEggSearchMendalState(*quest);
+    });
     Sort(group, sorted);
     return true;
 }

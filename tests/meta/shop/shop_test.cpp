@@ -1,5 +1,6 @@
 #include "core/time_tools.h"
 #include "meta/inventory/storage_data.h"
+#include "meta/shop/gacha_data.h"
 #include "meta/shop/mall_data.h"
 #include "meta/shop/store_data.h"
 #include "meta/shop/wishing_pool_data.h"
@@ -86,6 +87,17 @@ TEST_F(ShopTest, AStoreKeepsItsGoodsInOrderAndLosesOnlyBrokenOnes) {
     EXPECT_THAT(Goods(1), IsEmpty());
     EXPECT_TRUE(State().storeData->IsStoreRefreshable(1));
     EXPECT_FALSE(State().storeData->IsStoreRefreshable(9));
+}
+
+TEST_F(ShopTest, ABrokenResultCostsNoOther) {
+    DataPacket::CGacha draw;
+    draw.event_id = "POOL01";
+    draw.cmd = 1;
+    draw.data = {array{"IT00701", 1}, array{"IT00702"}, array{"PT00001", 1}};
+    Receive(draw);
+    EXPECT_EQ(State().gachaServerData->GachaResults("POOL01").size(), 2);
+    EXPECT_EQ(BonusTotalNunber("GB1"), 30);
+    EXPECT_EQ(BonusTotalNunber("GB9"), -1);
 }
 
 TEST_F(ShopTest, WishesAreKeptUntilOthersCome) {
