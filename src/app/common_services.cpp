@@ -15,6 +15,7 @@
 #include "game/fight/fight_manager.h"
 #include "login/login_manager.h"
 #include "net/network.h"
+#include "ui/system/event_center.h"
 
 namespace client {
 namespace {
@@ -61,6 +62,7 @@ MainFlowManager& CommonServices::MainFlowManager() {
 }
 
 void CommonServices::Initialize() {
+    EventCenter::GetInstance();
     if (!IAnalytics::Current()) state->analytics = std::make_unique<NoAnalytics>();
     IAnalytics::Current()->Start();
     LoginManager();

@@ -4,12 +4,13 @@
 #include <string_view>
 
 #include "engine/base/color.h"
+#include "engine/base/log.h"
 
 namespace client {
 
 using namespace engine;
 
-/// Wraps log lines in a colour tag: `"[done]" % Colorize::Green`.
+/// A colour for texts with colour tags: `"[done]" % Colorize::Green`.
 class Colorize {
  public:
     explicit Colorize(Color color);
@@ -24,5 +25,11 @@ class Colorize {
  private:
     std::string prefix;
 };
+
+/// Writes a line of that colour to the log: `LogIn(Colorize::Green, "{} rows", count)`.
+template <class... Values>
+void LogIn(const Colorize& color, fmt::format_string<Values...> text, Values&&... values) {
+    if (Log::Listened()) Log::Line(LogLevel::Info, fmt::format(text, std::forward<Values>(values)...) % color);
+}
 
 }  // namespace client

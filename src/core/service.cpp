@@ -27,8 +27,7 @@ std::string ClassName(const std::type_info& type) {
 IService& ServiceLocator::GetOrCreate(const std::type_info& type, std::unique_ptr<IService> (*create)()) {
     std::lock_guard lock(mutex);
     if (const auto found = services.find(type); found != services.end()) return *found->second;
-    if (Log::Listened())
-        Log::Line(LogLevel::Info, ("[此 services 不存在,動態建立] " + ClassName(type)) % Colorize::Orange);
+    LogIn(Colorize::Orange, "[此 services 不存在,動態建立] {}", ClassName(type));
     auto service = create();
     service->Initialize();
     return *services.emplace(type, std::move(service)).first->second;

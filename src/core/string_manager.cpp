@@ -13,10 +13,6 @@ namespace {
 
 constexpr const char* languageSystemPathName = "preQQ_data";
 
-void LogIn(const Colorize& color, const std::string& text) {
-    if (Log::Listened()) Log::Line(LogLevel::Info, text % color);
-}
-
 }  // namespace
 
 REGISTER(StringManager)
@@ -46,7 +42,7 @@ Task<> StringManager::LoadResourcesTextAssetAsyncPro(std::string name) {
     const auto text = co_await Assets::GetCatalog().Read("Resources/" + name + ".json");
     try {
         if (text)
-            LogIn(Colorize::Green, fmt::format("[load addressable 多語系] 多語系完成 line: {}", AddRows(*text, true)));
+            LogIn(Colorize::Green, "[load addressable 多語系] 多語系完成 line: {}", AddRows(*text, true));
         else
             Log::Error("載入失敗，找不到 TextAsset: {}", name);
     } catch (const std::exception& wrong) {
@@ -63,16 +59,16 @@ Task<> StringManager::LoadAddressableDataAsync(std::string address) {
         text = co_await Assets::Load<TextAsset>(address);
     }
     if (!text) {
-        LogIn(Colorize::Red, "[多語系] 讀取 " + address + " 失敗");
+        LogIn(Colorize::Red, "[多語系] 讀取 {} 失敗", address);
         throw std::runtime_error("Failed to load language data: " + address);
     }
     readAddressableError = 0;
-    LogIn(Colorize::Green, "[多語系] 讀取 " + address + " 成功");
+    LogIn(Colorize::Green, "[多語系] 讀取 {} 成功", address);
     const std::string content = text->text;
     Assets::Release(text);
     const size_t count = AddRows(content, false);
     doneInitialize = true;
-    LogIn(Colorize::Green, fmt::format("[load addressable 多語系] 多語系完成 line: {}", count));
+    LogIn(Colorize::Green, "[load addressable 多語系] 多語系完成 line: {}", count);
 }
 
 void StringManager::ClearAddressablesData() {

@@ -36,7 +36,7 @@ void CheckHeartBeat() {
     };
     if (ServerState::GetState() != ServerState::GameServerConnected &&
         std::ranges::count(sceneNeedCheckHeartBeat, CommonServices::curSceneName()))
-        Log::Info("{}", "[心跳包] 己斷線,等待玩家手動重連" % Colorize::Yellow);
+        LogIn(Colorize::Yellow, "[心跳包] 己斷線,等待玩家手動重連");
 }
 
 }  // namespace

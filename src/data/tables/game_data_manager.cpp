@@ -37,7 +37,7 @@ void GameDataManager::Make(Manager*& field) {
 }
 
 void GameDataManager::Initialize() {
-    Log::Line(LogLevel::Info, "初始化 - GameDataManager" % Colorize::Green);
+    LogIn(Colorize::Green, "初始化 - GameDataManager");
     // The order in which they load.
     Make(Dialogue_data_dataMgr);
     Make(Dialogue_txt_data_dataMgr);
@@ -165,7 +165,7 @@ Task<> GameDataManager::LoadAddressableData(std::string addressableName, TextCal
         text = co_await Assets::Load<TextAsset>(name);
     }
     if (!text) {
-        Log::Line(LogLevel::Info, fmt::format("讀取 {} 失敗", addressableName) % Colorize::Red);
+        LogIn(Colorize::Red, "讀取 {} 失敗", addressableName);
         co_return;
     }
     Log::Info("<color=#05ff05ff>[讀取 Addressable]</color>\n {} 成功", addressableName);

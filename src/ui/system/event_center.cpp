@@ -1,5 +1,6 @@
 #include "ui/system/event_center.h"
 
+#include "core/colorize.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "ui/system/confirm_dialogs.h"
@@ -10,14 +11,25 @@ namespace {
 ProcessState<EventCenter> center;
 }
 
+void EventBase::HandleEvent() {
+    LogIn(Colorize::Cyan, "【Handle Event】 -> FuncId: {}", funcId);
+    Open();
+}
+
 EventCenter& EventCenter::GetInstance() {
     return *center;
 }
 
 EventCenter::EventCenter() {
-    events[EDoubleCheckUI] = std::make_unique<EventRegister::EDoubleCheckUI>();
-    events[EItemPopupUI] = std::make_unique<EventRegister::EItemPopupUI>();
-    events[EConfirmMessageUI] = std::make_unique<EventRegister::EConfirmMessageUI>();
+    LogIn(Colorize::Green, "[註冊全部 EventCenter]");
+    Register(std::make_unique<EventRegister::EDoubleCheckUI>(EDoubleCheckUI));
+    Register(std::make_unique<EventRegister::EItemPopupUI>(EItemPopupUI));
+    Register(std::make_unique<EventRegister::EConfirmMessageUI>(EConfirmMessageUI));
+}
+
+void EventCenter::Register(std::unique_ptr<EventBase> event) {
+    Log::Info("EventCenter 註冊事件: {}", event->FuncId());
+    events.try_emplace(event->FuncId(), std::move(event));
 }
 
 void EventCenter::DirectCall(int funcId) const {
@@ -36,7 +48,7 @@ void EConfirmMessageUI::Emit(std::string title, std::string text, std::function<
     HandleEvent();
 }
 
-void EConfirmMessageUI::HandleEvent() {
+void EConfirmMessageUI::Open() {
     ShowConfirm(ConfirmMessageArgs{.title = std::exchange(e_confirmTitleText, {}),
                                    .content = std::exchange(e_confirmMessageText, {}),
                                    .confirm = std::exchange(e_confirmAction, {})});
@@ -53,7 +65,7 @@ void EDoubleCheckUI::Emit(std::string title, std::string text, std::function<voi
     HandleEvent();
 }
 
-void EDoubleCheckUI::HandleEvent() {
+void EDoubleCheckUI::Open() {
     ShowConfirm(ConfirmMessageArgs{.title = std::exchange(e_title, {}),
                                    .content = std::exchange(e_text, {}),
                                    .confirm = std::exchange(e_confirm, {}),

@@ -12,8 +12,17 @@ namespace client {
 /// Something that data may name by a number: a dialog with what it is to say.
 class EventBase {
  public:
+    explicit EventBase(int funcId) : funcId(funcId) {}
     virtual ~EventBase() = default;
-    virtual void HandleEvent() = 0;
+
+    int FuncId() const { return funcId; }
+    /// Runs it with what it holds, which it then forgets.
+    void HandleEvent();
+
+ private:
+    virtual void Open() = 0;
+
+    int funcId;
 };
 
 /// The events that dialogues and servers call by number.
@@ -34,6 +43,8 @@ class EventCenter : public engine::ProcessWide {
     void DirectCall(int funcId) const;
 
  private:
+    void Register(std::unique_ptr<EventBase> event);
+
     std::map<int, std::unique_ptr<EventBase>> events;
 };
 
@@ -42,10 +53,12 @@ namespace EventRegister {
 /// A message to agree to.
 class EConfirmMessageUI : public EventBase {
  public:
+    using EventBase::EventBase;
     void Emit(std::string title, std::string text, std::function<void()> confirm);
-    void HandleEvent() override;
 
  private:
+    void Open() override;
+
     std::string e_confirmTitleText, e_confirmMessageText;
     std::function<void()> e_confirmAction;
 };
@@ -53,11 +66,13 @@ class EConfirmMessageUI : public EventBase {
 /// A question with two answers.
 class EDoubleCheckUI : public EventBase {
  public:
+    using EventBase::EventBase;
     void Emit(std::string title, std::string text, std::function<void()> confirm, std::function<void()> cancel,
               std::string confirmText = {}, std::string cancelText = {});
-    void HandleEvent() override;
 
  private:
+    void Open() override;
+
     std::string e_title, e_text, e_confirm_str, e_cancel_str;
     std::function<void()> e_confirm, e_cancel;
 };
@@ -65,7 +80,10 @@ class EDoubleCheckUI : public EventBase {
 /// Data names it, but it opens nothing.
 class EItemPopupUI : public EventBase {
  public:
-    void HandleEvent() override {}
+    using EventBase::EventBase;
+
+ private:
+    void Open() override {}
 };
 
 }  // namespace EventRegister

@@ -270,12 +270,11 @@ void ButtonPlus::LogScrollClick(std::string_view reason) const {
     const glm::vec2 low = glm::min(glm::min(corners[0], corners[1]), glm::min(corners[2], corners[3]));
     const glm::vec2 size = glm::max(glm::max(corners[0], corners[1]), glm::max(corners[2], corners[3])) - low;
     const glm::vec2 moved = PlaceOf(press->list) - press->listThen;
-    const auto line = fmt::format(
-        "[ButtonPlus][ScrollClick] {} | button:{} | rect:{} | rectSize:{:.1f}x{:.1f} | bounds:({:.1f}, {:.1f}) | "
-        "pointer:({:.1f}, {:.1f}) | contentDelta:({:.1f}, {:.1f}) | insideRect:{} | scrolled:{} | held:{}",
-        reason, Object().Path(), ScaleTarget().Object().Path(), size.x, size.y, low.x, low.y, press->last.x,
-        press->last.y, moved.x, moved.y, press->isInside, press->hasListMoved, press->wasHeld);
-    Log::Line(LogLevel::Info, line % Colorize::Cyan);
+    LogIn(Colorize::Cyan,
+          "[ButtonPlus][ScrollClick] {} | button:{} | rect:{} | rectSize:{:.1f}x{:.1f} | bounds:({:.1f}, {:.1f}) | "
+          "pointer:({:.1f}, {:.1f}) | contentDelta:({:.1f}, {:.1f}) | insideRect:{} | scrolled:{} | held:{}",
+          reason, Object().Path(), ScaleTarget().Object().Path(), size.x, size.y, low.x, low.y, press->last.x,
+          press->last.y, moved.x, moved.y, press->isInside, press->hasListMoved, press->wasHeld);
 }
 
 }  // namespace client
