@@ -83,16 +83,17 @@ void Extensions::On(Slider& slider, std::function<void(float)> changed) {
 }
 
 void Extensions::On(InputField& field, InputEvents event, std::function<void(const std::string&)> callback) {
-    auto& bound = event == InputEvents::Changed ? field.changed : field.ended;
+    BoundEvent<std::string>* const events[] = {&field.changed, &field.ended, &field.selected, &field.deselected};
+    auto& bound = *events[static_cast<size_t>(event)];
     bound.RemoveListeners();
     bound.Add(std::move(callback));
 }
 
-Task<> ButtonExtension::Clear(Ref<Button> button, int milliseconds) {
-    if (!button) co_return;
-    button->SetInteractable(false);
+Task<Ref<Button>> ButtonExtension::Clear(Ref<Button> button, int milliseconds) {
+    if (button) button->SetInteractable(false);
     co_await Delay(milliseconds / 1000.0);
     if (button) button->SetInteractable(true);
+    co_return button;
 }
 
 }  // namespace client

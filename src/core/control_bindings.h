@@ -61,14 +61,14 @@ void SetOnly(const std::vector<Ref<Toggle>>& toggles, size_t place);
 void On(ScrollArea& area, std::function<void(glm::vec2)> moved);
 void On(Slider& slider, std::function<void(float)> changed);
 
-enum class InputEvents { Changed = 0, Ended = 1 };
+enum class InputEvents { Changed = 0, Ended = 1, Selected = 2, Deselected = 3 };
 void On(InputField& field, InputEvents event, std::function<void(const std::string&)> callback);
 
 }  // namespace Extensions
 
 struct ButtonExtension {
-    /// Makes a button deaf for that long.
-    static Task<> Clear(Ref<Button> button, int milliseconds = 100);
+    /// Makes a button deaf for that long, and gives it back.
+    static Task<Ref<Button>> Clear(Ref<Button> button, int milliseconds = 100);
 };
 
 }  // namespace client

@@ -94,6 +94,7 @@ void InputField::OnSelect() {
                     high = CanvasToScreen(Rect(), corners.UpperRight());
     Input::StartText(Rectangle::Between(low, high));
     Show();
+    selected(text);
 }
 
 void InputField::OnDeselect() {
@@ -104,6 +105,7 @@ void InputField::OnDeselect() {
     Input::StopText();
     Show();
     ended(text);
+    deselected(text);
 }
 
 void InputField::Update() {

@@ -17,11 +17,12 @@ ENUM_NAMES(InputKind, Text, WholeNumber, Number, Password)
 class InputField : public Control, public ClickHandler {
     DESCRIBE(InputField, Control,
              FIELDS(text, kind, characterLimit, isMultiline, isReadOnly, label, OPTIONAL(hint), OPTIONAL(cursorMark),
-                    changed, ended))
+                    changed, ended, selected, deselected))
 
  public:
     BoundEvent<std::string> changed{this};
     BoundEvent<std::string> ended{this};  ///< left the field, or pressed Enter
+    BoundEvent<std::string> selected{this}, deselected{this};
 
     const std::string& Text() const { return text; }
     /// Raises the event if that is new.

@@ -176,6 +176,8 @@ TEST_F(ControlsTest, AFieldTakesTextOnlyWhileItIsSelected) {
     field.SetCharacterLimit(4);
     field.changed.Add([this](std::string text) { seen.push_back(text); });
     field.ended.Add([this](std::string text) { seen.push_back("end " + text); });
+    field.selected.Add([this](const std::string&) { seen.emplace_back("in"); });
+    field.deselected.Add([this](const std::string&) { seen.emplace_back("out"); });
     Finger::Type("x");
     finger.Tap("field");
     EXPECT_TRUE(Input::TextPlace());
@@ -186,7 +188,7 @@ TEST_F(ControlsTest, AFieldTakesTextOnlyWhileItIsSelected) {
     Finger::Press(Key::Backspace);
     Finger::Press(Key::Enter);
     EXPECT_FALSE(Input::TextPlace());
-    EXPECT_THAT(seen, ElementsAre("寵😀a", "寵😀", "end 寵😀"));
+    EXPECT_THAT(seen, ElementsAre("in", "寵😀a", "寵😀", "end 寵😀", "out"));
 }
 
 TEST_F(ControlsTest, ALongTextShowsWhereTheCursorIs) {
