@@ -1,11 +1,12 @@
 #include "core/localized_components.h"
 
+#include "app/assets/res_manager.h"
+#include "app/assets/ui_extensions.h"
 #include "app/settings/player_setting.h"
+#include "core/colorize.h"
 #include "core/scene_extensions.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
-#include "engine/asset/assets.h"
-#include "engine/base/log.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
@@ -41,33 +42,45 @@ REGISTER(LocalizationChangePos)
 void StringKey::Started() {
     auto* label = Get<Label>();
     if (!label) return;
-    label->SetText(qq_ID.empty() ? "*" + label->Text() : StringTool::Text(qq_ID));
+    LogIn(Colorize::Green, "[多語系] {}", qq_ID);
+    if (qq_ID.empty()) {
+        LogIn(Colorize::Orange, "[空字串] {}", qq_ID);
+        label->SetText("*" + label->Text());
+    } else {
+        label->SetText(StringTool::Text(qq_ID));
+        LogIn(Colorize::Orange, "[多語系] {} - {}", qq_ID, label->Text());
+    }
     if (Get<SizeFitter>()) LayoutNow(Object());
 }
 
+Task<std::string> LocalizationText::GetLocalizationString(std::string id) {
+    co_await Until([] { return StringManager::Instance() && StringManager::Instance()->DoneInitialize(); });
+    co_return StringTool::Text(id);
+}
+
 Task<> LocalizationText::Show() {
-    co_await Until([] { return StringManager::Instance() && StringManager::Instance()->DoneInitialize(); }, this);
+    const auto text = co_await GetLocalizationString(key);
+    if (IsDestroyed()) co_return;
     if (auto* label = Get<Label>()) {
         if (hexColor.empty())
-            label->SetText(StringTool::Text(key));
+            label->SetText(text);
         else
-            Extensions::TMPNormal(*label, StringTool::Text(key), hexColor);
+            Extensions::TMPNormal(*label, text, hexColor);
     }
     Destroy();
 }
 
 Task<> Localization::Show() {
-    if (image) {
-        const std::string address = key + "_" + PlayerSetting::Localization::GetLanguageText();
-        const auto sprite = co_await Assets::Load<Sprite>(address);
-        if (IsDestroyed() || !image) {
-            Assets::Release(sprite);
-            co_return;
-        }
-        image->SetSprite(sprite);
-        if (IsMakePixelPerfect) image->SetNativeSize();
-        image->WhenDestroyed([sprite] { Assets::Release(sprite); });
+    if (image && atlas.empty()) {
+        co_await Until([] { return ResManager::Instance() && ResManager::Instance()->DoneInitialize(); }, this);
+        const auto* shared = ResManager::Instance()->LocalAtlas();
+        if (image) image->SetSprite(shared ? shared->GetSprite(key) : nullptr);
+    } else if (image) {
+        const std::string name = key + "_" + PlayerSetting::Localization::GetLanguageText();
+        co_await UIExtensions::LoadSpriteAsync(image, atlas + "[" + name + "]");
+        if (IsDestroyed()) co_return;
     }
+    if (image && IsMakePixelPerfect) image->SetNativeSize();
     Destroy();
 }
 

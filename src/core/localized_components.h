@@ -25,21 +25,26 @@ class StringKey : public Component {
 class LocalizationText : public Component {
     DESCRIBE(LocalizationText, Component, FIELDS(key, OPTIONAL(hexColor)))
 
+ public:
+    /// The text of an id, once the texts are there.
+    static Task<std::string> GetLocalizationString(std::string id);
+
  private:
     void Started() override { Show().Forget(); }
     Task<> Show();
     std::string key, hexColor;
 };
 
-/// Shows a picture that differs by language: its address ends in "_TW" or "_US". Then it removes itself.
+/// Shows a picture that differs by language, and removes itself. Of a sheet's pictures it takes the one whose name ends
+/// in "_TW" or "_US"; without a sheet, what the pictures that all screens share have under that very name.
 class Localization : public Component {
-    DESCRIBE(Localization, Component, FIELDS(OPTIONAL(image), key, IsMakePixelPerfect))
+    DESCRIBE(Localization, Component, FIELDS(OPTIONAL(image), OPTIONAL(atlas), key, IsMakePixelPerfect))
 
  private:
     void Started() override { Show().Forget(); }
     Task<> Show();
     Ref<Image> image;
-    std::string key;
+    std::string atlas, key;
     bool IsMakePixelPerfect = false;
 };
 
