@@ -18,8 +18,13 @@ std::vector<fs::directory_entry> EntriesOf(const fs::path& folder) {
 
 }  // namespace
 
+void IOUtility::DeleteDirectory(const Path& destinationPath) {
+    if (fs::is_directory(destinationPath)) fs::remove_all(destinationPath);
+    DeleteMetaFile(destinationPath);
+}
+
 void IOUtility::DeleteFile(const Path& destinationPath) {
-    fs::remove_all(destinationPath);
+    if (!fs::is_directory(destinationPath)) fs::remove(destinationPath);
     DeleteMetaFile(destinationPath);
 }
 
@@ -31,7 +36,10 @@ void IOUtility::DeleteFilesExcept(const Path& destinationDir, const std::vector<
     for (const auto& entry : EntriesOf(destinationDir)) {
         std::string name = entry.path().filename();
         if (name.ends_with(meta)) name.resize(name.size() - meta.size());
-        if (entry.is_directory() || std::ranges::find(keepFiles, name) == keepFiles.end()) DeleteFile(entry.path());
+        if (entry.is_directory())
+            DeleteDirectory(entry.path());
+        else if (std::ranges::find(keepFiles, name) == keepFiles.end())
+            DeleteFile(entry.path());
     }
 }
 

@@ -10,8 +10,12 @@ namespace client {
 struct IOUtility {
     using Path = std::filesystem::path;
 
+    /// Where the program's own data lies.
+    static Path GetProjectPath() { return std::filesystem::current_path(); }
+
     /// With everything in it.
-    static void DeleteDirectory(const Path& destinationPath) { DeleteFile(destinationPath); }
+    static void DeleteDirectory(const Path& destinationPath);
+    /// Leaves a folder alone.
     static void DeleteFile(const Path& destinationPath);
     static void DeleteMetaFile(const Path& destinationPath);
     /// Clears a folder but for these files; every folder in it goes.

@@ -156,6 +156,8 @@ TEST_F(ToolsTest, FilesGoWithTheirCompanions) {
     IOUtility::CopyDirectory(folder / "from", folder / "to", ".meta");
     EXPECT_TRUE(std::filesystem::exists(folder / "to/sub/c.txt"));
     EXPECT_FALSE(std::filesystem::exists(folder / "to/a.txt.meta"));
+    IOUtility::DeleteFile(folder / "to");
+    EXPECT_TRUE(std::filesystem::exists(folder / "to/a.txt"));
     IOUtility::DeleteFilesExcept(folder / "from", {"a.txt"});
     EXPECT_TRUE(std::filesystem::exists(folder / "from/a.txt.meta"));
     EXPECT_FALSE(std::filesystem::exists(folder / "from/b.txt"));
