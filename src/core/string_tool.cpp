@@ -17,6 +17,12 @@
 namespace client {
 namespace {
 
+/// Letters and blanks of all scripts.
+locale_t Everywhere() {
+    static const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    return locale;
+}
+
 bool IsLetter(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 }
@@ -73,7 +79,12 @@ const qq_data* RowOf(const std::string& id) {
 }  // namespace
 
 bool IsValid(std::string_view text) {
-    return text != "0" && text.find_first_not_of(" \t\r\n\v\f") != std::string_view::npos;
+    const auto first = text.find_first_not_of(" \t\r\n\v\f");
+    if (first == std::string_view::npos || text == "0") return false;
+    const bool isAscii = static_cast<uint8_t>(text[first]) < 0x80;  // as ids are, which come here most
+    return isAscii || !std::ranges::all_of(Characters(text), [](char32_t character) {
+               return iswspace_l(static_cast<wint_t>(character), Everywhere());
+           });
 }
 
 std::string StringTool::Text(const std::string& id) {
@@ -186,9 +197,8 @@ bool StringTool::IsCode(const std::string& key) {
 }
 
 bool StringTool::CheckSymbols(std::string_view text) {
-    static const locale_t everywhere = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     return std::ranges::any_of(Characters(text), [](char32_t character) {
-        return character != '_' && !iswalnum_l(static_cast<wint_t>(character), everywhere);
+        return character != '_' && !iswalnum_l(static_cast<wint_t>(character), Everywhere());
     });
 }
 

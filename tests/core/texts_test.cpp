@@ -1,10 +1,14 @@
+#include "app/assets/res_manager.h"
 #include "app/settings/player_setting.h"
+#include "core/localized_components.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "data/tables/game_data_manager.h"
+#include "engine/asset/assets.h"
 #include "engine/scene/scene_object.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/pictures.h"
 #include "tests/support/stepped_time.h"
 #include "tests/support/test_catalog.h"
 
@@ -78,12 +82,30 @@ TEST_F(TextsTest, SystemTagsAreExpanded) {
     EXPECT_THROW(StringTool::ParsingMailContent({"{1}", "x"}), FormatError);
 }
 
+TEST_F(TextsTest, PicturesDifferByLanguage) {
+    catalog.files["words.png"] = onePixel;
+    catalog.files["words.png.json"] = R"({"sprites": {"egg_TW": {"rectangle": [0, 0, 1, 1]}}})";
+    catalog.files["TWUI.json"] = R"({"components": [{"type": "LocalizationRS", "sprites": ["words.png[egg_TW]"]}]})";
+    catalog.files["own.json"] = R"({"rect": {}, "components": [{"type": "Image"},
+        {"type": "Localization", "image": ".", "atlas": "words.png", "key": "egg"}]})";
+    catalog.files["shared.json"] = R"({"rect": {}, "components": [{"type": "Image"},
+        {"type": "Localization", "image": ".", "key": "egg_TW"}]})";
+    const auto own = Assets::Instantiate("own", nullptr), shared = Assets::Instantiate("shared", nullptr);
+    StepUntil([&] { return own.IsDone() && shared.IsDone() && !own.Result()->Get<Localization>(); });
+    EXPECT_EQ(own.Result()->Get<Image>()->GetSprite()->name, "egg_TW");
+    EXPECT_FALSE(shared.Result()->Get<Image>()->GetSprite());
+
+    SceneObject::Make("resources").Add<ResManager>().OnLoadAssets().Forget();
+    StepUntil([&] { return !shared.Result()->Get<Localization>(); });
+    EXPECT_EQ(shared.Result()->Get<Image>()->GetSprite()->name, "egg_TW");
+}
+
 TEST_F(TextsTest, Names) {
     EXPECT_FALSE(StringTool::CheckSymbols("寵物_Ab9"));
     for (const char* text : {"a b", "a!", "，", "😀"}) EXPECT_TRUE(StringTool::CheckSymbols(text)) << text;
     EXPECT_EQ(StringTool::RemoveRichText("<b>a</b> < b"), "a < b");
-    for (const char* text : {"", "0", "  "}) EXPECT_TRUE(IsInvalid(text));
-    EXPECT_TRUE(IsValid("00"));
+    for (const char* text : {"", "0", "  ", " 　"}) EXPECT_TRUE(IsInvalid(text));
+    for (const char* text : {"00", "　蛋"}) EXPECT_TRUE(IsValid(text)) << text;
 }
 
 TEST_F(TextsTest, SettingsOfOlderVersionsAreTakenOver) {
