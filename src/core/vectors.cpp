@@ -126,7 +126,7 @@ float GameTools::ClampAngle(float angle, float min, float max) {
 
 float GameTools::Angle360(vec2 from, vec2 to) {
     const float angle = Angle(vec3(from, 0), vec3(to, 0));
-    return from.x * to.y - from.y * to.x < 0 ? 360 - angle : angle;
+    return angle > 0 && from.x * to.y - from.y * to.x < 0 ? 360 - angle : angle;
 }
 
 bool GameTools::PointAbovePlane(vec3 planeNormal, vec3 planePoint, vec3 point) {

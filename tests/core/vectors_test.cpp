@@ -15,6 +15,7 @@ TEST(Vectors, AnglesWrapOnceAndTurnOneWay) {
     EXPECT_TRUE(GameTools::InAngle(370, 0, 20));
     EXPECT_FALSE(GameTools::InAngle(730, 0, 20));
     EXPECT_FLOAT_EQ(GameTools::Angle360({1, 0}, {0, -1}), 270);
+    EXPECT_EQ(GameTools::Angle360({1, 0}, {1, -1e-9f}), 0);
     EXPECT_FLOAT_EQ(VectorCalculator::CalIncludedAngle({0, 0, 0}, {-1, 0, 5}), 180);
     const vec3 edge = GameTools::ClampAngleOnPlane({1, 0, 0}, {0, 0, 1}, 30, {0, 1, 0});
     EXPECT_THAT(edge.x, FloatNear(0.8660254f, 1e-5f));
