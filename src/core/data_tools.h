@@ -50,6 +50,14 @@ typename Map::mapped_type FindValue(const Map& dictionary, const typename Map::k
     return {};
 }
 
+/// A default value for a missing key, and without a map.
+template <class Map>
+typename Map::mapped_type FindOrCreateValue(const Map* dictionary, const typename Map::key_type& key) {
+    if (!dictionary) return {};
+    const auto found = dictionary->find(key);
+    return found == dictionary->end() ? typename Map::mapped_type{} : found->second;
+}
+
 }  // namespace DictionaryUtility
 
 /// The first element for each key, in order.
@@ -66,6 +74,10 @@ namespace StringExtensions {
 
 /// "<SHOP_TITLE>" stands for that text id; any other text is itself.
 std::string ParsingQQID(const std::string& msg);
+/// The same; no text takes values so far.
+inline std::string ParsingILModeContext(const std::string& msg, const boost::json::object&) {
+    return ParsingQQID(msg);
+}
 bool IsMatch(const std::string& msg, const std::string& format);
 std::string ToMD5(std::string_view input, bool uppercase);
 

@@ -30,6 +30,10 @@ class ObjctPoolUtility : public Component {
     void CreateCache(SceneObject& copyItem) {
         CreateCache(NameOf<T>(), copyItem);
     }
+    template <class T>
+    void CreateCache(SceneObject& parent, SceneObject& copyItem) {
+        CreateCache(NameOf<T>(), parent, copyItem);
+    }
 
     /// An active copy; the caller puts it where it belongs. Raises for an unknown name.
     SceneObject& Take(const std::string& cacheName, const std::string& name = {});
@@ -44,10 +48,22 @@ class ObjctPoolUtility : public Component {
 
     /// Puts a copy back.
     void EnQueue(const std::string& cacheName, SceneObject& item);
+    template <class T>
+    void EnQueue(SceneObject& item) {
+        EnQueue(NameOf<T>(), item);
+    }
     /// Puts all copies back that are out.
     void Collect(const std::string& cacheName);
+    template <class T>
+    void Collect() {
+        Collect(NameOf<T>());
+    }
     /// Destroys the copies; the store stays.
     void ClearCache(const std::string& cacheName);
+    template <class T>
+    void ClearCache() {
+        ClearCache(NameOf<T>());
+    }
     void ClearAllCache();
 
  private:
