@@ -151,7 +151,7 @@ TEST_F(AssetsTest, ATemplateIsWholeBeforeItWakes) {
         "children": [{"name": "Side", "components": [{"type": "Shop", "title": "side"}]},
                      {"name": "Hidden", "active": false, "tag": "TargetGoal", "layer": "pet"}]})";
     const auto making = Assets::Instantiate("Shop", nullptr);
-    Step();
+    StepUntil([&] { return making.IsDone(); });
     const auto made = making.Result();
     ASSERT_TRUE(made);
     auto& shop = *made->Get<Shop>();
