@@ -1,7 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/anim/animator.h"
+#include "engine/anim/skeleton.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/disk_catalog.h"
 #include "engine/base/process_state.h"
+#include "engine/render/viewpoint.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
@@ -50,6 +54,26 @@ void Animators(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) Frame::Run(1 / 60.0);
 }
 BENCHMARK(Animators)->Arg(500)->Unit(benchmark::kMicrosecond);
+
+/// Walking creatures of nine parts, each with a picture for the camera in every frame. Run it from the project's root.
+void Skeletons(benchmark::State& state) {
+    ProcessStateBase::DropAll();
+    Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+    const auto loading = Assets::Load<SkeletonData>("SkeletonData/StandIn");
+    Frame::Run(1 / 60.0);
+    if (!loading.IsDone() || !loading.Result()) return state.SkipWithError("there is no catalog here");
+    std::vector<SkeletonRenderer*> all;
+    for (int64_t i = 0; i < state.range(0); ++i) {
+        all.push_back(&SceneObject::Make("creature").Add<SkeletonRenderer>());
+        all.back()->SetData(loading.Result());
+        all.back()->Tracks()->Set(0, "MM_walk_001", true);
+    }
+    for ([[maybe_unused]] auto _ : state) {
+        Frame::Run(1 / 60.0);
+        for (auto* creature : all) benchmark::DoNotOptimize(creature->PictureFrom({}));
+    }
+}
+BENCHMARK(Skeletons)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

@@ -37,6 +37,8 @@ class Animator : public AnimatedComponent {
     float Length() const { return state->clip.length; }
     /// 1 at the end of the first run, and beyond.
     float Progress() const;
+    /// In seconds, in the current run of the clip.
+    double Time() const { return time; }
     bool IsInTransition() const { return enteredIn == Clock::Frame(); }
 
     /// From a part of its length; 1 is the end.

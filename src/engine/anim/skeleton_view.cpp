@@ -1,0 +1,110 @@
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/anim/animator.h"
+#include "engine/anim/skeleton.h"
+#include "engine/scene/register.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+
+REGISTER(SkeletonRenderer)
+REGISTER(SkeletonGraphic)
+
+void SkeletonView::SetData(std::shared_ptr<const SkeletonData> data) {
+    const auto before = std::exchange(tracks, nullptr);
+    skeleton = std::move(data);
+    pose = skeleton ? std::make_shared<SkeletonPose>(skeleton) : nullptr;
+    if (skeleton) tracks = std::make_shared<SkeletonTracks>(skeleton);
+    LooksDifferent();
+    if (before) before->Clear();
+}
+
+void SkeletonView::Begin() {
+    if (pose || !skeleton) return;
+    SetData(skeleton);
+    if (!skin.empty()) pose->SetSkin(skeleton->Skin(skin));
+    if (!animation.empty()) tracks->Set(0, animation, true);
+    Advance(0);
+}
+
+void SkeletonView::Advance(float seconds) {
+    const auto moved = tracks;  // whoever hears of an event may take the skeleton away
+    const auto posed = pose;
+    if (!moved) return;
+    moved->Advance(seconds);
+    moved->Show(*posed);
+    if (posed->changes == shownChanges && posed->position == shownPosition && posed->scale == shownScale) return;
+    shownChanges = posed->changes;
+    shownPosition = posed->position;
+    shownScale = posed->scale;
+    LooksDifferent();
+}
+
+// ---- in the world
+
+void SkeletonRenderer::SetColor(Color newColor) {
+    isFilled &= color == newColor;
+    color = newColor;
+}
+
+void SkeletonRenderer::SetMaterial(std::shared_ptr<const Material> newMaterial) {
+    isFilled &= material == newMaterial;
+    material = std::move(newMaterial);
+}
+
+void SkeletonRenderer::Enabled() {
+    AnimatedComponent::Enabled();
+    EnterView(*this);
+}
+
+void SkeletonRenderer::Disabled() {
+    AnimatedComponent::Disabled();
+    LeaveView(*this);
+}
+
+void SkeletonRenderer::Animate() {
+    if (!Tracks()) return;
+    const auto* animator = Get<Animator>();
+    Advance(animator ? Follow(*animator) : Clock::Delta());
+}
+
+/// The seconds that the animator has moved on, or is in a clip that it has begun.
+float SkeletonRenderer::Follow(const Animator& animator) {
+    constexpr float crossSeconds = 0.1f;
+    const auto& clip = animator.Clip();
+    const auto& name = clip.name.empty() ? animator.State() : clip.name;
+    const double now = animator.Time();
+    double moved = now - std::exchange(followedTo, now);
+    if (moved < 0 && clip.loops) moved += clip.length;
+    if (Tracks()->Current(0) && followed == name && moved >= 0) return static_cast<float>(moved);
+    followed = name;
+    if (const auto play = Tracks()->Set(0, name, clip.loops)) play->mixSeconds = crossSeconds;
+    return static_cast<float>(now);
+}
+
+const DrawList* SkeletonRenderer::PictureFrom(const Viewpoint&) {
+    if (!Pose()) return nullptr;
+    if (isFilled && !picture.IsStale()) return &picture;
+    picture.Begin(1, false);
+    picture.SetMaterial(material);
+    Pose()->Draw(picture, color);
+    isFilled = true;
+    return &picture;
+}
+
+glm::mat4 SkeletonRenderer::PictureToWorld() const {
+    constexpr float unitsPerPixel = 0.01f;
+    return glm::scale(GetTransform().ToWorld(), glm::vec3(unitsPerPixel));
+}
+
+// ---- on a canvas
+
+void SkeletonGraphic::LateUpdate() {
+    Advance(Clock::Delta());
+}
+
+void SkeletonGraphic::Draw(DrawList& list) {
+    if (Pose()) Pose()->Draw(list, Shown());
+}
+
+}  // namespace engine
