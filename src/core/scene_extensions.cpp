@@ -5,6 +5,7 @@
 
 #include "core/color_tool.h"
 #include "engine/anim/animator.h"
+#include "engine/anim/skeleton.h"
 #include "engine/base/utf16.h"
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
@@ -105,6 +106,21 @@ bool Extensions::HasScrollToTop(const ScrollArea& area, float distance) {
 bool Extensions::HasScrollToBottom(const ScrollArea& area, float distance) {
     const auto& content = *area.Content();
     return content.AnchoredPosition().y + area.Viewport().Height() >= content.Height() - distance;
+}
+
+std::shared_ptr<const SkeletonAttachment> Extensions::GetSpineAttachment(const SkeletonData& data,
+                                                                         std::string_view skinName,
+                                                                         std::string_view slotName,
+                                                                         const std::string& attachmentName) {
+    const auto skin = data.Skin(skinName);
+    if (!skin) return nullptr;
+    const auto found = skin->attachments.find({data.Slot(slotName), attachmentName});
+    return found == skin->attachments.end() ? nullptr : found->second;
+}
+
+void Extensions::AssignAttachment(SkeletonPose& skeleton, std::string_view slotName,
+                                  std::shared_ptr<const SkeletonAttachment> attachment) {
+    skeleton.SetAttachment(skeleton.Data().Slot(slotName), std::move(attachment));
 }
 
 void Extensions::AddCameraStack(Ref<Camera> camera, Ref<Camera> overlay) {

@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,6 +16,9 @@ class Camera;
 class Canvas;
 class Label;
 class ScrollArea;
+class SkeletonData;
+class SkeletonPose;
+struct SkeletonAttachment;
 }  // namespace engine
 
 namespace client {
@@ -47,6 +51,14 @@ void ScrollToTarget(ScrollArea& area, const RectTransform* child);
 /// Whether it is no farther from that end than the distance.
 bool HasScrollToTop(const ScrollArea& area, float distance = 0);
 bool HasScrollToBottom(const ScrollArea& area, float distance = 0);
+
+/// Null when the skin, the slot or the attachment is missing.
+std::shared_ptr<const SkeletonAttachment> GetSpineAttachment(const SkeletonData& data, std::string_view skinName,
+                                                             std::string_view slotName,
+                                                             const std::string& attachmentName);
+/// Nothing happens when there is no such slot.
+void AssignAttachment(SkeletonPose& skeleton, std::string_view slotName,
+                      std::shared_ptr<const SkeletonAttachment> attachment);
 
 // Nothing happens when one of the cameras is missing.
 void AddCameraStack(Ref<Camera> camera, Ref<Camera> overlay);

@@ -88,7 +88,9 @@ bool AvatarBase::ParsingAvatarData(const std::string& of) {
     aid = of;
     if (IsInvalid(aid)) return false;
     const auto* define = Tables().Avatar_define_dataMgr->GetData(int(type));
-    slots = define ? define->slot_name : std::vector<std::string>();
+    slots.clear();
+    if (define)
+        for (const auto& name : define->slot_name) slots.push_back({name, name, nullptr});
     if (slots.empty()) return true;
     if (auto drawings = FindDrawings(type, aid)) {
         spineName = std::move(drawings->spineName);

@@ -5,9 +5,19 @@
 
 #include "data/tables/rows/user_model_data.h"
 #include "data/tables/table_row.h"
+#include "engine/task/task.h"
 #include "meta/inventory/item.h"
 
+namespace engine {
+class SkeletonData;
+class SkeletonPose;
+struct SkeletonAttachment;
+struct SkeletonSkin;
+}  // namespace engine
+
 namespace client {
+
+using namespace engine;
 
 /// What a character wears, and where. An item's category is this and 20.
 enum class AvatarType {
@@ -28,8 +38,15 @@ enum class RaceType { None = 0, Human = 1, Elf = 2, Dwarf = 3 };
 enum class GenderType { None = 0, Female = 1, Male = 2 };
 enum class Facing { Left = -1, Right = 1 };
 
+/// A place on the skeleton that a worn part fills.
+struct SlotData {
+    std::string slotName;
+    std::string attachmentName;  ///< "0": it stays empty
+    std::shared_ptr<const SkeletonAttachment> attachment;
+};
+
 /// One worn part: an item that leads to the drawings for its wearer.
-struct AvatarBase : ItemBase {
+struct AvatarBase : ItemBase, std::enable_shared_from_this<AvatarBase> {
     explicit AvatarBase(AvatarType of) : type(of) {}
 
     AvatarType type;
@@ -39,7 +56,7 @@ struct AvatarBase : ItemBase {
 
     // Where its drawings are.
     std::string aid, spineName, skinName = "default";
-    std::vector<std::string> slots;
+    std::vector<SlotData> slots;
     bool hideHair = false;
 
     /// Finds the drawings for a wearer.
@@ -49,7 +66,18 @@ struct AvatarBase : ItemBase {
     /// What it shows; "0" for nothing.
     std::string ShownId() const;
 
+    /// Loads its drawings and adds them to the look of a skeleton. Where it has none, that look ends bare.
+    Task<> UpdateSpineAvatar(std::shared_ptr<const SkeletonData> skeleton, std::shared_ptr<SkeletonSkin> rootSkin);
+    /// Straight onto the skeleton what was loaded, and off again.
+    void SetAttachment(SkeletonPose& skeleton) const;
+    void ClearSpineAvatar(SkeletonPose& skeleton) const;
+    /// Out of a look.
+    void ClearSpineAvatar(const SkeletonData& skeleton, SkeletonSkin& skin) const;
+    /// Takes hair that a hat hides out of a look, and does not load it before its drawings are found anew.
+    void ClearHairPart(const SkeletonData& skeleton, SkeletonSkin& skin, const std::vector<std::string>& hideHairParts);
+
  private:
+    bool HasSlots(std::string_view operation) const;
     void LoadDBDataIntoSub(const item_data& row) override;
 };
 

@@ -22,13 +22,15 @@ class Texture;
 /// A picture, or a simple mesh with one, that a slot of a skeleton shows.
 struct SkeletonAttachment;
 
-/// A look that can be worn: what each slot, by its number, shows under a name. Looks can be put together of others.
+/// A look that can be worn: what each slot, by its number, shows under a name; null for nothing. What it does not have
+/// is as in the skin "default". Looks can be put together of others.
 struct SkeletonSkin {
     std::string name;
     std::map<std::pair<int, std::string>, std::shared_ptr<const SkeletonAttachment>> attachments;
 
     /// What the other one has replaces what was there.
     void Add(const SkeletonSkin& other);
+    /// Nothing shows there any more, not even what the default look has.
     void Remove(int slot);
 };
 

@@ -32,7 +32,8 @@ void SkeletonSkin::Add(const SkeletonSkin& other) {
 }
 
 void SkeletonSkin::Remove(int slot) {
-    std::erase_if(attachments, [&](const auto& entry) { return entry.first.first == slot; });
+    for (auto& [place, attachment] : attachments)
+        if (place.first == slot) attachment = nullptr;
 }
 
 SkeletonData::AnimationPtr SkeletonData::Animation(std::string_view wanted) const {
@@ -73,7 +74,6 @@ SkeletonPose::SkeletonPose(std::shared_ptr<const SkeletonData> of) : data(std::m
     Reset();
 }
 
-/// What the skin lacks is as the default one has it.
 SkeletonPose::AttachmentPtr SkeletonPose::Find(int slot, const std::string& attachment) const {
     if (attachment.empty()) return nullptr;
     const std::pair key(slot, attachment);

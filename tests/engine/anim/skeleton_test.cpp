@@ -134,13 +134,15 @@ TEST_F(SkeletonTest, LooksArePutTogether) {
     EXPECT_FLOAT_EQ(Width(pose), 1);
     SkeletonSkin own;
     own.Add(*data->Skin("gloves"));
-    own.Remove(data->Slot("hat"));
     pose.SetSkin(std::make_shared<SkeletonSkin>(own));
     EXPECT_FLOAT_EQ(Width(pose), 5);
-    EXPECT_EQ(own.attachments.size(), 1u);
 
     pose.Apply(*data->Animation("box"), 0);
     EXPECT_FLOAT_EQ(Width(pose), 3) << "what a look lacks is as in the default one";
+    own.Remove(0);
+    pose.Reset();
+    pose.SetSkin(std::make_shared<SkeletonSkin>(own));
+    EXPECT_FLOAT_EQ(Width(pose), 0) << "unless it was taken off";
     pose.SetAttachment(0, nullptr);
     EXPECT_FLOAT_EQ(Width(pose), 0);
     pose.SetSkin(nullptr);
