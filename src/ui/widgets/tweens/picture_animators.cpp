@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/render/camera.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
@@ -27,7 +28,8 @@ std::shared_ptr<Material> OwnMaterial(Shown& shown) {
 
 void MoveTexture(Material& material, glm::vec2 speed) {
     const auto way = speed * float(Clock::Time());
-    material.SetVector("_MainTexOffset", {way.x, way.y, 0, 0});
+    const bool isOfMesh = material.Has("_BaseMapOffset");
+    material.SetVector(isOfMesh ? "_BaseMapOffset" : "_MainTexOffset", {way.x, way.y, 0, 0});
 }
 
 }  // namespace
@@ -64,7 +66,11 @@ void MoveUIUV::Update() {
 }
 
 void MoveUV::Started() {
-    if (auto* shown = Get<SpriteRenderer>()) material = OwnMaterial(*shown);
+    auto* solid = Get<MeshRenderer>();
+    if (auto* shown = Get<SpriteRenderer>())
+        material = OwnMaterial(*shown);
+    else if (solid && !solid->materials.empty() && solid->materials[0])
+        material = solid->materials[0] = std::make_shared<Material>(*solid->materials[0]);
 }
 
 void MoveUV::Update() {

@@ -51,7 +51,7 @@ class MoveUIUV : public Component {
     std::shared_ptr<Material> material;
 };
 
-/// The same for the sprite renderer on its object.
+/// The same for the sprite or the mesh on its object; of a mesh for its first part.
 class MoveUV : public Component {
     DESCRIBE(MoveUV, Component, FIELDS(speed))
 

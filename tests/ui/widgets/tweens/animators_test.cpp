@@ -1,6 +1,7 @@
 #include "engine/base/random.h"
 #include "engine/render/camera.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/image.h"
@@ -54,6 +55,18 @@ TEST_F(AnimatorsTest, TextureRunsThroughASpriteInTheWorld) {
     Step(2);
     EXPECT_EQ(sprite.GetMaterial()->GetVector("_MainTexOffset"), glm::vec4(0.5f, -2, 0, 0));
     EXPECT_EQ(shared->GetVector("_MainTexOffset"), glm::vec4(0)) << "others may wear it";
+}
+
+TEST_F(AnimatorsTest, TextureRunsOverAMesh) {
+    auto& mesh = object.Add<MeshRenderer>();
+    const auto shared = Material::Make("World/Lit");
+    mesh.materials = {shared};
+    SetField(object.Add<MoveUV>(), "speed", glm::vec2(0.25f, -1));
+    object.SetActive(true);
+    Step(0);
+    Step(2);
+    EXPECT_EQ(mesh.materials[0]->GetVector("_BaseMapOffset"), glm::vec4(0.5f, -2, 0, 0));
+    EXPECT_EQ(shared->GetVector("_BaseMapOffset"), glm::vec4(0)) << "others may wear it";
 }
 
 TEST_F(AnimatorsTest, MainCameraFilmsIntoThePictureThatRuns) {
