@@ -214,6 +214,8 @@ class SkeletonView {
  public:
     /// Null takes the skeleton away. The same data again begins anew.
     void SetData(std::shared_ptr<const SkeletonData> data);
+    /// Known before the object has awoken, too.
+    const std::shared_ptr<const SkeletonData>& Data() const { return skeleton; }
     /// Both null without data.
     SkeletonPose* Pose() const { return pose.get(); }
     SkeletonTracks* Tracks() const { return tracks.get(); }

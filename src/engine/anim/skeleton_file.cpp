@@ -139,7 +139,7 @@ std::shared_ptr<const SkeletonAttachment> MakeAttachment(const std::string& name
     return made;
 }
 
-SkeletonTimeline MakeTimeline(const std::string& what, const std::vector<KeyNotes>& notes, int bone, int slot) {
+SkeletonTimeline MakeTimeline(const std::string& what, std::vector<KeyNotes> notes, int bone, int slot) {
     using Value = SkeletonKeys::Value;
     using Way = SkeletonKeys::Way;
     static const std::map<std::string, Value> ofBones{
@@ -149,6 +149,7 @@ SkeletonTimeline MakeTimeline(const std::string& what, const std::vector<KeyNote
     const auto value = known.find(what);
     if (value == known.end() || notes.empty()) throw std::invalid_argument("no animation can change \"" + what + "\"");
 
+    std::ranges::stable_sort(notes, {}, &KeyNotes::time);
     auto keys = std::make_shared<SkeletonKeys>();
     keys->value = value->second;
     keys->bone = bone;
@@ -160,8 +161,9 @@ SkeletonTimeline MakeTimeline(const std::string& what, const std::vector<KeyNote
             continue;
         }
         if (keys->value == Value::Color) {
-            const Color color = Color::Read(note.Text(0)).value_or(Color::white);
-            key.value = {color.r, color.g, color.b, color.a};
+            const auto color = Color::Read(note.Text(0));
+            if (!color) throw std::invalid_argument("\"" + note.Text(0) + "\" is no colour");
+            key.value = {color->r, color->g, color->b, color->a};
         }
         for (int i = 0; i < std::min(4, static_cast<int>(note.numbers.size())); ++i)
             key.value[i] = note.numbers[static_cast<size_t>(i)];
@@ -169,7 +171,6 @@ SkeletonTimeline MakeTimeline(const std::string& what, const std::vector<KeyNote
         if (way == "smooth") key.way = Way::Smooth;
         if (way == "step") key.way = Way::Step;
     }
-    std::ranges::stable_sort(keys->keys, {}, &SkeletonKeys::Key::time);
     const auto kind = keys->value == Value::Color        ? SkeletonTimeline::Color
                       : keys->value == Value::Attachment ? SkeletonTimeline::Attachment
                                                          : SkeletonTimeline::Other;

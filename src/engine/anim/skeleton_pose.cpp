@@ -1,7 +1,10 @@
 #include <algorithm>
+#include <boost/algorithm/string/erase.hpp>
+#include <boost/algorithm/string/predicate.hpp>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
+#include <ranges>
 
 #include "engine/anim/skeleton_rig.h"
 
@@ -38,9 +41,14 @@ void SkeletonSkin::Remove(int slot) {
 
 SkeletonData::AnimationPtr SkeletonData::Animation(std::string_view wanted) const {
     if (auto known = FindNamed(animations, wanted)) return known;
-    const auto pattern = FindNamed(animations, "*");
-    if (!pattern) return nullptr;
-    auto made = std::make_shared<SkeletonAnimation>(*pattern);
+    const auto fits = [&](const AnimationPtr& pattern) {
+        return pattern->name.starts_with('*') &&
+               boost::algorithm::icontains(wanted, boost::algorithm::erase_all_copy(pattern->name, "*"));
+    };
+    const auto pattern =
+        std::ranges::find_if(animations | std::views::reverse, fits);  // sorted: "*" is the last resort
+    if (pattern == animations.rend()) return nullptr;
+    auto made = std::make_shared<SkeletonAnimation>(**pattern);
     made->name = wanted;
     return made;
 }

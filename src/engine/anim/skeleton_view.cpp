@@ -65,7 +65,7 @@ void SkeletonRenderer::Disabled() {
 void SkeletonRenderer::Animate() {
     if (!Tracks()) return;
     const auto* animator = Get<Animator>();
-    Advance(animator ? Follow(*animator) : Clock::Delta());
+    Advance(animator && animator->IsLive() ? Follow(*animator) : Clock::Delta());
 }
 
 /// The seconds that the animator has moved on, or is in a clip that it has begun.
@@ -78,7 +78,9 @@ float SkeletonRenderer::Follow(const Animator& animator) {
     if (moved < 0 && clip.loops) moved += clip.length;
     if (Tracks()->Current(0) && followed == name && moved >= 0) return static_cast<float>(moved);
     followed = name;
-    if (const auto play = Tracks()->Set(0, name, clip.loops)) play->mixSeconds = crossSeconds;
+    const auto play = Tracks()->Set(0, name, clip.loops);
+    if (!play) return Clock::Delta();
+    play->mixSeconds = crossSeconds;
     return static_cast<float>(now);
 }
 

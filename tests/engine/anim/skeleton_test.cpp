@@ -75,6 +75,9 @@ TEST_F(SkeletonTest, TellsWhatIsWrongWithAFile) {
         {R"({"bones": [{"name": "a", "parent": "b"}, {"name": "b"}]})", "\"b\""},
         {R"({"slots": [{"name": "s", "bone": "gone"}]})", "\"gone\""},
         {R"({"bones": [{"name": "a"}], "animations": {"x": {"bones": {"a": {"weight": [[0, 1]]}}}}})", "weight"},
+        {R"({"bones": [{"name": "a"}], "slots": [{"name": "s", "bone": "a"}], "animations":
+             {"x": {"slots": {"s": {"color": [[0, "loud"]]}}}}})",
+         "loud"},
         {R"({"pictures": "Art/Person.png", "bones": [{"name": "a"}], "slots": [{"name": "s", "bone": "a"}], "skins":
              {"x": {"s": {"dot": {"corners": [[0, 0]], "uvs": [[0, 0]], "triangles": [0, 0, 1]}}}}})",
          "lacks a corner"},
@@ -97,7 +100,7 @@ TEST_F(SkeletonTest, AStandInMovesWhereNobodyHasDrawnAnything) {
     const auto data = Load("Art/Gone");
     ASSERT_TRUE(data);
     EXPECT_EQ(log.lines.size(), 2u);
-    EXPECT_EQ(data->Animation("MM_walk_001")->length, 0.6f);
+    for (const auto* walk : {"MM_walk_001", "Walk"}) EXPECT_EQ(data->Animation(walk)->length, 0.6f);
     const auto any = data->Animation("whatever_003");
     ASSERT_TRUE(any);
     EXPECT_EQ(any->name, "whatever_003");
@@ -255,6 +258,19 @@ TEST_F(SkeletonTest, IsDrawnAnewOnlyWhileItMoves) {
     EXPECT_EQ(revision(), last);
     shown.Pose()->position.x = 5;
     EXPECT_NE(revision(), last);
+}
+
+TEST_F(SkeletonTest, TemplatesAndCopiesBeginAsTheySay) {
+    catalog.files["Person.json"] = R"({"name": "Person", "components": [
+        {"type": "SkeletonRenderer", "skeleton": "Art/Person", "skin": "gloves", "animation": "wave"}]})";
+    const auto making = Assets::Instantiate("Person", nullptr);
+    ASSERT_TRUE(StepUntil([&] { return making.IsDone(); }));
+    for (const auto* person : {making.Result().Get(), &making.Result()->Copy(nullptr)}) {
+        const auto* shown = person->Get<SkeletonRenderer>();
+        ASSERT_TRUE(shown->Tracks() && shown->Tracks()->Current(0));
+        EXPECT_TRUE(shown->Tracks()->Current(0)->loops);
+        EXPECT_FLOAT_EQ(Width(*shown->Pose()), 5);
+    }
 }
 
 TEST_F(SkeletonTest, PacksALookIntoOnePicture) {
