@@ -17,6 +17,10 @@ struct Piece {
     bool IsSame(const Piece& other) const { return from == other.from && corner == other.corner && size == other.size; }
 };
 
+bool HasPixels(const SkeletonAttachment* attachment) {
+    return attachment && attachment->texture && !attachment->texture->IsTarget();
+}
+
 Piece PieceOf(const SkeletonAttachment& attachment) {
     const glm::vec2 whole(attachment.texture->Width(), attachment.texture->Height());
     glm::vec2 lowest(1), highest(0);
@@ -26,6 +30,21 @@ Piece PieceOf(const SkeletonAttachment& attachment) {
     }
     const glm::ivec2 corner = glm::floor(lowest * whole + 0.01f), end = glm::ceil(highest * whole - 0.01f);
     return {attachment.texture.get(), corner, glm::max(end - corner, glm::ivec2(1))};
+}
+
+/// What a pixel of the smaller copy shows: the mean of those that it stands for.
+Color32 PixelOf(const Piece& piece, int x, int y) {
+    if (piece.newSize == piece.size) return piece.from->Pixel(piece.corner.x + x, piece.corner.y + y);
+    const glm::ivec2 from = glm::ivec2(x, y) * piece.size / piece.newSize;
+    const glm::ivec2 to = glm::ivec2(x + 1, y + 1) * piece.size / piece.newSize;
+    Color sum;
+    for (int row = from.y; row < to.y; ++row)
+        for (int column = from.x; column < to.x; ++column) {
+            const Color pixel = piece.from->Pixel(piece.corner.x + column, piece.corner.y + row);
+            sum = sum + (pixel * pixel.a).WithAlpha(pixel.a);
+        }
+    const auto count = static_cast<float>((to.x - from.x) * (to.y - from.y));
+    return sum.a > 0 ? (sum * (1 / sum.a)).WithAlpha(sum.a / count) : Color();
 }
 
 /// In rows, the highest ones first. Returns the size of the whole; its height may be more than is allowed.
@@ -51,7 +70,7 @@ glm::ivec2 Arrange(std::vector<Piece*>& pieces, float scale, int mostWidth, int 
 PackedSkin PackSkin(const SkeletonSkin& skin, std::string name, int mostPixels, int gap) {
     std::vector<Piece> pieces;
     for (const auto& [place, attachment] : skin.attachments) {
-        if (!attachment || !attachment->texture || attachment->texture->IsTarget()) continue;
+        if (!HasPixels(attachment.get())) continue;
         const Piece piece = PieceOf(*attachment);
         if (std::ranges::none_of(pieces, [&](const Piece& known) { return known.IsSame(piece); }))
             pieces.push_back(piece);
@@ -67,17 +86,14 @@ PackedSkin PackSkin(const SkeletonSkin& skin, std::string name, int mostPixels, 
     std::vector<Color32> pixels(size_t(size.x) * size_t(size.y));
     for (const auto& piece : pieces)
         for (int y = 0; y < piece.newSize.y; ++y)
-            for (int x = 0; x < piece.newSize.x; ++x) {
-                const glm::ivec2 at = piece.corner + glm::ivec2(x, y) * piece.size / piece.newSize;
-                pixels[size_t(piece.place.y + y) * size_t(size.x) + size_t(piece.place.x + x)] =
-                    piece.from->Pixel(at.x, at.y);
-            }
+            for (int x = 0; x < piece.newSize.x; ++x)
+                pixels[size_t(piece.place.y + y) * size_t(size.x) + size_t(piece.place.x + x)] = PixelOf(piece, x, y);
     const auto texture = std::make_shared<const Texture>(name, size.x, size.y, std::move(pixels));
 
     auto packed = std::make_shared<SkeletonSkin>(skin);
     packed->name = std::move(name);
     for (auto& [place, attachment] : packed->attachments) {
-        if (!attachment || !attachment->texture || attachment->texture->IsTarget()) continue;
+        if (!HasPixels(attachment.get())) continue;
         const Piece own = PieceOf(*attachment);
         const Piece& piece = *std::ranges::find_if(pieces, [&](const Piece& known) { return known.IsSame(own); });
         auto moved = std::make_shared<SkeletonAttachment>(*attachment);

@@ -273,19 +273,31 @@ TEST_F(SkeletonTest, TemplatesAndCopiesBeginAsTheySay) {
     }
 }
 
-TEST_F(SkeletonTest, PacksALookIntoOnePicture) {
-    const auto data = Load();
-    SkeletonSkin skin = *data->Skin("gloves");
-    const auto packed = PackSkin(skin, "packed", 64, 2);
-    EXPECT_EQ(packed.skin->name, "packed");
-    EXPECT_EQ(packed.texture->Width(), 1) << "both show the same picture";
-    SkeletonPose pose(data);
-    pose.SetSkin(packed.skin);
-    const auto picture = pose.Picture();
-    ASSERT_EQ(picture.size(), 1u);
-    EXPECT_EQ(picture[0].texture, packed.texture);
-    EXPECT_EQ(picture[0].uvs[1], vec2(1, 0));
-    EXPECT_FLOAT_EQ(Width(pose), 5);
+TEST_F(SkeletonTest, PacksALookIntoOnePictureOfTheAllowedSize) {
+    for (const auto* ending : {".json", ".png", ".png.json"})
+        catalog.TakeFromDisk(std::string("SkeletonData/StandIn") + ending);
+    const auto data = Load("SkeletonData/StandIn");
+    const auto looksAs = [](const SkeletonPose::Triangles& part, vec2 place) {
+        const vec2 uv = part.uvs[0] + (part.uvs[2] - part.uvs[0]) * place;
+        return part.texture->Pixel(int(uv.x * float(part.texture->Width())), int(uv.y * float(part.texture->Height())));
+    };
+    for (const int size : {1024, 128}) {
+        const auto packed = PackSkin(*data->Skin("default"), "packed", size, 2);
+        EXPECT_LE(std::max(packed.texture->Width(), packed.texture->Height()), size);
+        SkeletonPose before(data), after(data);
+        after.SetSkin(packed.skin);
+        const auto expected = before.Picture(), picture = after.Picture();
+        ASSERT_EQ(picture.size(), expected.size());
+        for (size_t i = 0; i < picture.size(); ++i) {
+            EXPECT_EQ(picture[i].texture, packed.texture);
+            EXPECT_EQ(picture[i].corners, expected[i].corners);
+            for (const vec2 place : {vec2(0.5f, 0.4f), vec2(0.02f, 0.98f)}) {
+                const Color packedColor = looksAs(picture[i], place), ownColor = looksAs(expected[i], place);
+                const float difference = std::abs(packedColor.g - ownColor.g) + std::abs(packedColor.a - ownColor.a);
+                EXPECT_LE(difference, size == 1024 ? 0 : 0.15f) << i << " of " << size;
+            }
+        }
+    }
 }
 
 }  // namespace
