@@ -79,6 +79,12 @@ std::shared_ptr<ItemBase> ItemBase::NewItemBaseByGid(const std::string& itemGid)
     }
 }
 
+std::shared_ptr<ItemBase> ItemBase::Make(const std::string& itemGid, int count) {
+    const auto item = NewItemBaseByGid(itemGid);
+    if (item) item->ParsingItemBase(itemGid, count);
+    return item;
+}
+
 void MatItem::LoadDBDataIntoSub(const item_data& row) {
     const auto isBetween = [this](int first, int last) { return category >= first && category <= last; };
     if (category == 410) plusExp = Attribute(row.IT_ATTR01);

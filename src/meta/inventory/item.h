@@ -73,6 +73,8 @@ struct ItemBase {
 
     /// An empty item of the kind that the table names; null, with a line in the log, for an id that is no item.
     static std::shared_ptr<ItemBase> NewItemBaseByGid(const std::string& itemGid);
+    /// The same with all that the table says, and so many of it.
+    static std::shared_ptr<ItemBase> Make(const std::string& itemGid, int count = 1);
 
  protected:
     /// What a kind has of its own.

@@ -168,8 +168,7 @@ std::vector<std::shared_ptr<ItemBase>> MakeRewardItems(const boost::json::array&
     for (const auto& [gid, count] : ReadRewardPairs(data)) {
         if (auto* known = items.Find(gid)) {
             (*known)->amount += count;
-        } else if (auto item = ItemBase::NewItemBaseByGid(gid)) {
-            item->ParsingItemBase(gid, count);
+        } else if (auto item = ItemBase::Make(gid, count)) {
             items.Set(gid, std::move(item));
         }
     }

@@ -17,8 +17,7 @@ StoreItemData::StoreItemData(const boost::json::array& data) {
     if (itemGid.starts_with("PT")) {
         petData.emplace(itemGid);
     } else if (itemGid.starts_with("IT") || itemGid.starts_with("AT")) {
-        itemBase = ItemBase::NewItemBaseByGid(itemGid);
-        if (itemBase) itemBase->ParsingItemBase(itemGid);
+        itemBase = ItemBase::Make(itemGid);
     }
 }
 

@@ -41,7 +41,7 @@ void LinkActiveFactory::CreateLinkActive(const std::string& active, const std::s
     enum { AskGuild = 7 };
     auto& server = CommonServices::ServerManager();
     if (active == "1") {
-        const auto item = ItemBase::NewItemBaseByGid(arg);
+        const auto item = ItemBase::Make(arg);
         if (item) return Notify(NotifyKey::ShowUI, UIType::LinkInfoPage, Arg(item));
         Log::Warning("a link names the unknown item {}", arg);
     } else if (active == "2") {

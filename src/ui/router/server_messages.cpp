@@ -83,10 +83,8 @@ std::vector<std::shared_ptr<ItemBase>> RewardItems(const std::vector<std::string
     std::vector<std::shared_ptr<ItemBase>> items;
     for (size_t i = 0; i + 1 < texts.size(); i += 2) {
         const auto amount = ToNumber<int>(texts[i + 1]);
-        const auto item = amount ? ItemBase::NewItemBaseByGid(texts[i]) : nullptr;
-        if (!item) continue;
-        item->amount = *amount;
-        items.push_back(item);
+        const auto item = amount ? ItemBase::Make(texts[i], *amount) : nullptr;
+        if (item) items.push_back(item);
     }
     return items;
 }
@@ -168,7 +166,7 @@ void SystemUiManager::ProcessNpcMsg(const std::string& msg, const Arguments* arg
     if (isDone || !args) return;
 
     if (msg.starts_with("DS")) {
-        if (ArgumentOf(*args, "npc").empty()) return;
+        if (IsInvalid(ArgumentOf(*args, "npc"))) return;
         const auto runEvent = [msg] { Notify(NotifyKey::NpcActionEvent, msg); };
         const auto* row = Tables().Dialogue_squareMgr->GetData(msg);
         if (row && row->autorun_first_event == 1) return runEvent();
@@ -181,6 +179,11 @@ void SystemUiManager::ProcessNpcMsg(const std::string& msg, const Arguments* arg
                          .action = [items = RewardItems(rewards)] { ShowStoryRewards(items).Forget(); }},
                         *args);
     }
+}
+
+void SystemUiManager::CReward(const std::vector<std::string>& rewards) {
+    const auto items = rewards.size() % 2 ? std::vector<std::shared_ptr<ItemBase>>() : RewardItems(rewards);
+    if (!items.empty()) UI().ShowNext(UIType::ComnUI_Reward, items).Forget();
 }
 
 void SystemUiManager::ProcessOptionMsg(const std::string& msg) {

@@ -33,6 +33,8 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     static void CloseSystemUI();
 
     // ---- what can be opened by name (ui_events.cpp)
+    /// Shows the player item ids and amounts, given in turns, as rewards.
+    static void CReward(const std::vector<std::string>& rewards);
 
     bool SetUiEvent(const std::string& name, const Arguments* args = nullptr) override;
     void OpenInQueue(const std::vector<std::string>& names, std::function<void()> done) override;

@@ -43,6 +43,7 @@ void ComnUIReward::OnShow(const Arg& obj) {
     if (args.rewardData.empty()) return;
     title->SetText(Text(IsValid(args.title) ? args.title : received));
     items.Fill(args.rewardData, [](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
+        icon.Object().SetName(item->gid);
         icon.SetItem(item->gid, item->amount, 0, true, true);
         icon.SetRarity(item->rank);
     });

@@ -143,9 +143,8 @@ std::optional<float> PopupMsgUI::FillIcon(const PopupMsg&, SceneObject& row, con
         name = Text(pet.Name());
         amount = 1;
     } else {
-        const auto item = ItemBase::NewItemBaseByGid(id);
+        const auto item = ItemBase::Make(id, amount);
         if (!item) return {};
-        item->ParsingItemBase(id, amount);
         icon.SetItemIcon(*item);
         name = item->name;
     }
