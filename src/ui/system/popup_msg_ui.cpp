@@ -10,6 +10,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -70,6 +71,7 @@ void PopupMsgUI::AppendTextPetSkill(const std::string& msg, const std::string& r
 // ---- and become rows
 
 void PopupMsgUI::Update() {
+    if (LoadingUI::Showing()) return;  // they would pass unseen behind it
     Flush(popupMsgTextBg, &FillPlate);
     Flush(popupMsgText, &FillText);
     Flush(popupMsgTextIcon, &FillIcon);

@@ -36,9 +36,11 @@ const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) 
 
 namespace {
 
-/// Changing scenes closes every screen; popup texts and announcements need theirs in each of them.
+/// Popup texts and announcements may come at any time, also while the scene changes, which closes all other screens.
+const std::vector<UIType> messageScreens{UIType::MarqueeUI, UIType::PopupMsgUI};
+
 void ShowMessageScreens() {
-    for (const auto type : {UIType::MarqueeUI, UIType::PopupMsgUI})
+    for (const auto type : messageScreens)
         if (!UI().CheckIsShowing(type)) UI().Show(type).Forget();
 }
 
@@ -60,7 +62,7 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     co_await LoadingUI::ShowAndWait();
     token.ThrowIfCancelled();
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
-    UI().CloseAll();
+    UI().CloseAll(messageScreens);
     LoadingUI::SetProgress(0, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 0));
     if (!co_await LoadScene(sceneName, SceneLoad::InPlace)) {
         CommonServices::curSceneName() = before;

@@ -9,6 +9,7 @@
 #include "ui/router/link_handler.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_queue_manager.h"
+#include "ui/widgets/icons/item_icon.h"
 #include "world/maps/scene_loader.h"
 
 namespace client {
@@ -64,6 +65,34 @@ TEST_F(RouterTest, AQuestionOfTheServerIsAnsweredWithItsOwnCommands) {
     Tell(CMsgUIType::MSG_UI_SURE, "yes\nno");
     for (int i = 0; i < 5; ++i) Step();
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+}
+
+TEST_F(RouterTest, RewardsAreThingsThatCanBeMade) {
+    manager->CReward({"IT00002"});
+    manager->CReward({"IT00002", "100", "IT00700", "many"});
+    ASSERT_TRUE(Shows(UIType::ComnUI_Reward));
+    Step();
+    const auto icons = UI().GetUI(UIType::ComnUI_Reward)->Object().GetAllBelow<ItemIcon>();
+    ASSERT_EQ(icons.size(), 1u);
+    EXPECT_EQ(icons[0]->Object().Name(), "IT00002");
+}
+
+TEST_F(RouterTest, MessagesWaitUntilTheSceneHasChanged) {
+    LoadingUI::RegisterShowLoadingUI();
+    Notify(NotifyKey::InitSystemUi);
+    ASSERT_TRUE(Shows(UIType::PopupMsgUI) && Shows(UIType::MarqueeUI));
+    const auto& popups = *UI().GetUI(UIType::PopupMsgUI)->Object().FindDeep("_Node@TextContainer");
+    Tell(CMsgUIType::MSG_UI_POPUP, "before");
+    SceneLoader::LoadSceneAsync("Scene001", {}).Forget();
+    ASSERT_TRUE(StepUntil([] { return LoadingUI::Showing(); }));
+    Tell(CMsgUIType::MSG_UI_POPUP, "meanwhile");
+    ASSERT_TRUE(StepUntil([&] {
+        EXPECT_EQ(popups.ChildCount(), 0);
+        return !LoadingUI::Showing();
+    }));
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::MarqueeUI));
+    for (int i = 0; i < 40; ++i) Step(0.01);
+    EXPECT_EQ(popups.ChildCount(), 2);
 }
 
 TEST_F(RouterTest, PopupTextsAndAnnouncementsShowAfterASceneChange) {
@@ -130,6 +159,11 @@ TEST_F(RouterTest, ATripFromTheSeasonLeadsThroughTheHub) {
     EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
 }
 
+struct ShownItem {
+    void Hear(UIType, const Arg& item) { id = item.As<ItemBase>()->gid; }
+    std::string id;
+};
+
 TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     server.TakeRequests();
     LinkActiveFactory::CreateLinkActive("2", "pet-1");
@@ -141,6 +175,13 @@ TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     const auto& hint = UI().GetUI(UIType::LinkTextHint)->Object();
     EXPECT_EQ(hint.FindDeep<Label>("Content")->Text(), Text("410012"));
     UI().ClosePopupAll();
+
+    ShownItem shown;
+    CommonServices::NotifyProxy().AddListener<&ShownItem::Hear>(&shown, NotifyKey::ShowUI, &shown);
+    LinkActiveFactory::CreateLinkActive("1", "IT00002");
+    EXPECT_EQ(shown.id, "IT00002");
+    CommonServices::NotifyProxy().ClearListener(&shown);
+
     LinkActiveFactory::CreateLinkActive("4", "0_410012_ui_gacha_main");
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
     Press("Confirm");
