@@ -39,5 +39,18 @@ TEST_F(LinkCenterTest, EachLinkHandsOverItsOwnData) {
     EXPECT_EQ(heard, R"({"team":3};null;)") << "the first one carries nothing";
 }
 
+TEST_F(LinkCenterTest, TextsGiveTheirLinksAndTheirDataApart) {
+    const std::string text =
+        "a <link=5>一</link><linkdata>{\"team\":3}</linkdata> b <link=7>二</link><linkdata></linkdata>!";
+    EXPECT_TRUE(LinkCenter::HasValidLinkInText(text));
+    EXPECT_FALSE(LinkCenter::HasValidLinkInText("<link=5>一</link>"));
+    EXPECT_TRUE(LinkCenter::HasValidLinkInTextForMail("<link=5>一</link>"));
+    EXPECT_FALSE(LinkCenter::HasValidLinkInTextForMail("<link=5 一</link>"));
+    EXPECT_EQ(LinkCenter::GetSeparatedLinkTextFromLink(text), "a <link=5>一</link> b <link=7>二</link>!");
+    EXPECT_EQ(LinkCenter::GetSeparatedLinkDataFromLink(text).at(1), nullptr) << "each link keeps its place";
+    EXPECT_THAT(LinkCenter::GetTagSeparatedLinkDataFromLink(text), testing::ElementsAre("5", "7"));
+    EXPECT_EQ(LinkCenter::MakeSuperUrlText("a <link=5>一</link>b<link=6>二</link>"), "a b");
+}
+
 }  // namespace
 }  // namespace client
