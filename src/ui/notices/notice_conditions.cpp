@@ -209,6 +209,10 @@ bool HasBiweeklyReward(const NoticeData& data) {
 
 // ---- offers
 
+NoticeCondition FirstPaymentReward(QuestType type, const char* activityId) {
+    return [=](const NoticeData&) { return FirstRechargeData::HasClaimed(type, activityId); };
+}
+
 PassKind PassOf(const std::string& activityId) {
     return activityId == "EVENT107" ? PassKind::Season : PassKind::Festival;
 }
@@ -421,18 +425,18 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeTopupTotal, QuestOfActivity(U_ACC_TOPUP, "EVENT003"));
     add(NoticePetMedicine, CanRaiseAbility);
     add(NoticeNewAction, When([] { return !Player().unplayedActions.IsEmpty(); }));
-    add(NoticeFirstRecharge, QuestOfActivity(U_FIRST_TOPUP_ANY, "EVENT011"));
+    add(NoticeFirstRecharge, FirstPaymentReward(U_FIRST_TOPUP_ANY, "EVENT011"));
     add(NoticeGachaBonus, HasGachaBonus);
     add(NoticeBeastMaster, When([] {
             const auto& master = *State().beastMasterData;
             return master.CheckProphecyNotice(false) || master.CheckProphecyNotice(true) || master.CheckBlessNotice();
         }));
-    add(NoticeRecharge690, QuestOfActivity(U_FIRST_TOPUP_690, "EVENT012"));
-    add(NoticeRecharge1690, QuestOfActivity(U_FIRST_TOPUP_1690, "EVENT013"));
+    add(NoticeRecharge690, FirstPaymentReward(U_FIRST_TOPUP_690, "EVENT012"));
+    add(NoticeRecharge1690, FirstPaymentReward(U_FIRST_TOPUP_1690, "EVENT013"));
     add(NoticeMoonCardClaimable, HasPaidCardReward);
     add(NoticeBiweeklyActivityReward, HasBiweeklyReward);
     add(NoticeGachaToken, HasGachaToken);
-    add(NoticeSevenDaySignin, QuestOfActivity(U_SEVEN_PUNCH, "EVENT017"));
+    add(NoticeSevenDaySignin, FirstPaymentReward(U_SEVEN_PUNCH, "EVENT017"));
     add(NoticeZongziCoalition, HasZongziNotice);
     add(NoticeActivityTopupTotal, QuestOfActivity(U_ACC_RECHARGE, "EVENT019"));
     add(NoticeGuildDailyReward, When([] { return Player().guildRewardState == 1; }));
