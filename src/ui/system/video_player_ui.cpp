@@ -8,10 +8,6 @@ namespace client {
 
 REGISTER(VideoPlayerUI)
 
-void VideoPlayerUI::InitOnceComponents() {
-    buttonPlus->Object().SetActive(false);
-}
-
 void VideoPlayerUI::InitOnceEvents() {
     videoPlayer->onPrepared = [this] { OnVideoPrepared(); };
     videoPlayer->onEnded = [this] {
@@ -23,6 +19,7 @@ void VideoPlayerUI::InitOnceEvents() {
 
 void VideoPlayerUI::OnShow(const Arg& obj) {
     Release();
+    buttonPlus->Object().SetActive(false);  // until there is something to skip
     prepared.Renew();
     const auto* args = obj.As<VideoPlayerDefine>();
     if (!args) return prepared.Set();

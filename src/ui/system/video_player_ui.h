@@ -23,7 +23,6 @@ class VideoPlayerUI : public UIBase {
     void OnSkip();
 
  private:
-    void InitOnceComponents() override;
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
     void OnClose() override { Release(); }
