@@ -24,6 +24,7 @@ void BtnGoto::SetData(const std::string& entry, std::function<void()> clicked) {
     const auto destination = Destination::Parse(entry);
     btn->SetInteractable(destination && destination->actionKey != "0");
     if (!destination) return Log::Error("no source of an item: {}", entry);
+    Object().SetName(destination->own);
     nameTxt->SetText(Text(destination->textId));
     AtlasMgr::GetSprite(eAtlasType::Source, destination->own, image);
     Extensions::On(*btn, [to = *destination, clicked] { Ask(to, clicked); });

@@ -1,3 +1,4 @@
+#include "core/string_tool.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
 #include "engine/base/log.h"
@@ -42,6 +43,9 @@ Task<> FaceWhenSceneReady(std::string dialogueId, Candidates candidates) {
     constexpr double DialogueFacingReadyTimeoutSeconds = 3;
     const double latest = Clock::UnscaledTime() + DialogueFacingReadyTimeoutSeconds;
     co_await Until([=] { return !FindTarget(candidates).empty() || Clock::UnscaledTime() >= latest; });
+    if (FindTarget(candidates).empty())
+        co_return Log::Error("[對話面向] SGoto 等待場景角色逾時。dialogue:{}, candidates:{}", dialogueId,
+                             fmt::join(candidates, "/"));
     co_await NextFrame();  // until he has his place
     Face(dialogueId, candidates);
 }
@@ -52,7 +56,7 @@ void SystemUiManager::ShowNpcDialogue(DialoguePacket packet, const Arguments& ar
     const std::string id = packet.arg;
     Candidates candidates;
     for (const auto& npc : {ArgumentOf(args, "npc"), SpeakerOf(id), pendingSgoto ? pendingSgoto->npcId : ""})
-        if (!npc.empty() && std::ranges::count(candidates, npc) == 0) candidates.push_back(npc);
+        if (IsValid(npc) && std::ranges::count(candidates, npc) == 0) candidates.push_back(npc);
 
     if (!pendingSgoto) Face(id, candidates);
     const auto dialogue = UI().ShowNext(UIType::DialogueUI, std::move(packet));

@@ -74,8 +74,10 @@ bool SystemUiManager::TryStartFacilityEntryTransition(const std::string& functio
     if (!CommonServices::DataCenter().unlockData->IsUnlockNpc(functionId)) return true;
 
     if (CommonServices::curSceneName() != Config::SceneName::Main) {
-        const auto* tag = facility->sceneTag ? SceneChangeTagManager::GetSceneTag(facility->sceneTag) : nullptr;
-        return tag && StartSgotoTransition(tag->npcID, facility->target, std::move(beforeOpen));
+        if (!facility->sceneTag) return false;
+        const auto* tag = SceneChangeTagManager::GetSceneTag(facility->sceneTag);
+        StartSgotoTransition(tag ? tag->npcID : "", facility->target, std::move(beforeOpen));
+        return true;
     }
     if (isSgotoTransitionRunning)
         Log::Warning("[SystemUiManager] 設施入口轉場仍在進行中，忽略新的請求。target:{}", functionId);

@@ -16,13 +16,21 @@ namespace client {
 
 using namespace engine;
 
-// What SystemUiManager asks of the hub, the people of a scene, the cameras and the stage screen.
+// What SystemUiManager asks of the hub, the mall, the people of a scene, the cameras and the stage screen.
 
 /// The hub MainUI2D, with those who stand in it.
 struct IHubEntries : Neighbour<IHubEntries> {
     /// What one of them offers, as the server's lines tell.
     virtual void ShowFloatMenu(const std::vector<std::string>& lines, const std::string& npcId) = 0;
     virtual void ShowResourceMap() = 0;
+};
+
+enum class MallType;
+
+/// The mall, while it is open.
+struct IMallPanels : Neighbour<IMallPanels> {
+    /// The tab is that of the gift park.
+    virtual void SwitchPanel(MallType type, int giftParkTab) = 0;
 };
 
 /// How the stage screen comes at its next show, which puts this back.

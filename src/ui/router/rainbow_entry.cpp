@@ -19,6 +19,7 @@ Task<> SystemUiManager::EnterRainbowModeAsync(bool isHard, CancelToken token) {
     const auto request = std::make_shared<RainbowEntryRequest>();
     request->command = isHard ? "hard_mode" : "easy_mode";
     request->token = end.Token();
+    if (request->token.IsCancelled()) co_return;
     pendingRainbowEntry = request;
 
     CommonServices::ServerManager().SLook.SendData(RainbowEntryNpcId);

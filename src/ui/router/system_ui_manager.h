@@ -14,6 +14,8 @@ namespace client {
 
 struct DialoguePacket;
 struct PendingSgoto;
+enum class MallType;
+enum class MapType;
 
 using ProtocolFunc::CMsgUIType;
 
@@ -31,13 +33,19 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     void PlayServerVideo(const std::string& title) override;
     /// Closes what the server's next question would lie over.
     static void CloseSystemUI();
-
-    // ---- what can be opened by name (ui_events.cpp)
     /// Shows the player item ids and amounts, given in turns, as rewards.
     static void CReward(const std::vector<std::string>& rewards);
 
+    // ---- what can be opened by name (ui_events.cpp)
+
     bool SetUiEvent(const std::string& name, const Arguments* args = nullptr) override;
     void OpenInQueue(const std::vector<std::string>& names, std::function<void()> done) override;
+
+    static void ShowBigMapWithUITransition(MapType mapType, bool isAuto = false);
+    /// An open mall only changes to that panel.
+    static void ShowMallUI(MallType type, int giftParkTab = 0);
+    /// True when the page shows.
+    static Task<bool> ShowAnnouncementWebViewerAsync(bool showHideTodayToggle);
 
     // ---- trips to what a "go to" names (navigation.cpp)
 

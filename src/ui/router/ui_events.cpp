@@ -13,6 +13,7 @@
 #include "story/events/activity_data.h"
 #include "story/events/daily_base.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/neighbours.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_arguments.h"
 #include "ui/router/ui_queue_manager.h"
@@ -37,10 +38,10 @@ Handler Show(UIType type) {
     return [=](const Arguments&) { UI().Show(type).Forget(); };
 }
 Handler BigMap(MapType type) {
-    return [=](const Arguments&) { UI().ShowNextWithLoadingTransition(UIType::BigMapUI, MapArgs{type}).Forget(); };
+    return [=](const Arguments&) { SystemUiManager::ShowBigMapWithUITransition(type); };
 }
 Handler Mall(MallType type, int tab = 0) {
-    return Next(UIType::MallUI, MallArgs{type, tab});
+    return [=](const Arguments&) { SystemUiManager::ShowMallUI(type, tab); };
 }
 Handler Store(std::vector<int> stores) {
     return Over(UIType::StoreUI, std::move(stores));
@@ -90,12 +91,6 @@ void SevenPunch(const Arguments& args) {
 void StoreMain(const Arguments& args) {
     const auto store = ToNumber<int>(ArgumentOf(args, "store_id"));
     Store(store ? std::vector{*store} : std::vector{8, 5, 6, 7})(args);
-}
-
-void Announcement(const Arguments&) {
-    const WebViewerData page{.url = Config::WebUrl::GetEndpoint(WebUrlType::Announcement, 0),
-                             .showHideTodayToggle = true};
-    UI().Show(UIType::WebViewerUI, page).Forget();
 }
 
 // ---- activities
@@ -250,7 +245,7 @@ void SystemUiManager::RegisterActionEvent() {
         {"ui_melee_board", {Over(UIType::RankingUI, FightType::Island)}},
 
         // What is told.
-        {"notice", {Announcement}},
+        {"notice", {[](const Arguments&) { ShowAnnouncementWebViewerAsync(true).Forget(); }}},
         {"edailyclickui", {DailyClick}},
         {"family_create", {FamilyCreate}},
         {"ui_fable_book",
@@ -293,6 +288,24 @@ bool SystemUiManager::SetUiEvent(const std::string& name, const Arguments* given
 Task<> SystemUiManager::InvokeAfterSceneTransition(std::function<void(const Arguments&)> handler, Arguments args) {
     co_await Until([] { return !UI().IsSceneTransitionRunning(); });
     handler(args);
+}
+
+void SystemUiManager::ShowBigMapWithUITransition(MapType mapType, bool isAuto) {
+    UI().ShowNextWithLoadingTransition(UIType::BigMapUI, MapArgs{mapType, isAuto}).Forget();
+}
+
+void SystemUiManager::ShowMallUI(MallType type, int giftParkTab) {
+    auto* mall = IMallPanels::Current();
+    if (mall && UI().CheckIsShowing(UIType::MallUI))
+        mall->SwitchPanel(type, giftParkTab);
+    else
+        UI().ShowNextWithUITransition(UIType::MallUI, MallArgs{type, giftParkTab}).Forget();
+}
+
+Task<bool> SystemUiManager::ShowAnnouncementWebViewerAsync(bool showHideTodayToggle) {
+    const WebViewerData page{.url = Config::WebUrl::GetEndpoint(WebUrlType::Announcement, 0),
+                             .showHideTodayToggle = showHideTodayToggle};
+    return UI().Show(UIType::WebViewerUI, page);
 }
 
 void SystemUiManager::OpenInQueue(const std::vector<std::string>& names, std::function<void()> done) {

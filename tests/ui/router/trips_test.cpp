@@ -151,7 +151,8 @@ TEST_F(TripsTest, ADialogueTurnsThePlayerToTheOneHeTalksTo) {
 // ---- to a facility
 
 TEST_F(TripsTest, AFacilityOpensBehindTheCurtainOnceTheServerHasMovedThePlayer) {
-    EXPECT_FALSE(manager->TryStartFacilityEntryTransition("NC00009")) << "nobody keeps it here";
+    EXPECT_TRUE(manager->TryStartFacilityEntryTransition("NC00009"));
+    EXPECT_THAT(std::exchange(log.errors, {}), testing::SizeIs(1)) << "nobody keeps it here";
     EXPECT_FALSE(manager->TryStartFacilityEntryTransition("NC00004")) << "only from the hub";
     world.AddPlace("Incubator", "NC90002");
     ASSERT_TRUE(manager->TryStartFacilityEntryTransition("NC00002"));
