@@ -69,8 +69,7 @@ TEST_F(SettingsTest, DecliningPutsBackWhatTheGamePageChanged) {
         Finger().Tap(At("Back"));
         Answer(answer);
         EXPECT_EQ(PlayerSetting::Display::showSelfName(), answer == std::string("Cancel"));
-        if (screen) screen->Close();
-        Step();
+        EXPECT_FALSE(screen) << "the question comes after the settings";
     }
 }
 
