@@ -9,11 +9,25 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
+#include "social/chat_text.h"
 
 namespace client {
 
 REGISTER(StandardMarquee)
 REGISTER(MarqueeUI)
+
+SystemMarqueeData::SystemMarqueeData(int index, const std::string& message, int duration, int delay, int interval)
+    : index(index),
+      msg(ChatText::IsQQMsg(message) ? ChatText::GetParsedQQMsg(message) : message),
+      intervalTime(interval) {
+    durationTimer.SetTimer(duration);
+    initialTimer.SetTimer(delay);
+}
+
+const std::string& SystemMarqueeData::GetMsgAndResetInterval() {
+    intervalTimer.SetTimer(intervalTime);
+    return msg;
+}
 
 // ---- a lane
 

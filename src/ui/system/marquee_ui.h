@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "core/subscriptions.h"
+#include "core/timer.h"
 #include "engine/task/task.h"
 #include "ui/framework/ui_base.h"
 
@@ -11,6 +12,24 @@ class CanvasGroup;
 }
 
 namespace client {
+
+/// An announcement that is to come again and again for a time.
+class SystemMarqueeData {
+ public:
+    /// In seconds: how long it counts, from when on it comes, and how much later it comes again.
+    SystemMarqueeData(int index, const std::string& message, int duration, int delay, int interval);
+
+    bool IsTimeout() const { return durationTimer.IsTimerTimeout(); }
+    bool AbleToPlay() const { return initialTimer.IsTimerTimeout() && intervalTimer.IsTimerTimeout(); }
+    const std::string& GetMsgAndResetInterval();
+
+    const int index;
+
+ private:
+    std::string msg;
+    int intervalTime;
+    RealTimer initialTimer{true}, durationTimer{true}, intervalTimer{true};
+};
 
 /// One lane of the marquee: a panel on which messages pass from right to left, one after another.
 class StandardMarquee : public Component {

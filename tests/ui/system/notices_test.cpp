@@ -10,6 +10,7 @@
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/stepped_time.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/marquee_ui.h"
 #include "ui/system/popup_msg_ui.h"
@@ -43,6 +44,8 @@ class NoticesTest : public EngineTest {
         for (const auto& [place, text] : rows) texts.push_back(text);
         return texts;
     }
+
+    SteppedTime time;
 };
 
 TEST_F(NoticesTest, PopupsOfOneFrameComeOneAfterAnother) {
@@ -95,6 +98,43 @@ TEST_F(NoticesTest, UnknownThingIsLoggedAndNotShown) {
     const auto& rows = screen.Object().FindDeep("_Node@TextIconContainer")->Children();
     ASSERT_EQ(rows.size(), 1u);
     EXPECT_EQ(rows[0]->Find("Group/Amount")->Get<Label>()->PlainText(), "x500");
+}
+
+TEST_F(NoticesTest, ManyAnnouncementsKeepTheirOrderInEachLane) {
+    auto& screen = Open<MarqueeUI>(UIType::MarqueeUI);
+    const auto lanes = screen.Object().GetAllBelow<StandardMarquee>(Among::All);
+    for (auto* lane : lanes) {
+        SetField(*lane, "loopTime", 0);
+        SetField(*lane, "textMoveSpeed", 1e6f);
+    }
+    for (int i = 100; i < 400; ++i) Notify(NotifyKey::AddStandardMarquee, std::to_string(i));
+    std::vector<std::set<std::string>> seen(lanes.size());
+    for (int frame = 0; frame < 400; ++frame) {
+        Step(0.02);
+        for (size_t i = 0; i < lanes.size(); ++i) {
+            const auto& label = *lanes[i]->Object().GetBelow<Label>(Among::All);
+            if (!label.Object().IsActive()) continue;
+            EXPECT_TRUE(seen[i].empty() || label.Text() >= *seen[i].rbegin());
+            seen[i].insert(label.Text());
+        }
+    }
+    EXPECT_EQ(seen[0].size() + seen[1].size(), 300u);
+}
+
+TEST_F(NoticesTest, AnAnnouncementComesAgainWhileItCounts) {
+    time.Install();
+    RealTime::InitStartupTime();
+    SystemMarqueeData news(1, "news", 60, 5, 10);
+    EXPECT_FALSE(news.AbleToPlay());
+    time.Pass(5);
+    EXPECT_TRUE(news.AbleToPlay());
+    EXPECT_EQ(news.GetMsgAndResetInterval(), "news");
+    EXPECT_FALSE(news.AbleToPlay());
+    time.Pass(10);
+    EXPECT_TRUE(news.AbleToPlay());
+    EXPECT_FALSE(news.IsTimeout());
+    time.Pass(45);
+    EXPECT_TRUE(news.IsTimeout());
 }
 
 TEST_F(NoticesTest, AnnouncementPassesThreeTimesBeforeTheNext) {
