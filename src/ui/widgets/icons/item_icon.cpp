@@ -55,6 +55,13 @@ Task<> ItemIcon::ShowPictures(std::string picture, std::string frame, std::strin
     co_await hasBadge;
 }
 
+/// For a picture that the caller brings.
+Task<> ItemIcon::MakeRoom() {
+    ShowPictures({}).Forget();
+    icon->SwitchOn(true);
+    return {};
+}
+
 void ItemIcon::ShowMarks(bool canAdd, bool hasAmount) {
     plus->SwitchOn(canAdd);
     Select(false);
@@ -97,14 +104,14 @@ Task<> ItemIcon::SetItemAsync(const std::string& id, int newAmount, int newAmoun
         const auto pet = std::make_shared<Pet>(id, PetData::maxAbilityLevel);
         if (!pet->data.Check()) return ShowPictures({});
         openOnTap([pet] { UI().ShowNext(UIType::BeastDetailUI, pet).Forget(); });
-        if (!isAutoLoadIcon) return ShowPictures({});
+        if (!isAutoLoadIcon) return MakeRoom();
         return ShowPictures(pet->data.IconKey(), IconAddresses::RarityFrame(pet->data.Rarity()));
     }
     const ItemData data(id);
     if (!data) return ShowPictures({});
     if (amountSpent > 0) WriteAmount(amount < amountSpent);
     openOnTap([id] { ShowItemPage(id); });
-    return ShowPictures(isAutoLoadIcon ? LoadIconPath(data) : std::string());
+    return isAutoLoadIcon ? ShowPictures(LoadIconPath(data)) : MakeRoom();
 }
 
 void ItemIcon::SetItemByIdleIncomeGrid(const std::string& id) {

@@ -47,7 +47,7 @@ class ItemIcon : public Component, public IRecyclableScrollCell {
     void SetItem(const Item& item, bool showZero) { SetItemAsync(item, showZero).Forget(); }
 
     /// An item by its id, without a frame, or a kind of pet. What is spent stands beside the amount. A tap can tell
-    /// more.
+    /// more. Whoever has a picture of their own puts it into `icon` after this.
     Task<> SetItemAsync(const std::string& id, int newAmount, int newAmountSpent, bool isAutoLoadIcon, bool showInfoUI);
     void SetItem(const std::string& id, int newAmount, int newAmountSpent, bool isAutoLoadIcon, bool showInfoUI) {
         SetItemAsync(id, newAmount, newAmountSpent, isAutoLoadIcon, showInfoUI).Forget();
@@ -94,6 +94,7 @@ class ItemIcon : public Component, public IRecyclableScrollCell {
     void WriteAmount(bool isShort);
     void ShowSpent(bool isShown);
     void Describe(const Treasure& treasure);
+    Task<> MakeRoom();
     Task<> ShowPictures(std::string picture, std::string frame = {}, std::string badge = {});
 
     OwnedImages images{this};

@@ -1,5 +1,6 @@
 #include "ui/widgets/icons/item_icon.h"
 
+#include "app/assets/atlas_mgr.h"
 #include "tests/support/log_recorder.h"
 #include "tests/support/pointer.h"
 #include "tests/ui/widgets/icons/icon_test.h"
@@ -52,6 +53,13 @@ TEST_F(ItemIconTest, ShowsWhatThereIsAPictureFor) {
         EXPECT_EQ(Seen(icon.tagImage), badge) << tag;
     }
     EXPECT_EQ(IconAddresses::RarityFrame(6), "");
+}
+
+TEST_F(ItemIconTest, LeavesRoomForAPictureOfOnesOwn) {
+    icon.SetItem("IT1", 1, 0, false, false);
+    AtlasMgr::GetSprite(eAtlasType::Item, "IT2", icon.icon);
+    Load();
+    EXPECT_EQ(Seen(icon.icon), "IT2");
 }
 
 TEST_F(ItemIconTest, AmountsAreRedWhenTheyDoNotSuffice) {
