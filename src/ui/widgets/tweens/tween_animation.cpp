@@ -115,15 +115,19 @@ void TweenAnimation::Disabled() {
     if (resetOnDisable) Reset();
 }
 
-void TweenAnimation::Reset() {
+void TweenAnimation::Stop() {
     main = nullptr;
     whenDone = {};
     for (auto& track : tracks) {
-        if (!track.entry->isOn) continue;
         for (auto& tween : std::exchange(track.running, {})) tween.Kill();
         track.untilReplay = 0;
-        track.putBack();
     }
+}
+
+void TweenAnimation::Reset() {
+    Stop();
+    for (const auto& track : tracks)
+        if (track.entry->isOn) track.putBack();
 }
 
 void TweenAnimation::PlayTween(bool trigger, std::function<void()> callback) {
@@ -133,7 +137,10 @@ void TweenAnimation::PlayTween(bool trigger, std::function<void()> callback) {
 }
 
 void TweenAnimation::Play(bool trigger, std::function<void()> callback) {
-    if (!resetOnEnable) Reset();
+    if (resetOnEnable)
+        Stop();
+    else
+        Reset();
     const bool isForwards = !playByEvent || trigger;
     whenDone = std::move(callback);
     hidesAtEnd = autoActive && !(playByEvent && trigger);

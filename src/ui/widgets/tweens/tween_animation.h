@@ -85,6 +85,8 @@ class TweenAnimation : public Component {
     struct Property;
     template <class Value>
     void AddTrack(TweenOf<Value>& entry, Property<Value> property);
+    /// Ends everything where it is.
+    void Stop();
     void Play(bool trigger, std::function<void()> callback);
     void Begin(Track& track, bool inverse, int loops);
     void EndOfMain();

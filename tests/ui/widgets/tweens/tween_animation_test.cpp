@@ -91,6 +91,20 @@ TEST_F(TweenAnimationTest, HiddenElementStaysShownOnceItWasAskedFor) {
     EXPECT_FALSE(object.IsActive());
 }
 
+TEST_F(TweenAnimationTest, ElementHiddenWhileItComesTakesItsWholeTimeToGo) {
+    Scale(Mode::Normal, 0.5f);
+    tween.autoActive = tween.resetOnEnable = true;
+    tween.PlayTween(true);
+    Step(0.3);
+    tween.PlayTween(false, end);
+    Step(0.3);
+    EXPECT_FLOAT_EQ(Size(), 2.8f);
+    EXPECT_EQ(ends, 0);
+    Step(0.3);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(object.IsActive());
+}
+
 TEST_F(TweenAnimationTest, PlaysByItselfEachTimeItIsShownAndAfterEveryInterval) {
     tween.playByEvent = false;
     Scale(Mode::Normal, 0.5f);
