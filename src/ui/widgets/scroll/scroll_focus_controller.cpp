@@ -24,7 +24,7 @@ void ScrollMotionProfile::ApplyTo(ScrollArea& area) const {
     area.elasticity = elasticity;
     area.hasInertia = inertia;
     area.slowdown = decelerationRate;
-    area.wheelSpeed = 40 * scrollSensitivity;
+    area.wheelSpeed = scrollSensitivity;
 }
 
 // ---- controller

@@ -65,6 +65,11 @@ TEST_F(ScrollFocusTest, RowComesToTheMiddleOrAsNearAsItCan) {
     EXPECT_EQ(completed, 4);
 }
 
+TEST_F(ScrollFocusTest, WheelMovesTheListByRowsNotToItsEnd) {
+    Finger::Wheel(Finger::PlaceOf(view), {0, -1});
+    EXPECT_NEAR(Offset(), 40, 1);
+}
+
 TEST_F(ScrollFocusTest, OnlyTheNewestRequestEnds) {
     Focus(9, false);
     Focus(5, false);
