@@ -37,6 +37,7 @@ void AutoAdsorbScrollView::SetAuto(int cellCount) {
 void AutoAdsorbScrollView::Refresh() {
     CancelCalls(turning);
     totalPage = scrollRect->Content()->Object().ChildCount();
+    curPage = std::clamp(curPage, 0, std::max(totalPage - 1, 0));
     SetAuto(totalPage);
     SetUpContent();
     if (isCycle) {
@@ -153,6 +154,7 @@ void AutoAdsorbScrollViewV2::DragEnded() {
 }
 
 void AutoAdsorbScrollViewV2::Disabled() {
+    AutoAdsorbScrollView::Disabled();
     CancelCalls(turning);
 }
 

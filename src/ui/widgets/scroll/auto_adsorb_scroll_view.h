@@ -40,6 +40,7 @@ class AutoAdsorbScrollView : public Component, public DragHandler {
  protected:
     explicit AutoAdsorbScrollView(int scrollAxis) : axis(scrollAxis) {}
     virtual void DragEnded() {}
+    void Disabled() override { isDrag = false; }
 
     const int axis;  // 0 for sideways, 1 for up and down
 

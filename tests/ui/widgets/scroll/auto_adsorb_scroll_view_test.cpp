@@ -69,6 +69,18 @@ TEST_F(AutoAdsorbTest, GlidesToAWholePageAfterEachDrag) {
     EXPECT_EQ(pages.CurPage(), 0);
 }
 
+TEST_F(AutoAdsorbTest, StripThatBecameShorterShowsItsLastPage) {
+    auto& pages = MakeStrip<AutoAdsorbScrollView>(4);
+    pages.Refresh();
+    pages.SetPage(3);
+    Settle();
+    for (int i = 0; i < 2; ++i) Content().Child(0).DestroyNow();
+    pages.Refresh();
+    Settle();
+    EXPECT_EQ(pages.CurPage(), 1);
+    EXPECT_NEAR(strip->Get<ScrollArea>()->Position().x, 1, 0.001);
+}
+
 TEST_F(AutoAdsorbTest, PagesFullOfButtonsTurnToo) {
     auto& pages = MakeStrip<AutoAdsorbScrollView>(2);
     auto& page = Content().Child(0);
