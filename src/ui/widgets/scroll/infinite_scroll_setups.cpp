@@ -30,7 +30,7 @@ int ItemControllerLimited::Rows() const {
 }
 
 void ItemControllerLimited::OnRefreshCellToOffset() {
-    if (Rows() > 1) Get<InfiniteScroll>()->AddCellItem(cell, itemPrototype);
+    if (itemPrototype) Get<InfiniteScroll>()->AddCellItem(cell, itemPrototype);
 }
 
 void ItemControllerLimited::OnPostSetupItems() {

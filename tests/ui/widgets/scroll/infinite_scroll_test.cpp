@@ -79,7 +79,7 @@ TEST_F(InfiniteScrollTest, ListWithAnEndHidesWhatIsBeyondIt) {
     SetField(item.Add<ScrollItem>(), "uiText", Ref<Label>(item.Get<Label>()));
     auto& limit = content.Add<ItemControllerLimited>();
     SetField(limit, "itemPrototype", Ref<SceneObject>(&item));
-    limit.max = 7;
+    limit.max = 2;
     limit.cell = 3;
     item.SetActive(true);
     Wake();
@@ -88,11 +88,11 @@ TEST_F(InfiniteScrollTest, ListWithAnEndHidesWhatIsBeyondIt) {
         for (const auto* label : content.GetAllBelow<Label>()) texts += label->Text() + " ";
         return texts;
     };
+    EXPECT_EQ(seen(), "01 02 ");
+    limit.OnResetView(7);
+    Step();
     EXPECT_EQ(content.Rect().SizeDelta().y, 310);
     EXPECT_EQ(seen(), "01 02 03 04 05 06 07 ");
-    limit.OnResetView(2);
-    Step();
-    EXPECT_EQ(seen(), "01 02 ");
 }
 
 }  // namespace
