@@ -19,6 +19,7 @@ glm::vec2 InputHandlerUI::PlaceOf(const PointerEvent& event) const {
 }
 
 void InputHandlerUI::OnBeginDrag(PointerEvent& event) {
+    isDragged = true;
     if (button) button->SwitchOn(false);
     fromPointer = glm::vec2(Rect().LocalPosition()) - PlaceOf(event);
 }
@@ -29,8 +30,8 @@ void InputHandlerUI::OnDrag(PointerEvent& event) {
     Rect().SetLocalPosition({place, Rect().LocalPosition().z});
 }
 
-void InputHandlerUI::OnEndDrag(PointerEvent&) {
-    if (button) button->SwitchOn(true);
+void InputHandlerUI::EndDrag() {
+    if (std::exchange(isDragged, false) && button) button->SwitchOn(true);
 }
 
 void InputHandlerUI::Update() {

@@ -15,17 +15,20 @@ class InputHandlerUI : public Component, public DragHandler {
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
-    void OnEndDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent&) override { EndDrag(); }
 
     bool isOrientationChanged = false;  ///< whether it minds the screen's size
 
  private:
     void Update() override;
+    void Disabled() override { EndDrag(); }
+    void EndDrag();
     /// Where a pointer is, as the element's own position counts.
     glm::vec2 PlaceOf(const PointerEvent& event) const;
 
     Ref<RectTransform> clampArea;
     Ref<Button> button;  ///< deaf during a drag, so that its end is no click
+    bool isDragged = false;
     glm::vec2 fromPointer{0, 0}, canvasThen{0, 0};
 };
 

@@ -10,9 +10,15 @@ namespace client {
 REGISTER(InputFieldPlaceholderController)
 REGISTER(IsDropdownActive)
 
-void InputFieldPlaceholderController::ShowHint(bool isShown) {
-    const auto* field = Get<InputField>();
-    if (auto* hint = field ? field->Hint() : nullptr) hint->SwitchOn(isShown);
+void InputFieldPlaceholderController::Created() {
+    if (!inputField) inputField = Get<InputField>();
+    if (!inputField) return;
+    inputField->selected.Add(&InputFieldPlaceholderController::HideHint, this);
+    inputField->deselected.Add(&InputFieldPlaceholderController::ShowHint, this);
+}
+
+void InputFieldPlaceholderController::SwitchHint(bool isShown) {
+    if (auto* hint = inputField->Hint()) hint->SwitchOn(isShown);
 }
 
 void IsDropdownActive::Started() {

@@ -6,16 +6,16 @@ namespace client {
 
 using namespace engine;
 
-/// Beside a text field: its hint goes while the player is in the field.
-class InputFieldPlaceholderController : public Component, public SelectHandler {
-    DESCRIBE(InputFieldPlaceholderController, Component)
+/// Takes away the hint of a text field while the player is in the field.
+class InputFieldPlaceholderController : public Component {
+    DESCRIBE(InputFieldPlaceholderController, Component, FIELDS(OPTIONAL(inputField)))
 
- public:
-    void OnSelect() override { ShowHint(false); }
-    void OnDeselect() override { ShowHint(true); }
+    void Created() override;
+    void HideHint() { SwitchHint(false); }
+    void ShowHint() { SwitchHint(true); }
+    void SwitchHint(bool isShown);
 
- private:
-    void ShowHint(bool isShown);
+    Ref<InputField> inputField;  // unset: the one on its object
 };
 
 /// On the list that a dropdown opens: tells everyone while it is there.

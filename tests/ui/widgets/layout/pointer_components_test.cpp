@@ -44,6 +44,12 @@ TEST_F(PointerComponentsTest, FloatingElementStaysInItsAreaAndDoesNotClickAfterA
     EXPECT_EQ(element.Rect().LocalPosition().x, 300);
     EXPECT_EQ(clicks, 1);
     EXPECT_TRUE(button.IsSwitchedOn());
+    finger.Down(Finger::PlaceOf(element));
+    finger.Move(start);
+    element.SetActive(false);
+    EXPECT_TRUE(button.IsSwitchedOn()) << "hidden during a drag";
+    element.SetActive(true);
+    finger.Up(start);
 
     handler.isOrientationChanged = true;
     element.Rect().SetAnchoredPosition({640, -300});
@@ -123,7 +129,9 @@ TEST_F(PointerComponentsTest, HintGoesWhileThePlayerIsInTheField) {
     auto& field = screen.Add<InputField>();
     SetField(field, "hint", Ref<Graphic>(&hint));
     SetField(field, "label", Ref<Label>(&text));
-    screen.Add<InputFieldPlaceholderController>();
+    auto& controller = MakeRect("Beside", {0, 0});
+    SetField(controller.Add<InputFieldPlaceholderController>(), "inputField", Ref<InputField>(&field));
+    controller.SetActive(true);
     screen.SetActive(true);
     finger.Tap(screen);
     EXPECT_FALSE(hint.IsSwitchedOn());
