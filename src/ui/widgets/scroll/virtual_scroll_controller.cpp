@@ -128,8 +128,7 @@ SceneObject& VirtualScrollBase::MakeCell() {
 
 void VirtualScrollBase::FillPool() {
     if (layoutType == LayoutType::None) return Log::Error("無設置LayoutGroup，無法計算cell數量");
-    const int needed = (counts[Axis()] + bufferLines) * PerLine();
-    while (int(cells.size()) < needed) MakeCell().SetActive(false);
+    while (int(cells.size()) < PoolSize()) MakeCell().SetActive(false);
 }
 
 void VirtualScrollBase::ApplyVisibleRange(bool force) {
@@ -139,15 +138,30 @@ void VirtualScrollBase::ApplyVisibleRange(bool force) {
     const float scrolled = isSideways ? -content->AnchoredPosition().x : content->AnchoredPosition().y;
     const int line = std::max(0, int(std::floor(scrolled / pitch[axis])));
     if (line == firstLine && !force) return;
-    firstLine = line;
+    const int moved = (line - std::exchange(firstLine, line)) * PerLine();
+    const bool areSomeKept = !force && std::abs(moved) < int(cells.size());
+    if (areSomeKept) Rotate(moved);
+    const int end = std::min(Count(), line * PerLine() + PoolSize());  // the viewport may have been larger
     for (int i = 0; i < int(cells.size()); ++i) {
-        const int index = line * PerLine() + i;
+        const int index = line * PerLine() + i, before = i + moved;
         auto& cell = *cells[size_t(i)];
-        cell.SetActive(index < Count());
-        if (index >= Count()) continue;
+        const bool isKept = areSomeKept && before >= 0 && before < int(cells.size()) && cell.IsSwitchedOn();
+        cell.SetActive(index < end);
+        if (index >= end || isKept) continue;
         PlaceCell(cell, index);
         Fill(cell, index);
     }
+}
+
+/// Brings cells from one end of the pool to the other, so that the rest can stay where they are.
+void VirtualScrollBase::Rotate(int count) {
+    const auto first = count > 0 ? cells.begin() + count : cells.end() + count;
+    int place = count > 0 ? cells.back()->Index() : cells.front()->Index();
+    std::rotate(cells.begin(), first, cells.end());
+    if (count > 0)
+        for (auto cell = cells.end() - count; cell != cells.end(); ++cell) (*cell)->SetIndex(place);
+    else
+        for (auto cell = cells.begin(); cell != cells.begin() - count; ++cell) (*cell)->SetIndex(place++);
 }
 
 // ---- cells that stay with their items

@@ -50,6 +50,7 @@ class VirtualScrollBase : public Component, public ItemCounter {
 
     int Axis() const { return isSideways ? 0 : 1; }
     int PerLine() const { return counts[1 - Axis()]; }
+    int PoolSize() const { return (counts[Axis()] + bufferLines) * PerLine(); }
     int Lines() const { return (Count() + PerLine() - 1) / PerLine(); }
     glm::vec2 Paddings() const;
     glm::vec2 CellSize(const SceneObject& cell) const;
@@ -62,6 +63,7 @@ class VirtualScrollBase : public Component, public ItemCounter {
     void FillPool();
     void PlaceCell(SceneObject& cell, int index) const;
     void ApplyVisibleRange(bool force);
+    void Rotate(int count);
     void OnScrollValueChanged() { ApplyVisibleRange(false); }
 
     struct Range {

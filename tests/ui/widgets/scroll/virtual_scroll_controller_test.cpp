@@ -94,9 +94,13 @@ TEST_F(VirtualScrollTest, PoolFollowsTheFirstLine) {
     ScrollTo({0, 130});
     EXPECT_THAT(Seen(list), ElementsAre(2, 3, 4, 5, 6, 7));
     EXPECT_EQ(list.FirstCell().Rect().BoundsIn(content.Rect()), Rectangle(0, -170, 100, 50));
-    const int fills = list.Cells()[0]->fills;
+    const int fills = list.Cells()[3]->fills;
     ScrollTo({0, 170});
-    EXPECT_EQ(list.Cells()[0]->fills, fills);
+    ScrollTo({0, 70});
+    EXPECT_THAT(Seen(list), ElementsAre(1, 2, 3, 4, 5, 6));
+    EXPECT_EQ(list.Cells()[4]->fills, fills) << "what stays in sight is not filled again";
+    const auto& rows = content.GetAllBelow<NumberCell>();
+    EXPECT_TRUE(std::ranges::is_sorted(rows, {}, [](auto* row) { return row->shown; }));
     list.ScrollToLast();
     EXPECT_EQ(area.Position().y, 0);
     EXPECT_THAT(Seen(list), ElementsAre(95, 96, 97, 98, 99));
