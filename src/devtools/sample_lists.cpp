@@ -1,3 +1,5 @@
+#include "data/tables/game_data_manager.h"
+#include "data/tables/item_tables.h"
 #include "engine/scene/register.h"
 #include "ui/widgets/icons/item_icon.h"
 #include "ui/widgets/scroll/virtual_scroll_controller.h"
@@ -6,7 +8,7 @@
 namespace client {
 namespace {
 
-class SampleItemScroll : public VirtualScrollController<ItemIcon, int> {
+class SampleItemScroll : public VirtualScrollController<ItemIcon, Item> {
     DESCRIBE(SampleItemScroll, VirtualScrollBase, FIELDS(cellTemplate))
 };
 REGISTER(SampleItemScroll)
@@ -16,13 +18,15 @@ class SampleLongListUI : public Component {
 
  private:
     void Started() override { ShowMany(); }
-    void ShowFew() { Show(60); }
+    void ShowFew() { Show(20); }
     void ShowMany() { Show(10000); }
     void OnBack() { Object().Destroy(); }
     void Show(int count) {
-        items->OnCellUpdate = [](ItemIcon& icon, const int& number) { icon.SetAmount(number, true); };
+        items->OnCellUpdate = [](ItemIcon& icon, const Item& item) { icon.SetItem(item, true); };
         items->dataList.clear();
-        for (int i = 1; i <= count; ++i) items->dataList.push_back(i);
+        const auto kinds =
+            Tables().itemDataManager->Where([](const item_data& row) { return row.IT_ID.starts_with("IT"); });
+        for (int i = 0; i < count; ++i) items->dataList.emplace_back(kinds[size_t(i) % kinds.size()]->IT_ID, i + 1);
         items->ForceRefresh();
     }
 
