@@ -75,11 +75,11 @@ Shader Hole() {
     shader.values.SetVector("_CornerRadius", {0.032f, 0.018f, 0, 0});
     shader.code = R"(
 vec4 Paint() {
-    vec2 fromEdge = _HoleSize.xy * 0.5 - abs(place - _HoleCenter.xy);
-    if (any(lessThan(fromEdge, vec2(0.0)))) return Shape();
-    vec2 radius = max(_CornerRadius.xy, vec2(0.000001));
-    vec2 corner = max(1.0 - fromEdge / radius, vec2(0.0));
-    return all(greaterThan(corner, vec2(0.0))) && length(corner) >= 1.0 ? Shape() : vec4(0.0);
+    // In pixels, so that the edge is as smooth on every screen.
+    vec2 pixel = fwidth(place), radius = max(_CornerRadius.xy / pixel, vec2(1.0));
+    vec2 beyond = (abs(place - _HoleCenter.xy) - _HoleSize.xy * 0.5) / pixel + radius;
+    float fromEdge = (length(max(beyond / radius, vec2(0.0))) - 1.0) * min(radius.x, radius.y);
+    return Shape() * clamp(fromEdge + 0.5, 0.0, 1.0);
 })";
     return shader;
 }
@@ -92,7 +92,8 @@ vec4 Paint() {
 })"};
 }
 
-/// A soft outline around what a picture shows.
+/// Of what a picture shows only a soft outline, inwards from its edge. Drawn larger than another picture, it surrounds
+/// that.
 Shader SoftGlow() {
     Shader shader{.name = "Custom/UI/SoftGlow"};
     shader.values.SetColor("_GlowColor", {1, 0.85f, 0.35f});
@@ -102,17 +103,18 @@ Shader SoftGlow() {
     shader.values.SetFloat("_SourceAlpha", 1);
     shader.code = R"(
 vec4 Paint() {
-    float near = 0.0;
+    float inside = 1.0, depth = 0.0;
     for (int ring = 1; ring <= 3; ++ring) {
-        float reach = _OutlineWidth * float(ring) / 3.0;
-        float strength = 1.0 - float(ring - 1) / 3.0 * clamp(_Softness / max(_OutlineWidth, 0.001), 0.0, 1.0);
         for (int i = 0; i < 12; ++i) {
             float angle = float(i) * 0.5235988;
-            near = max(near, Picture(textureAt + vec2(cos(angle), sin(angle)) * texel * reach).a * strength);
+            vec2 way = vec2(cos(angle), sin(angle)) * _OutlineWidth * float(ring) / 3.0;
+            inside = min(inside, Picture(textureAt + way * texel).a);
         }
+        depth += inside / 3.0;
     }
     vec4 shape = Shape();
-    float glow = near * (1.0 - shape.a) * _GlowIntensity * _GlowColor.a;
+    float fade = mix(1.0, depth, clamp(_Softness / max(_OutlineWidth, 0.001), 0.0, 1.0));
+    float glow = shape.a * (1.0 - inside) * fade * _GlowIntensity * _GlowColor.a;
     return vec4(_GlowColor.rgb, 1.0) * clamp(glow, 0.0, 1.0) + shape * _SourceAlpha;
 })";
     return shader;

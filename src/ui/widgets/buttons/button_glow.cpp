@@ -87,6 +87,7 @@ void ButtonSoftGlowOutline::PrepareGlow(Image& glow) {
     material->SetFloat("_Softness", softness);
     material->SetFloat("_SourceAlpha", 0);
     glow.SetMaterial(material);
+    glow.Rect().Fill(glm::vec2(-outlineWidth), glm::vec2(-outlineWidth));  // the outline lies around the button
 }
 
 void ButtonSoftGlowOutline::ShowPulse(float strength) {

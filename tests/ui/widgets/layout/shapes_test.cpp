@@ -95,6 +95,7 @@ TEST_F(ShapesTest, ButtonGlowsAtAnyTimeScaleAndLeavesNothingWhenItStops) {
 
     auto& outline = SceneObject::Make("Outline", &object).Add<ButtonSoftGlowOutline>();
     const auto& light = *outline.Object().Child(0).Get<Image>()->GetMaterial();
+    EXPECT_GT(outline.Object().Child(0).Rect().Width(), outline.Rect().Width()) << "it surrounds the button";
     outline.PulseOnce(0.5f);
     EXPECT_FLOAT_EQ(light.GetFloat("_GlowIntensity"), 1.2f);
     Step(0.6);
