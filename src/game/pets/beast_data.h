@@ -94,7 +94,11 @@ class PetData : public BeastData {
     const std::string& MatingSp1() const { return petBase->mating_sp1; }
     const std::string& MatingSp2() const { return petBase->mating_sp2; }
     int GachaPet() const { return petBase->gacha_pet; }
+    /// In seconds, by generation, separated by commas.
+    const std::string& MatingTime() const { return petBase->mating_time; }
 
+    /// The key of its ability at its level.
+    std::string Ability() const { return AbilityId() + std::to_string(AbilityLevel()); }
     const std::string& AbilityId() const { return ability.Id(); }
     int AbilityLevel() const { return ability.Level(); }
     const std::string& AbilityName() const { return ability.Name(); }
@@ -131,7 +135,8 @@ class EnemyData : public BeastData {
     int AbilityLevel() const { return ability.Level(); }
     const std::string& AbilityName() const { return ability.Name(); }
     const std::string& AbilityDescription() const { return ability.Description(); }
-    bool Check() const { return enemyBase && beastBase && (ability || !HasAbility()); }
+    /// Whether its tables are there; it may do without its ability.
+    bool Check() const { return enemyBase && beastBase; }
 
     TableRow<Row> enemyBase;
 

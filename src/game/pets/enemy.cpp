@@ -10,10 +10,7 @@ namespace {
 struct Growth {
     double baseFactor, growthFactor;
 
-    int At(int level, int base, int growth) const {
-        constexpr double rounding = 1e-9;  // 200 × 0.11 + 200 is 222, not a little less
-        return int(base * baseFactor + level * growth * growthFactor + rounding);
-    }
+    int At(int level, int base, int growth) const { return int(base * baseFactor + level * growth * growthFactor); }
 };
 
 struct GrowthTable {

@@ -178,6 +178,10 @@ TEST_F(CreaturesTest, EnemiesGrow) {
     EXPECT_EQ(Mob("M", 0).fightQuality.PhysicalDefense, 13);
     EXPECT_EQ(Mob("M", 1).skills.size(), 2u);
     EXPECT_TRUE(Mob("M", 1).data.Check());
+    Tables().mobBaseManager->Alter({.mo_ID = "N", .bt_ID = "BT1", .effect_id = "gone", .grow_patk = 95});
+    const Mob other("N", 56);
+    EXPECT_TRUE(other.data.Check()) << "it can do without its ability";
+    EXPECT_EQ(other.fightQuality.PhysicalAttack, 1991) << "as doubles have it";
     Tables().bossBaseManager->Alter({.bo_ID = "B", .bt_ID = "BT1", .grow_patk = 20, .default_skill = "SK2,SK1"});
     const Boss boss("B", 10);
     EXPECT_EQ(boss.fightQuality.PhysicalAttack, 222);
