@@ -16,7 +16,7 @@ void SkillBaseActiveManager::Initialize() {
 
 void buff_base_dataMgr::CBuff(const std::string& buffId, int secondsLeft) {
     const int now = static_cast<int>(Clock::UnixMilliseconds() / 1000);
-    BuffDatas[buffId] = {buffId, secondsLeft, now, GetData(buffId)};
+    BuffDatas.Set(buffId, BuffData{buffId, secondsLeft, now, GetData(buffId)});
     Notify(NotifyKey::RefreshBuff);
 }
 

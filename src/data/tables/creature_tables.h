@@ -139,8 +139,8 @@ class buff_base_dataMgr : public KeyedTable<&buff_base::buff_id> {
     /// Stores what the server says of a buff, and tells that the buffs changed.
     void CBuff(const std::string& buffId, int secondsLeft);
 
-    /// The player's current buffs.
-    std::map<std::string, BuffData> BuffDatas;
+    /// The player's current buffs, in the order in which they came.
+    OrderedMap<std::string, BuffData> BuffDatas;
 };
 
 class MeleePreferenceInfoManager : public KeyedTable<&melee_preference_info::ELM_NONE> {

@@ -107,10 +107,12 @@ TEST_F(GameDataManagerTest, ALaterBuffOfTheSameKindReplacesTheFirst) {
     CommonServices::NotifyProxy().AddListener<&Hub::Refresh>(&hub, NotifyKey::RefreshBuff);
     auto& buffs = *Tables().Buff_base_DataMgr;
     buffs.CBuff("b", 10);
+    buffs.CBuff("a", 15);
     buffs.CBuff("b", 20);
-    EXPECT_EQ(hub.refreshed, 2);
-    EXPECT_EQ(buffs.BuffDatas.size(), 1u);
-    EXPECT_EQ(buffs.BuffDatas["b"].secondsLeft, 20);
+    EXPECT_EQ(hub.refreshed, 3);
+    std::string shown;
+    for (const auto& [id, buff] : buffs.BuffDatas) shown += id + std::to_string(buff.secondsLeft) + " ";
+    EXPECT_EQ(shown, "b20 a15 ");
 }
 
 }  // namespace
