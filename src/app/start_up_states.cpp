@@ -25,6 +25,13 @@ namespace client {
 
 namespace {
 
+Task<> ReadTables() {
+    return Tables().ReadData([](int current, int total) {
+        LoadingUI::SetProgress(float(current) / float(total),
+                               Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), current, total));
+    });
+}
+
 void ShowPreparation(int step) {
     constexpr int steps = 3;
     PreloadManager::UpdateLoadingBar(step, steps, float(step) / steps,
@@ -85,10 +92,12 @@ Task<> LoadGameData() {
     co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
                           UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
                          false, false);
-    co_await Tables().ReadData([](int current, int total) {
-        LoadingUI::SetProgress(float(current) / float(total),
-                               Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), current, total));
-    });
+    co_await ReadTables();
+}
+
+Task<> LoadDataWithLoadingUI() {
+    co_await LoadingUI::ShowAndWait();
+    co_await ReadTables();
 }
 
 Task<> LoadDataState::Enter() {

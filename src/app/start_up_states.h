@@ -20,6 +20,8 @@ class LoginState : public MainFlowState {
 
 /// Brings everything that the game needs onto the device and into memory. The loading bar shows how far it is.
 Task<> LoadGameData();
+/// Only the tables, behind the loading screen, which stays. For screens that start without a login.
+Task<> LoadDataWithLoadingUI();
 
 /// Loads the game's data, then runs its callback.
 class LoadDataState : public MainFlowState {
