@@ -8,11 +8,13 @@ namespace client {
 
 /// Lists the creatures that the player has just got. Its argument is a list of PetData.
 class ComnUIGetMob : public UIBase {
-    DESCRIBE(ComnUIGetMob, UIBase, FIELDS(cell))
+    DESCRIBE(ComnUIGetMob, UIBase, FIELDS(title, cell))
 
  private:
+    void InitOnceComponents() override;
     void OnShow(const Arg& obj) override;
 
+    Ref<Label> title;
     Ref<BeastIcon> cell;
     TemplateRows<BeastIcon> cells{cell};
 };

@@ -28,7 +28,9 @@ const Color* ColorOfTag(const std::string& tag) {
 }  // namespace
 
 void SkillInfo::Created() {
-    if (const auto* rare = icon->Object().Find("Rare")) rareImage = rare->Get<Image>();
+    const auto* rare = icon->Object().Find("Rare");
+    if (!rare) rare = Object().Find("Icon/Rare");
+    if (rare) rareImage = rare->Get<Image>();
     for (const auto& tag : tagTexts) {
         const auto* background = BackgroundOf(tag);
         tagColors.push_back(background ? background->GetColor() : Color::white);
@@ -49,9 +51,14 @@ Task<> SkillInfo::ShowSkill(SkillData skill, bool hasIcon, bool isPetDetail) {
     HideChances();
     if (hasIcon) WriteCount(std::to_string(skill.Count()));
     Write(skill.Name(), skill.Description(), skill.Tags(), isPetDetail);
-    ShowTypeIcons(skill);
-    images.Show(rareImage, isPetDetail ? SkillIcon::RarityKey(skill.Rarity()) : std::string());
+    const auto rarity = isPetDetail ? SkillIcon::RarityKey(skill.Rarity()) : std::string();
+    if (isPetDetail && rarity.empty())
+        Log::Warning("[SkillInfo] 技能稀有度超出範圍，skillId={}, rarity={}", id, skill.Rarity());
+    const auto typeIcons = ShowTypeIcons(skill);
+    const auto corner = images.LoadAsync(rareImage, rarity);
     if (hasIcon) co_await images.LoadAsync(icon, skill.IconKey());
+    co_await typeIcons;
+    co_await corner;
     if (run) Object().SetActive(true);
 }
 
@@ -86,7 +93,7 @@ void SkillInfo::Set(const std::string& newId) {
     id = newId;
     const SkillData skill(newId);
     Write(skill.Name(), skill.Description());
-    ShowTypeIcons(skill);
+    ShowTypeIcons(skill).Forget();
 }
 
 void SkillInfo::Set(const std::string& name, const std::string& description) {
@@ -116,14 +123,16 @@ void SkillInfo::WriteCount(const std::string& count) {
     if (textCount) textCount->SetText(count);
 }
 
-void SkillInfo::ShowTypeIcons(const SkillData& skill) {
+Task<> SkillInfo::ShowTypeIcons(SkillData skill) {
+    std::vector<Task<bool>> loads;
     for (const auto& [image, address] : {std::pair(elementImage, skill.ElementKey()),
                                          {methodImage, skill.MethodKey()},
                                          {typeImage, skill.TypeKey()},
                                          {rangeImage, skill.RangeKey()}}) {
         image->Object().SetActive(true);
-        images.Show(image, address);
+        loads.push_back(images.LoadAsync(image, address));
     }
+    for (const auto& load : loads) co_await load;
 }
 
 void SkillInfo::HideTypeIcons() {

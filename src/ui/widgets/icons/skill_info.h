@@ -64,7 +64,7 @@ class SkillInfo : public Component {
     void WriteCount(const std::string& count);
     void HideChances();
     Task<> ShowSkill(SkillData skill, bool hasIcon, bool isPetDetail);
-    void ShowTypeIcons(const SkillData& skill);
+    Task<> ShowTypeIcons(SkillData skill);
     void HideTypeIcons();
     Image* BackgroundOf(const Ref<Label>& tag) const;
 

@@ -80,7 +80,8 @@ TEST_F(CreatureIconsTest, RequirementsOutsideTheirRangeChangeNothing) {
 TEST_F(CreatureIconsTest, StarsFollowTheLevelOnceTheyAreWanted) {
     auto& strip = MakeScreen<PetLevelStar>();
     std::vector<std::shared_ptr<const Sprite>> colors;
-    for (const char* name : {"-", "g", "b", "p", "o", "r"}) colors.push_back(std::make_shared<Sprite>(Sprite{.name = name}));
+    for (const char* name : {"-", "g", "b", "p", "o", "r"})
+        colors.push_back(std::make_shared<Sprite>(Sprite{.name = name}));
     SetField(strip, "colorGroup", colors);
     strip.SetLevelStar(5);
     EXPECT_FALSE(strip.Object().IsSwitchedOn());
@@ -151,11 +152,16 @@ TEST_F(CreatureIconsTest, SkillThatStaysKeepsItsPicture) {
 TEST_F(CreatureIconsTest, SkillPanelAppearsWithThePicturesOfTheLastOneAskedFor) {
     auto& panel = MakeScreen<SkillInfo>();
     panel.Object().SetActive(false);
+    const std::string lastPicture = SkillData("SK2").RangeKey();
     catalog.Hold("SkillIcon/SK1.png");
+    catalog.Hold(lastPicture);
     panel.ShowPetDetail("SK1", true);
     Load();
     EXPECT_FALSE(panel.Object().IsActive());
     panel.ShowPetDetail("SK2", true);
+    Load();
+    EXPECT_FALSE(panel.Object().IsActive());
+    catalog.Finish(lastPicture);
     Load();
     EXPECT_TRUE(panel.Object().IsActive());
     catalog.Finish("SkillIcon/SK1.png");
