@@ -1,5 +1,7 @@
 #include "net/buffer_tool.h"
 
+#include <fmt/format.h>
+
 #include <cstring>
 
 #include "engine/base/utf16.h"
@@ -67,6 +69,53 @@ void GetString(ByteView from, size_t& pos, std::string& text) {
 void DecodeUTF8ToStr(std::string_view bytes, std::string& text) {
     text.clear();
     while (!bytes.empty()) engine::AppendCharacter(text, engine::TakeCharacter(bytes));
+}
+
+void PutShort(int value, Bytes& to) {
+    PutByte(value, to);
+    PutByte(value >> 8, to);
+}
+
+void PutLong(int32_t value, Bytes& to) {
+    PutShort(value, to);
+    PutShort(value >> 16, to);
+}
+
+int16_t GetShort(ByteView from, size_t& pos) {
+    const uint8_t* at = Take(from, pos, 2);
+    return static_cast<int16_t>(at[1] << 8 | at[0]);
+}
+
+int32_t GetLong(ByteView from, size_t& pos) {
+    const uint8_t* at = Take(from, pos, 4);
+    return static_cast<int32_t>(uint32_t{at[3]} << 24 | at[2] << 16 | at[1] << 8 | at[0]);
+}
+
+void PutBuffer(ByteView data, Bytes& to) {
+    to.insert(to.end(), data.begin(), data.end());
+}
+
+ByteView GetBuffer(ByteView from, size_t& pos, size_t size) {
+    return {Take(from, pos, size), size};
+}
+
+size_t GetStringLength(ByteView from, size_t pos) {
+    return GetRawString(from, pos).size();
+}
+
+void BufferDataMoveToFront(Bytes& buffer, size_t pos, size_t size) {
+    const ByteView data = GetBuffer(buffer, pos, size);
+    std::memmove(buffer.data(), data.data(), size);
+}
+
+std::string BufferToHexString(ByteView bytes, bool hasVersionTag) {
+    std::string text;
+    for (size_t i = 0; i < bytes.size(); ++i) {
+        const bool startsField = hasVersionTag && (i == 32 || i == 34 || i == 36 || i == 40);
+        if (i > 0) text += startsField ? " | " : " ";
+        text += fmt::format("{:02X}", bytes[i]);
+    }
+    return text;
 }
 
 }  // namespace client::BufferTool

@@ -53,5 +53,19 @@ std::string_view GetRawString(ByteView from, size_t& pos);
 /// Replaces whatever is not UTF-8 by U+FFFD.
 void DecodeUTF8ToStr(std::string_view bytes, std::string& text);
 
+// For bytes that stay on the device: numbers with their low byte first, and blocks.
+void PutShort(int value, Bytes& to);
+void PutLong(int32_t value, Bytes& to);
+int16_t GetShort(ByteView from, size_t& pos);
+int32_t GetLong(ByteView from, size_t& pos);
+void PutBuffer(ByteView data, Bytes& to);
+ByteView GetBuffer(ByteView from, size_t& pos, size_t size);
+/// Up to the next zero byte.
+size_t GetStringLength(ByteView from, size_t pos);
+void BufferDataMoveToFront(Bytes& buffer, size_t pos, size_t size);
+
+/// "00 1F A0", to look at. For a message that begins with a version tag, bars part the tag's fields.
+std::string BufferToHexString(ByteView bytes, bool hasVersionTag = false);
+
 }  // namespace BufferTool
 }  // namespace client

@@ -9,6 +9,17 @@ namespace client {
 
 using engine::Log;
 
+namespace {
+
+void LogTagError(ErrorVersionTag error) {
+    std::string_view what = "ResolvePacketVersionTag";
+    if (error == ErrorVersionTag::NOT_MATCH_LPC_VERSION) what = "Not Match LPC_VERSION";
+    if (error == ErrorVersionTag::NOT_MATCH_CMD_VERSION) what = "Not Match LT_VERSION";
+    Log::Error("API {} errorCode: {}", what, NameOf(error));
+}
+
+}  // namespace
+
 void MudClientMgrBase::Register(NetPacketToClient& packet) {
     if (Find(packet.Id())) throw std::invalid_argument(fmt::format("two packets have the number 0x{:X}", packet.Id()));
     netPackets.resize(std::max<size_t>(netPackets.size(), packet.Id() + 1));
@@ -36,11 +47,12 @@ void MudClientMgrBase::ResolvePacket(uint8_t connection, ByteView message) {
         ByteView rest = arrived;
         const ErrorVersionTag error = LPCTalkTool::CheckPacketVersionTag(rest);
         if (error != ErrorVersionTag::NO_ERROR) {
-            Log::Error("API ResolvePacketVersionTag errorCode: {}", NameOf(error));
+            LogTagError(error);
             to.bytes.resize(before);
             to.cipher.Restart();
             return;
         }
+        Log::Info("<color=#00FF00>API First Time Decrypt Done, Check Packet LPCTalk Version passed</color>");
         to.tagSeen = true;
         to.bytes.erase(to.bytes.begin() + before, to.bytes.end() - rest.size());
     }
@@ -68,7 +80,8 @@ void MudClientMgrBase::CutFrames(Incoming& from) {
     }
 }
 
-void MudClientMgrBase::ReadNetProtocol(uint8_t connection) {
+void MudClientMgrBase::ReadNetProtocol(uint8_t connection, float deltaTime) {
+    if (sleepTime > 0 && (sleepTime -= deltaTime) > 0) return;
     const auto found = connections.find(connection);
     if (found == connections.end()) return;
     Incoming& from = found->second;

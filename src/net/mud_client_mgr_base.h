@@ -23,7 +23,9 @@ class MudClientMgrBase {
     /// Takes a message as it came, which may hold several frames, or a piece of one.
     void ResolvePacket(uint8_t connection, ByteView message);
     /// Hands out the oldest frames, at most 50.
-    void ReadNetProtocol(uint8_t connection);
+    void ReadNetProtocol(uint8_t connection, float deltaTime = 0);
+    /// Hands out nothing for so many seconds; what arrives waits.
+    void WatingReadNPB(float seconds) { sleepTime = seconds; }
     void ClearBuffer(uint8_t connection);
 
  private:
@@ -39,6 +41,7 @@ class MudClientMgrBase {
     NetPacketToClient* Find(int funcId) const;
 
     std::map<uint8_t, Incoming> connections;
+    float sleepTime = 0;
     std::vector<NetPacketToClient*> netPackets;  ///< by number, null where there is none
 };
 

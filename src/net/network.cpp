@@ -2,6 +2,7 @@
 
 #include "app/common_services.h"
 #include "core/colorize.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/scene/register.h"
@@ -76,6 +77,7 @@ void Network::OpenConnection(const NetOption& option, uint8_t id) {
 }
 
 void Network::CloseConnection(uint8_t id) {
+    LogIn(Colorize::Magenta, "API Close時清除SendBuffer & ReadBuffer");
     CloseNode(id);
     ClearBuff(id);
 }
@@ -116,7 +118,7 @@ void Network::Update() {
     for (const uint8_t id : {LOGIN_SERVER_ID, GAME_SERVER_ID}) {
         if (!IsConnected(id)) continue;
         if (ServerManager().HasData(id)) nodes[id]->Send(ServerManager().GetData(id));
-        ClientManager().ReadNetProtocol(id);
+        ClientManager().ReadNetProtocol(id, engine::Clock::Delta());
     }
 }
 

@@ -3,6 +3,8 @@
 #include <boost/json/parse.hpp>
 #include <boost/json/serialize.hpp>
 
+#include "engine/base/log.h"
+
 namespace client::PacketFields {
 
 void Put(const boost::json::array& value, Bytes& to) {
@@ -31,6 +33,20 @@ void Get(boost::json::array& value, ByteView from, size_t& pos) {
     }
     if (!json.is_array()) throw DecodeError(fmt::format("<{}>\nis no list", raw));
     value = std::move(json.get_array());
+}
+
+void Get(boost::json::object& value, ByteView from, size_t& pos) {
+    std::string text;
+    BufferTool::GetString(from, pos, text);
+    value.clear();
+    if (text.empty()) return;
+    engine::Log::Info("【封包】JSON_OBJECT : {}", text);
+    boost::json::error_code error;
+    boost::json::value json = boost::json::parse(text, error);
+    if (json.is_object())
+        value = std::move(json.get_object());
+    else
+        engine::Log::Error("<{}>\n{}", text, error ? error.message() : "is no object");
 }
 
 void Get(Values& value, ByteView from, size_t& pos) {

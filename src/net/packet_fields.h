@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/json/array.hpp>
+#include <boost/json/object.hpp>
 
 #include "engine/base/describe.h"
 #include "net/buffer_tool.h"
@@ -53,6 +54,8 @@ inline void Get(int32_t& value, ByteView from, size_t& pos) {
 }
 void Get(std::string& value, ByteView from, size_t& pos);
 void Get(boost::json::array& value, ByteView from, size_t& pos);
+/// Unlike a list, an object that is broken only stays empty.
+void Get(boost::json::object& value, ByteView from, size_t& pos);
 void Get(Values& value, ByteView from, size_t& pos);
 
 template <class Packet>

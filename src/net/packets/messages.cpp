@@ -1,27 +1,18 @@
-#include "engine/base/format.h"
+#include "core/value_extensions.h"
 #include "net/packets/fight_messages.h"
 #include "net/packets/world_messages.h"
 
 namespace DataPacket {
 namespace {
 
-/// A number that may have come as text; the servers send both.
-int ToInt(const boost::json::value& value) {
-    if (const auto* text = value.if_string()) {
-        if (const auto number = engine::ToNumber<int>(*text)) return *number;
-        throw std::invalid_argument(fmt::format("\"{}\" is no number", std::string_view(*text)));
-    }
-    return value.to_number<int>();
-}
-
 int NumberAt(const boost::json::array& data, size_t index) {
-    return index < data.size() ? ToInt(data[index]) : 0;
+    return index < data.size() ? client::Extensions::ToInt(data[index]) : 0;
 }
 
 }  // namespace
 
 int CFightReward::Key() const {
-    return ToInt(data.at(0));
+    return client::Extensions::ToInt(data.at(0));
 }
 
 boost::json::array CCharShow::PetList() const {
