@@ -2,7 +2,6 @@
 
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
-#include "data/tables/rows/pet_intimacy.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
@@ -58,80 +57,5 @@ bool HatchData::ShouldSkipFeedUi() const {
 bool HatchData::IsSameTrainingEgg(const HatchData& other) const {
     return BoxIndex == other.BoxIndex && Generation == other.Generation && PetId == other.PetId;
 }
-
-namespace AttributeValueProvider {
-
-namespace {
-
-FightQuality Healthy(FightQuality quality, std::span<const int> deltas = {}) {
-    ApplyDisplayAttributeDeltas(quality, deltas);
-    return quality;
-}
-
-}  // namespace
-
-Six ExtractDisplayAttributes(const FightQuality& quality) {
-    return {quality.MaxHp,       quality.PhysicalAttack, quality.PhysicalDefense,
-            quality.MagicAttack, quality.MagicDefense,   quality.Speed};
-}
-
-void ApplyDisplayAttributeDeltas(FightQuality& quality, std::span<const int> deltas) {
-    auto values = ExtractDisplayAttributes(quality);
-    for (size_t i = 0; i < std::min(values.size(), deltas.size()); ++i) values[i] += deltas[i];
-    quality.SetValues(values);
-    quality.Hp = quality.MaxHp;
-}
-
-bool HasAnyFightQualityValue(const FightQuality& quality) {
-    return quality.Hp || std::ranges::any_of(quality.ToAttr21(), [](int value) { return value != 0; });
-}
-
-Six GetResonanceAttributes(const Pet& pet, const pet_intimacy* intimacy) {
-    auto values = ExtractDisplayAttributes(pet.fightQuality);
-    if (!intimacy) return values;
-    const Six bonuses = {intimacy->add_hp,   intimacy->add_atk,  intimacy->add_def,
-                         intimacy->add_matk, intimacy->add_mdef, intimacy->add_spd};
-    for (size_t i = 0; i < values.size(); ++i) values[i] = std::max(0, values[i] - bonuses[i]);
-    return values;
-}
-
-FightQuality BuildTotalQuality(const HatchData& box, std::span<const int> deltas) {
-    return Healthy(box.BaseAttributes + box.TrainingAttributes + box.FeedAttributes, deltas);
-}
-
-FightQuality BuildFeedPacketTotalQuality(const HatchData& box, std::span<const int> deltas) {
-    return Healthy(box.BaseAttributes + box.TrainingAttributes + box.PacketFeedAttributes, deltas);
-}
-
-FightQuality BuildFeedPreviewBaseQuality(const HatchData& box) {
-    return Healthy(box.BaseAttributes + box.TrainingAttributes);
-}
-
-int CalculateFeedDisplayDelta(const HatchData& box, size_t attribute, int rawGain) {
-    const auto base = ExtractDisplayAttributes(BuildFeedPreviewBaseQuality(box));
-    return attribute < base.size() ? CalculateFeedDisplayDeltaFromBaseValue(base[attribute], rawGain) : 0;
-}
-
-int CalculateFeedDisplayDeltaFromBaseValue(int baseValue, int rawGain) {
-    return int(float(rawGain) * 0.001f * float(baseValue));
-}
-
-std::array<int, 21> ReadTrainingResultGains21(const HatchData& box) {
-    const auto added = box.TrainingAttributes + box.FeedAttributes;
-    // What the client has not seen happen follows from the result, if that tells the attributes.
-    auto gains = box.trainingSummary ? box.trainingSummary->Attr21 : std::array<int, 21>{};
-    if (HasAnyFightQualityValue(added) || gains == std::array<int, 21>{}) return added.ToAttr21();
-    const auto base = box.BaseAttributes.ToAttr21();
-    for (size_t i = 0; i < gains.size(); ++i) gains[i] -= base[i];
-    return gains;
-}
-
-FightQuality BuildTrainingResultDisplayQuality(const HatchData& box) {
-    FightQuality gains;
-    gains.SetValues(ReadTrainingResultGains21(box));
-    return Healthy(box.BaseAttributes + gains);
-}
-
-}  // namespace AttributeValueProvider
 
 }  // namespace client

@@ -13,7 +13,6 @@
 namespace client {
 
 class Pet;
-struct pet_intimacy;
 
 /// What a training was worth, from the server.
 struct TrainingSummary {
@@ -56,31 +55,5 @@ struct HatchData {
     bool ShouldSkipFeedUi() const;
     bool IsSameTrainingEgg(const HatchData& other) const;
 };
-
-/// Values that screens of eggs, training and pets show, out of a creature's attributes. Of six or of all 21.
-namespace AttributeValueProvider {
-
-using Six = std::array<int, 6>;
-
-Six ExtractDisplayAttributes(const FightQuality& quality);
-void ApplyDisplayAttributeDeltas(FightQuality& quality, std::span<const int> deltas);
-bool HasAnyFightQualityValue(const FightQuality& quality);
-
-/// What a pet would have without the trust of its master.
-Six GetResonanceAttributes(const Pet& pet, const pet_intimacy* intimacy);
-
-// Sums of a creature in a box.
-FightQuality BuildTotalQuality(const HatchData& box, std::span<const int> deltas = {});
-FightQuality BuildFeedPacketTotalQuality(const HatchData& box, std::span<const int> deltas = {});
-FightQuality BuildFeedPreviewBaseQuality(const HatchData& box);
-/// Food adds a share of what the creature has, in per mille.
-int CalculateFeedDisplayDelta(const HatchData& box, size_t attribute, int rawGain);
-int CalculateFeedDisplayDeltaFromBaseValue(int baseValue, int rawGain);
-
-// After the training.
-std::array<int, 21> ReadTrainingResultGains21(const HatchData& box);
-FightQuality BuildTrainingResultDisplayQuality(const HatchData& box);
-
-}  // namespace AttributeValueProvider
 
 }  // namespace client

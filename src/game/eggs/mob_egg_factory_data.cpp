@@ -6,6 +6,7 @@
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
+#include "game/eggs/attribute_value_provider.h"
 #include "game/eggs/training_state_store.h"
 #include "game/pets/pet.h"
 

@@ -2,8 +2,9 @@
 
 #include "app/settings/local_record.h"
 #include "data/state/data_center.h"
-#include "engine/base/record.h"
 #include "engine/base/format.h"
+#include "engine/base/record.h"
+#include "game/eggs/attribute_value_provider.h"
 
 namespace client::TrainingStateStore {
 

@@ -2,6 +2,7 @@
 
 #include "collection/book_list_data.h"
 #include "core/time_tools.h"
+#include "game/eggs/attribute_value_provider.h"
 #include "game/eggs/training_state_store.h"
 #include "game/pets/pet.h"
 #include "game/training/beast_master_data.h"
