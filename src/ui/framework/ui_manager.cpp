@@ -11,6 +11,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/canvas.h"
+#include "net/mud_server_mgr.h"
 #include "ui/framework/loading_ui.h"
 
 namespace client {
@@ -44,6 +45,8 @@ void UIManager::Started() {
     subscriptions.Listen<&UIManager::Close>(NotifyKey::CloseUI);
     subscriptions.Listen<&UIManager::OnCloseAllUI>(NotifyKey::CloseAllUI);
     subscriptions.Listen<&UIManager::OnCloseLoadingSenceUi>(NotifyKey::CLOSE_LOADING_SENCE_UI);
+    auto& fight = CommonServices::ServerManager().SFight;
+    WhenDestroyed([listener = fight.activeLoading.Add([this] { ActiveLoading(true); })]() mutable { listener.End(); });
 }
 
 void UIManager::OnCheckShowUI(UIType type, bool isFirst) {

@@ -10,6 +10,7 @@
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "engine/ui/image.h"
+#include "net/mud_server_mgr.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/log_recorder.h"
 #include "tests/support/pointer.h"
@@ -103,6 +104,13 @@ TEST_F(UIManagerTest, BackShowsTheScreenBelowAndThenTheHub) {
     EXPECT_EQ(ui.Back(), UIType::None);
     EXPECT_TRUE(ui.CheckIsShowing(UIType::MainUI3D));
     EXPECT_TRUE(Const::Get().canMove);
+}
+
+TEST_F(UIManagerTest, AFightThatWasAskedForCoversTheScreen) {
+    const auto& cover = *ui.Object().Find("Loading");
+    EXPECT_FALSE(cover.IsSwitchedOn());
+    CommonServices::ServerManager().SFight.SendData("stage");
+    EXPECT_TRUE(cover.IsSwitchedOn());
 }
 
 TEST_F(UIManagerTest, TheBackKeyClosesPopupsFirst) {
