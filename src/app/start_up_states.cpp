@@ -15,6 +15,7 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
+#include "login/change_server_transition.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -70,6 +71,7 @@ Task<> InitState::Enter() {
 Task<> LoginState::Enter() {
     EnterGameState::WaitSignalOne() = true;
     co_await LoadingUI::ShowAndWait();
+    ChangeServerTransition::BringLoadingToFront();
     if (!CommonServices::MainFlowManager().IsRestarting()) {
         ShowPreparation(0);
         co_await PreloadManager::DownloadResource("LoginUI");
