@@ -51,6 +51,12 @@ Task<> StringManager::LoadResourcesTextAssetAsyncPro(std::string name) {
     doneInitialize = true;
 }
 
+Task<> StringManager::LoadQQData() {
+    if (hasQQData) co_return;
+    co_await LoadAddressableDataAsync(languageAddressableName);
+    hasQQData = true;
+}
+
 Task<> StringManager::LoadAddressableDataAsync(std::string address) {
     constexpr int mostFailures = 4;
     auto text = co_await Assets::Load<TextAsset>(address);
@@ -73,7 +79,7 @@ Task<> StringManager::LoadAddressableDataAsync(std::string address) {
 
 void StringManager::ClearAddressablesData() {
     languages.clear();
-    doneInitialize = false;
+    doneInitialize = hasQQData = false;
 }
 
 bool StringManager::IsString(const std::string& id) const {

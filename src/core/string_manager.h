@@ -23,8 +23,9 @@ class StringManager : public SingletonBase<StringManager> {
     LanguageSettingType GetLanguageSettingType() const { return languageSettingType; }
     std::string GetLanguageSettingTypeName(LanguageSettingType type) const;
 
-    /// Adds the catalog's texts, with new tries if need be; raises when all fail.
-    Task<> LoadQQData() { return LoadAddressableDataAsync(languageAddressableName); }
+    /// Adds the catalog's texts, unless they are there already.
+    Task<> LoadQQData();
+    /// Adds the texts of that file, with new tries if need be; raises when all fail.
     Task<> LoadAddressableDataAsync(std::string address);
     /// Texts that are built into the program.
     Task<> LoadResourcesTextAssetAsyncPro(std::string name);
@@ -41,7 +42,7 @@ class StringManager : public SingletonBase<StringManager> {
     LanguageSettingType languageSettingType = LanguageSettingType::TW;
     std::string languageAddressableName = "Language/qq_data.json";
     std::unordered_map<std::string, qq_data> languages;
-    bool doneInitialize = false;
+    bool doneInitialize = false, hasQQData = false;
     int readAddressableError = 0;
 };
 

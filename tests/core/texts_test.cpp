@@ -43,6 +43,7 @@ TEST_F(TextsTest, BuiltInTextsWinOverTheCatalogs) {
     StepUntil([&] { return loading.IsDone(); });
     EXPECT_EQ(Text("hello", 5), "你好 5");
     EXPECT_EQ(StringTool::GetStrByCode("<123>"), "數");
+    EXPECT_TRUE(manager.LoadQQData().IsDone()) << "once is enough";
     EXPECT_EQ(StringTool::GetStrByCode("nope"), "*nope");
     EXPECT_EQ(StringTool::GetStrByCode("0"), "");
 }
