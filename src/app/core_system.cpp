@@ -2,11 +2,13 @@
 
 #include "app/common_services.h"
 #include "app/config.h"
+#include "app/sdk_manager.h"
 #include "app/settings/config_setting.h"
 #include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
+#include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
@@ -16,6 +18,7 @@
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
 #include "net/packet_frame.h"
+#include "net/server_state.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 
@@ -28,6 +31,10 @@ REGISTER(Init)
 void GameLauncher::Created() {
     CoreSystem::SetTargetFrameRate(0, PlayerSetting::Display::targetFrameRate(), 1);
     Screen::SetMostPixels(1080);
+}
+
+void GameLauncher::Started() {
+    SdkManager::SendEvent("app_start");
 }
 
 void CoreSystem::SetTargetFrameRate(int vSyncCount, int frameRate, int frameInterval) {
@@ -78,6 +85,12 @@ void CoreSystem::CheckQuitGame() {
     ShowConfirm(ConfirmMessageArgs{.title = InLanguage("提示", "Notice"),
                                    .content = InLanguage("是否離開遊戲?", "Leave the game?"),
                                    .confirm = [] { Window::AskToClose(); }});
+}
+
+void CoreSystem::ClearData() {
+    ServerState::SetState(ServerState::NONE);
+    DataCenter::ClearData();
+    DataCenter::isOnDoneLogoAnimation = false;
 }
 
 void CoreSystem::Quit() {

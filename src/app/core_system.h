@@ -12,11 +12,12 @@ class GameLauncher : public Component {
 
  private:
     void Created() override;
+    void Started() override;
 };
 
 /// The first scene's object that lives on: looks whether the content server answers, and says goodbye at the end.
 class CoreSystem : public SingletonBase<CoreSystem> {
-    DESCRIBE(CoreSystem, SingletonBase<CoreSystem>, OPERATIONS(CheckQuitGame))
+    DESCRIBE(CoreSystem, SingletonBase<CoreSystem>, OPERATIONS(CheckQuitGame, ClearData))
 
  public:
     static void SetTargetFrameRate(int vSyncCount, int frameRate, int frameInterval);
@@ -30,6 +31,8 @@ class CoreSystem : public SingletonBase<CoreSystem> {
 
     /// Asks the player whether to leave; a second press takes the question back.
     void CheckQuitGame();
+    /// Forgets how far the login was.
+    void ClearData();
 
  private:
     void OnAwake() override;

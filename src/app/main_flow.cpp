@@ -46,7 +46,7 @@ void MainFlowManager::RestartGame() {
     CommonServices::Network().CloseAllConnection();
 
     for (auto* object : Scenes::KeptObjects())
-        if (object->Get<MyPersistentRoot>()) object->Destroy();
+        if (object->Get<MyPersistentRoot>() && !object->Get<Network>()) object->Destroy();
     SceneDataManager::LoadScene("Init");
 }
 
