@@ -3,9 +3,9 @@
 #include <functional>
 #include <map>
 
+#include "app/assets/json_convert_utility.h"
 #include "app/assets/object_loader.h"
 #include "engine/base/log.h"
-#include "engine/base/record.h"
 
 namespace client {
 
@@ -14,11 +14,12 @@ template <class T>
 Task<std::optional<T>> ReadJsonFile(std::string address) {
     const auto text = co_await ObjectLoader<TextAsset>::Load(address);
     if (!text) co_return std::nullopt;
-    const auto json = ParseJson(text->text);
     Assets::Release(text);
-    T value{};
-    if (json && ReadValue(*json, value)) co_return std::move(value);
-    Log::Error("Failed to deserialize {}", address);
+    try {
+        co_return JsonConvertUtility::DeserializeObject<T>(text->text);
+    } catch (const std::exception& error) {
+        Log::Error("Failed to deserialize {}: {}", address, error.what());
+    }
     co_return std::nullopt;
 }
 

@@ -29,7 +29,7 @@ TEST_F(EngineTest, FilesAreReadSideBySideAndABrokenOneHoldsNobodyUp) {
     Step();
     EXPECT_TRUE(isDone);
     EXPECT_EQ(rows.at(1).name, "first");
-    EXPECT_THAT(log.errors, testing::ElementsAre("Failed to deserialize Tables/b.json"));
+    EXPECT_THAT(log.errors, testing::ElementsAre(testing::HasSubstr("Failed to deserialize Tables/b.json")));
     EXPECT_THAT(Assets::Held(), testing::IsEmpty());
 }
 
