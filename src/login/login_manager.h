@@ -101,6 +101,11 @@ class LoginManager final : public ILogin, public ProcessWide {
     void OnClickSteamLogin(const std::string& code);
     /// Server 0 lets the login server choose.
     void EnterToGameServer(int serverId);
+    /// Asks for a character of that name and look; the answer is a result code.
+    void CreateNewChar(const std::string& nid, int race, int gender, const std::string& hair, const std::string& hat,
+                       const std::string& fd, const std::string& suit, const std::string& bd, const std::string& left,
+                       const std::string& right, const std::string& floating, const std::string& facial,
+                       const std::string& ear);
     void CBind(int bindType, const std::string& bindUuid) override;
     void DisconnectGoogle() override;
 

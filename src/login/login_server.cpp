@@ -269,6 +269,14 @@ void LoginManager::MT_CChar(const DataPacket::MT_CChar& packet) {
     loginData.isbindSteam = isBound("4");
 }
 
+void LoginManager::CreateNewChar(const std::string& nid, int race, int gender, const std::string& hair,
+                                 const std::string& hat, const std::string& fd, const std::string& suit,
+                                 const std::string& bd, const std::string& left, const std::string& right,
+                                 const std::string& floating, const std::string& facial, const std::string& ear) {
+    CommonServices::ServerManager().MT_LNewChar.SendData(nid, race, gender, hat, hair, fd, suit, bd, left, right,
+                                                         floating, facial, ear);
+}
+
 // ---- the way to a game server
 
 void LoginManager::DoGameLoginWaitingForUser() {

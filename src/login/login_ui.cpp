@@ -11,9 +11,12 @@
 #include "app/settings/web_url.h"
 #include "app/start_up_states.h"
 #include "core/control_bindings.h"
+#include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/catalog.h"
+#include "engine/base/date_time.h"
+#include "engine/base/log.h"
 #include "engine/device/window.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
@@ -134,6 +137,24 @@ Task<> LoginUI::PlayWorldviewThenCreateChar() {
 }
 
 // ---- beside the login
+
+void LoginUI::HandleErrorMessageDisplay() {
+    if (CommonServices::LoginManager().IsReview && std::exchange(isFirstReconnectInReview, false)) return;
+    ShowPopupText(Text("400000"));
+}
+
+Task<> LoginUI::CheckGameOpenTime() {
+    constexpr const char* pattern = "yyyy-MM-dd HH:mm:ss";
+    const int64_t seconds = Clock::UnixMilliseconds() / 1000;
+    const auto now = DateTime::AtUnix(seconds, Clock::ZoneOffset(seconds)), opening = DateTime::Of(2025, 8, 15, 14);
+    Log::Info("當前時間：{}", now.Format(pattern));
+    Log::Info("遊戲開放時間：{}", opening.Format(pattern));
+    if (now >= opening) co_return;
+    co_await AskConfirm({.title = InLanguage("提示", "Notice"),
+                         .content = InLanguage("親愛的冒險者您好，CBQuilbo刪檔測試於2025/08/15 14:00 正式開放。",
+                                               "Dear adventurer, the CBQuilbo test opens on 2025/08/15 at 14:00."),
+                         .confirmText = InLanguage("確定", "OK")});
+}
 
 void LoginUI::Repair() {
     ShowConfirm(ConfirmMessageArgs{

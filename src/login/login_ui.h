@@ -23,6 +23,11 @@ class LoginUI : public UIBase, public ILoginListener {
     void RePairLogin() override;
     void OnShowLoadingBar(bool isShow) override;
 
+    /// Tells that the server could not be reached; not when that only led to the one for store reviews.
+    void HandleErrorMessageDisplay();
+    /// Before the game opens for everyone, the player is told when that is.
+    static Task<> CheckGameOpenTime();
+
  private:
     void InitOnceComponents() override;
     void InitOnceEvents() override;
@@ -40,7 +45,7 @@ class LoginUI : public UIBase, public ILoginListener {
     Ref<ButtonPlus> btn_StartGame, btn_Announcement, btn_CustomerService, btn_Repair, btn_ChangeAcc;
     Ref<Label> txt_Version;
     std::string bgmKey;
-    bool isLogin = false, isRePairLoginDelaying = false;
+    bool isLogin = false, isRePairLoginDelaying = false, isFirstReconnectInReview = true;
 };
 
 /// What the login page's own buttons do beside the login.

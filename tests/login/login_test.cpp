@@ -13,12 +13,17 @@
 #include "engine/ui/label.h"
 #include "login/ambrelle_sdk.h"
 #include "login/change_server_transition.h"
+#include "login/login_ui.h"
+#include "login/lsp.h"
 #include "net/mud_server_mgr.h"
 #include "standin/server.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/fake_server.h"
 #include "tests/support/pointer.h"
+#include "tests/support/stepped_time.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
+#include "world/maps/scene_loader.h"
 
 namespace client {
 namespace {
@@ -229,6 +234,41 @@ TEST_F(LoginTest, AChangeOfTheServerWaitsForItsSceneOrForHalfAMinute) {
     Step(2);
     EXPECT_TRUE(wait.IsDone());
     EXPECT_FALSE(Change::IsRunning());
+}
+
+TEST_F(LoginTest, TheCurtainOfAChangeOfTheServerOutlastsTheLoginPage) {
+    Start();
+    const auto curtain = UI().Show(UIType::GlobalTransitionUI);
+    ASSERT_TRUE(StepUntil([&] { return curtain.IsDone(); }));
+    ChangeServerTransition::Begin(3);
+    const auto load = SceneLoader::LoadSceneAsync("MainScene", {});
+    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::GlobalTransitionUI));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginUI));
+}
+
+TEST_F(EngineTest, RequestsCarryTheirValuesInTheServersOrder) {
+    FakeServer server(LOGIN_SERVER_ID);
+    CommonServices::LoginManager().CreateNewChar("Mo", 1, 2, "hair", "hat", "fd", "suit", "bd", "left", "right",
+                                                 "float", "face", "ear");
+    LSP::MT_LVersion("1.2.300");
+    LSP::MT_LVersion("1.2");
+    EXPECT_THAT(server.TakeRequests(),
+                testing::ElementsAre("MT_LNewChar(Mo, 1, 2, hat, hair, fd, suit, bd, left, right, float, face, ear)",
+                                     "MT_LVersion(1, 2, 300)"));
+}
+
+TEST_F(EngineTest, WhoComesBeforeTheOpeningIsToldOfIt) {
+    SteppedTime time;
+    time.Install();
+    time.unixMilliseconds = 1755000000000;  // three days before
+    const auto early = LoginUI::CheckGameOpenTime();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    EXPECT_FALSE(early.IsDone());
+    UI().Close(UIType::ConfirmMessage);
+    EXPECT_TRUE(StepUntil([&] { return early.IsDone(); }));
+    time.unixMilliseconds += 4 * 86400000;
+    EXPECT_TRUE(LoginUI::CheckGameOpenTime().IsDone());
 }
 
 }  // namespace
