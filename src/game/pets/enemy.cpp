@@ -20,18 +20,11 @@ constexpr GrowthTable youngMob{{1, 1}, {1.2, 0.03}, {0.9, 0.01}, {0.9, 0.01}};
 constexpr GrowthTable grownMob{{1.2, 1}, {1.3, 0.35}, {1, 0.12}, {0.9, 0.03}};
 constexpr GrowthTable boss{{2.5, 1}, {2, 0.11}, {1.5, 0.09}, {1.2, 0.1}};
 
-template <class Enemy>
-void Grow(Enemy& enemy, const GrowthTable& table) {
-    const auto& base = *enemy.data.beastBase;
-    const auto& row = *enemy.data.enemyBase;
-    const int level = enemy.level;
-    auto& quality = enemy.fightQuality;
-    quality.Hp = quality.MaxHp = table.hp.At(level, base.base_hp, row.grow_hp) + 100;
-    quality.PhysicalAttack = table.attack.At(level, base.base_patk, row.grow_patk);
-    quality.PhysicalDefense = table.defense.At(level, base.base_pdef, row.grow_pdef);
-    quality.MagicAttack = table.attack.At(level, base.base_matk, row.grow_matk);
-    quality.MagicDefense = table.defense.At(level, base.base_mdef, row.grow_mdef);
-    quality.Speed = table.speed.At(level, base.base_spd, row.grow_spd);
+const GrowthTable& TableOf(const MobData&, int level) {
+    return level <= 20 ? youngMob : grownMob;
+}
+const GrowthTable& TableOf(const BossData&, int) {
+    return boss;
 }
 
 void Learn(SkillSlots& skills, const std::vector<std::string>& ids, size_t most) {
@@ -39,43 +32,54 @@ void Learn(SkillSlots& skills, const std::vector<std::string>& ids, size_t most)
         if (IsValid(ids[i])) skills[int(i) + 1] = Skill(ids[i]);
 }
 
-template <class Enemy>
-void LogValues(std::string_view kind, const Enemy& enemy) {
+template <class Data>
+void LogValues(std::string_view kind, const Enemy<Data>& enemy) {
     const auto& quality = enemy.fightQuality;
     Log::Info("{} - ID: {}, HP: {}, ATK: {}, DEF: {}, MATK: {}, MDEF: {}, SPD: {}", kind, enemy.data.Id(),
               quality.MaxHp, quality.PhysicalAttack, quality.PhysicalDefense, quality.MagicAttack, quality.MagicDefense,
               quality.Speed);
 }
 
-template <class Enemy>
-int PowerOf(const Enemy& enemy) {
-    std::vector<int> rarities;
-    for (const auto& [slot, skill] : enemy.skills) rarities.push_back(skill.data.Rarity());
-    return FightPower(enemy.fightQuality, rarities);
-}
-
 }  // namespace
 
-Mob::Mob(const std::string& id, int level) : data(id), level(level) {
-    Grow(*this, level <= 20 ? youngMob : grownMob);
+template <class Data>
+Enemy<Data>::Enemy(const std::string& id, int level) : data(id), level(level), fightQuality(Grown()) {}
+
+template <class Data>
+FightQuality Enemy<Data>::Grown() const {
+    const auto& table = TableOf(data, level);
+    const auto& base = *data.beastBase;
+    const auto& row = *data.enemyBase;
+    FightQuality quality;
+    quality.Hp = quality.MaxHp = table.hp.At(level, base.base_hp, row.grow_hp) + 100;
+    quality.PhysicalAttack = table.attack.At(level, base.base_patk, row.grow_patk);
+    quality.PhysicalDefense = table.defense.At(level, base.base_pdef, row.grow_pdef);
+    quality.MagicAttack = table.attack.At(level, base.base_matk, row.grow_matk);
+    quality.MagicDefense = table.defense.At(level, base.base_mdef, row.grow_mdef);
+    quality.Speed = table.speed.At(level, base.base_spd, row.grow_spd);
+    return quality;
+}
+
+template <class Data>
+int Enemy<Data>::Power() const {
+    std::vector<int> rarities;
+    for (const auto& [slot, skill] : skills) rarities.push_back(skill.data.Rarity());
+    return FightPower(fightQuality, rarities);
+}
+
+template class Enemy<MobData>;
+template class Enemy<BossData>;
+
+Mob::Mob(const std::string& id, int level) : Enemy(id, level) {
     LogValues("Mob", *this);
     Learn(skills, data.DefaultSkills(), maxSkill);
 }
 
-int Mob::Power() const {
-    return PowerOf(*this);
-}
-
-Boss::Boss(const std::string& id, int level) : data(id), level(level) {
-    Grow(*this, boss);
+Boss::Boss(const std::string& id, int level) : Enemy(id, level) {
     LogValues("Boss", *this);
     auto ids = data.DefaultSkills();
     std::ranges::sort(ids);
     Learn(skills, ids, ids.size());
-}
-
-int Boss::Power() const {
-    return PowerOf(*this);
 }
 
 }  // namespace client

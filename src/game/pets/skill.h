@@ -57,11 +57,15 @@ class SkillData {
     const std::string& UseEffect() const { return looks->sk_vfx_usage; }
     const std::string& HitEffect() const { return looks->sk_vfx_hit; }
     const std::string& FlyEffect() const { return looks->sk_vfx; }
+    std::string UseSound() const { return std::to_string(looks->sk_audio_usage); }
+    std::string HitSound() const { return std::to_string(looks->sk_audio_hit); }
+    std::string FlySound() const { return std::to_string(looks->sk_audio_fly); }
+    const std::string& Icon() const { return looks->skill_icon; }
 
     // Addresses of what shows and sounds.
     static constexpr const char* SwapIconKey = "SkillIcon/icon_sk_switch.png";
     static constexpr const char* RebirthEffectKey = "FightEffect/VFX_Rebirth.prefab";
-    std::string IconKey() const { return "SkillIcon/" + looks->skill_icon + ".png"; }
+    std::string IconKey() const { return "SkillIcon/" + Icon() + ".png"; }
     std::string ElementKey() const { return ImageKey("comn_skill_genus_0", Element()); }
     std::string MethodKey() const { return ImageKey("comn_skill_distance_0", Method()); }
     std::string TypeKey() const { return ImageKey("comn_skill_skilltype_0", Type()); }
@@ -69,9 +73,9 @@ class SkillData {
     std::string UseEffectKey() const { return "FightEffect/" + UseEffect() + ".prefab"; }
     std::string HitEffectKey() const { return "FightEffect/" + HitEffect() + ".prefab"; }
     std::string FlyEffectKey() const { return "FightEffect/" + FlyEffect() + ".prefab"; }
-    std::string UseSoundKey() const { return "Audio/" + std::to_string(looks->sk_audio_usage); }
-    std::string HitSoundKey() const { return "Audio/" + std::to_string(looks->sk_audio_hit); }
-    std::string FlySoundKey() const { return "Audio/" + std::to_string(looks->sk_audio_fly); }
+    std::string UseSoundKey() const { return "Audio/" + UseSound(); }
+    std::string HitSoundKey() const { return "Audio/" + HitSound(); }
+    std::string FlySoundKey() const { return "Audio/" + FlySound(); }
 
  private:
     static std::string ImageKey(std::string_view name, int number);

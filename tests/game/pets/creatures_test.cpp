@@ -183,7 +183,10 @@ TEST_F(CreaturesTest, EnemiesGrow) {
     EXPECT_TRUE(other.data.Check()) << "it can do without its ability";
     EXPECT_EQ(other.fightQuality.PhysicalAttack, 1991) << "as doubles have it";
     Tables().bossBaseManager->Alter({.bo_ID = "B", .bt_ID = "BT1", .grow_patk = 20, .default_skill = "SK2,SK1"});
-    const Boss boss("B", 10);
+    Boss boss("B", 10);
+    EXPECT_EQ(boss.PhysicalAttack(), 222);
+    boss.level = 20;
+    EXPECT_EQ(boss.PhysicalAttack(), 244);
     EXPECT_EQ(boss.fightQuality.PhysicalAttack, 222);
     EXPECT_EQ(boss.skills.at(1).data.Id(), "SK1");
 }
