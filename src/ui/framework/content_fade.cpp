@@ -1,6 +1,7 @@
 #include "ui/framework/content_fade.h"
 
 #include "engine/base/clock.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/tween/tween.h"
 
@@ -25,6 +26,13 @@ Task<> CanvasGroupFadeTransition::FadeAsync(Ref<SceneObject> target, float targe
     co_await TweenAlpha(*group, targetAlpha, seconds);
 }
 
+Task<> CanvasGroupFadeTransition::FadeOutWhileAsync(Ref<SceneObject> target, float seconds,
+                                                    std::function<void()> onFadeOutStarted) {
+    const auto fade = FadeAsync(target, 0, seconds);
+    if (onFadeOutStarted) onFadeOutStarted();
+    co_await fade;
+}
+
 Task<bool> CanvasGroupFadeTransition::FadeCheckedAsync(Groups groups, float targetAlpha, float seconds,
                                                        IsActive isActive) {
     std::erase(groups, nullptr);
@@ -32,6 +40,10 @@ Task<bool> CanvasGroupFadeTransition::FadeCheckedAsync(Groups groups, float targ
     for (const auto& group : groups) {
         Tween::KillTarget(*group);
         start.push_back(group->Alpha());
+    }
+    if (seconds <= 0) {
+        SetAlpha(groups, targetAlpha);
+        co_return !isActive || isActive();
     }
     for (float elapsed = 0; !groups.empty() && elapsed < seconds; co_await NextFrame()) {
         if (isActive && !isActive()) co_return false;
@@ -54,7 +66,17 @@ CanvasGroupFadeTransition::Groups ScrollCellFadeTransition::CollectVisibleCellGr
 }
 
 Task<> ScrollCellFadeTransition::FadeContentAsync(Ref<SceneObject> content, float targetAlpha, float seconds) {
-    co_await CanvasGroupFadeTransition::FadeCheckedAsync(CollectVisibleCellGroups(content), targetAlpha, seconds);
+    std::vector<Task<>> fades;
+    for (const auto& group : CollectVisibleCellGroups(content))
+        fades.push_back(CanvasGroupFadeTransition::FadeAsync(&group->Object(), targetAlpha, seconds));
+    co_await All(std::move(fades));
+}
+
+Task<> ScrollCellFadeTransition::FadeOutWhileAsync(Ref<SceneObject> content, float seconds,
+                                                   std::function<void()> onFadeOutStarted) {
+    const auto fade = FadeContentAsync(content, 0, seconds);
+    if (onFadeOutStarted) onFadeOutStarted();
+    co_await fade;
 }
 
 }  // namespace client

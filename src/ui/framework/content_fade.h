@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
@@ -21,6 +22,8 @@ struct CanvasGroupFadeTransition {
     /// At once; ends a fade that runs.
     static void SetAlpha(const Groups& groups, float alpha);
     static Task<> FadeAsync(Ref<SceneObject> target, float targetAlpha, float seconds);
+    /// Calls back as soon as the fade has begun.
+    static Task<> FadeOutWhileAsync(Ref<SceneObject> target, float seconds, std::function<void()> onFadeOutStarted);
     /// Stops where it is as soon as the test says that this transition is no longer the current one; false then.
     static Task<bool> FadeCheckedAsync(Groups groups, float targetAlpha, float seconds, IsActive isActive = {});
 };
@@ -38,6 +41,8 @@ struct PreparedContentFadeTransition {
     /// For a content that nobody took.
     std::function<void(T)> dispose = {};
     CanvasGroupFadeTransition::IsActive isActive = {};
+    std::function<void()> beforeFadeOut = {};  ///< only with something to fade out
+    std::function<void()> afterFadeIn = {};
     float fadeOutSeconds = 0, fadeInSeconds = 0;
 
     /// True when the new content is there and this swap was the current one all the time.
@@ -48,6 +53,8 @@ template <class T>
 Task<bool> PreparedContentFadeTransition<T>::Run(PreparedContentFadeTransition swap) {
     const auto isActive = [&swap] { return !swap.isActive || swap.isActive(); };
     const Task<T> preparing = swap.prepare ? swap.prepare() : []() -> Task<T> { co_return T(); }();
+    const bool hasCurrent = std::ranges::any_of(swap.current, [](const auto& group) { return bool(group); });
+    if (hasCurrent && swap.beforeFadeOut) swap.beforeFadeOut();
     const bool isFadedOut =
         co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.current, 0, swap.fadeOutSeconds, swap.isActive);
     const T prepared = co_await preparing;
@@ -58,13 +65,18 @@ Task<bool> PreparedContentFadeTransition<T>::Run(PreparedContentFadeTransition s
     if (!isFadedOut || !isActive()) co_return false;
     CanvasGroupFadeTransition::SetAlpha(swap.target, 0);
     if (swap.apply) isTaken = co_await swap.apply(prepared);
-    co_return co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.target, 1, swap.fadeInSeconds, swap.isActive);
+    if (!isActive() ||
+        !co_await CanvasGroupFadeTransition::FadeCheckedAsync(swap.target, 1, swap.fadeInSeconds, swap.isActive))
+        co_return false;
+    if (swap.afterFadeIn) swap.afterFadeIn();
+    co_return true;
 }
 
 /// The visible cells of a list, faded together.
 struct ScrollCellFadeTransition {
     static CanvasGroupFadeTransition::Groups CollectVisibleCellGroups(const Ref<SceneObject>& content);
     static Task<> FadeContentAsync(Ref<SceneObject> content, float targetAlpha, float seconds);
+    static Task<> FadeOutWhileAsync(Ref<SceneObject> content, float seconds, std::function<void()> onFadeOutStarted);
 };
 
 }  // namespace client

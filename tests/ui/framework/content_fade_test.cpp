@@ -43,6 +43,27 @@ TEST_F(ContentFadeTest, PreparesWhileTheOldContentFades) {
     EXPECT_EQ(fresh->Alpha(), 1);
 }
 
+TEST_F(ContentFadeTest, WithoutTimeTheTargetIsReachedInAnyCase) {
+    const auto fade = CanvasGroupFadeTransition::FadeCheckedAsync({old}, 0, 0, [] { return false; });
+    EXPECT_FALSE(fade.Result());
+    EXPECT_EQ(old->Alpha(), 0);
+}
+
+TEST_F(ContentFadeTest, ANewAlphaEndsTheFadeOfCells) {
+    auto& list = SceneObject::MakeAsleep("List", nullptr, true);
+    SceneObject::Make("Cell", &list);
+    list.SetActive(true);
+    const auto fade = ScrollCellFadeTransition::FadeContentAsync(&list, 0, 1);
+    Step(0.5);
+    const auto groups = ScrollCellFadeTransition::CollectVisibleCellGroups(&list);
+    ASSERT_EQ(groups.size(), 1u);
+    EXPECT_LT(groups[0]->Alpha(), 1);
+    CanvasGroupFadeTransition::SetAlpha(groups, 1);
+    Step(0.1);
+    EXPECT_EQ(groups[0]->Alpha(), 1);
+    EXPECT_TRUE(fade.IsDone());
+}
+
 TEST_F(ContentFadeTest, AnOvertakenSwapGivesItsContentBack) {
     auto swap = Swap();
     swap.prepare = [this]() {
