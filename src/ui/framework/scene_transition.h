@@ -46,6 +46,7 @@ using AsyncAction = std::function<engine::Task<>()>;
 /// could only begin after this one.
 struct SceneTransition {
     AsyncAction event = {};
+    bool startsAtOnce = false;  ///< the event, while the curtain still comes down
     /// A picture for long waits, at once or after what has to happen in the dark. If that fails, the event never runs.
     bool showLoadingPicture = false;
     AsyncAction beforeLoading = {};

@@ -52,7 +52,10 @@ void UIBase::Close() {
     for (auto action = before.rbegin(); action != before.rend(); ++action) GuardListener(this, *action);
     if (auto* manager = UIManager::Instance()) manager->ScreenCloses(*this);
     for (const auto& action : after) GuardListener(this, action);
-    if (self) OnClose();
+    if (!self) return;
+    beforeClose.clear();  // what the others added meanwhile was for this close
+    afterClose.clear();
+    OnClose();
 }
 
 void UIBase::ApplySafeArea() {

@@ -105,11 +105,11 @@ Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoad
             } else if (const auto ui = co_await Add(type, doShowLoading, {}); ui && !ui->IsDisplayed()) {
                 ui->Hide();
             }
+            LoadingUI::SetProgress(float(i + 1) / float(types.size()),
+                                   Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), i + 1, types.size()));
         } catch (const std::exception& error) {
             Log::Error("[UIManager] {} 場景介面載入失敗：{}", NameOf(type), error.what());
         }
-        LoadingUI::SetProgress(float(i + 1) / float(types.size()),
-                               Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), i + 1, types.size()));
     }
 }
 

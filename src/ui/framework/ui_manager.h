@@ -134,6 +134,8 @@ class UIManager : public SingletonBase<UIManager> {
     /// With the loading picture, for what takes longer. A journey may have announced this screen; then it is shown
     /// behind the curtain that is already down.
     Task<> ShowNextWithLoadingTransition(UIType type, Arg obj = {});
+    /// The action begins while the picture appears, or when it covers everything.
+    Task<> PlayUILoadingTransition(AsyncAction uiAction);
     Task<> PlayUILoadingEnterTransition(AsyncAction uiAction);
 
     /// One curtain over the whole way. True when the screen was shown; waits 15 seconds for the request.

@@ -68,6 +68,8 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     });
     curtain->SetBlackRaycastTarget(true);
 
+    Task<bool> event;
+    if (play.startsAtOnce) event = Run(play.event, "轉場等待階段");
     const bool showsPictureAtOnce = play.showLoadingPicture && !play.beforeLoading;
     if (showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.enter.seconds);
     co_await curtain->Enter(play.enter);
@@ -75,7 +77,8 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     if (play.showLoadingPicture && !showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.exit.seconds);
 
     curtain->SetLoadingTextVisible(play.showLoadingText);
-    co_await WaitFor(Run(play.event, "轉場等待階段"), play.wait);
+    if (!play.startsAtOnce) event = Run(play.event, "轉場等待階段");
+    co_await WaitFor(event, play.wait);
     if (!curtain) co_return;
     curtain->SetLoadingTextVisible(false);
 

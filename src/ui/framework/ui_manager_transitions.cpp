@@ -157,6 +157,12 @@ Task<> UIManager::WaitHubReady() {
 
 // ---- long ways
 
+Task<> UIManager::PlayUILoadingTransition(AsyncAction uiAction) {
+    auto play = Covered(std::move(uiAction), false);
+    play.showLoadingPicture = play.startsAtOnce = true;
+    return PlaySceneTransition(std::move(play));
+}
+
 Task<> UIManager::PlayUILoadingEnterTransition(AsyncAction uiAction) {
     auto play = Covered(std::move(uiAction), false);
     play.showLoadingPicture = true;
@@ -215,7 +221,7 @@ Task<> UIManager::ShowNextWithLoadingTransition(UIType type, Arg obj) {
         if (!pending->request) pending->request = obj;
         co_return co_await Until([pending] { return pending->isOver; });
     }
-    co_await PlayUILoadingEnterTransition([this, type, obj] {
+    co_await PlayUILoadingTransition([this, type, obj] {
         return [](Task<bool> show) -> Task<> { co_await show; }(ShowNextReadyForTransition(type, obj, false));
     });
 }

@@ -34,7 +34,8 @@ class TestUI : public UIBase, public IUITransitionLoadReady {
     std::string GetUITransitionReadyDebugText() const override { return gate.GetDebugText(); }
 
     static inline double preloadSeconds = 0;
-    static inline bool consumesBack = false, neverReady = false, isBroken = false;
+    static inline bool consumesBack = false, neverReady = false;
+    static inline UIType brokenType = UIType::None;
     UITransitionLoadReadyGate gate;
 
  private:
@@ -45,7 +46,7 @@ class TestUI : public UIBase, public IUITransitionLoadReady {
     }
     void OnShow(const Arg&) override {
         Note(" show");
-        if (isBroken) throw std::runtime_error("broken");
+        if (type == brokenType) throw std::runtime_error("broken");
         if (neverReady) gate.Reset("TestUI");
     }
     void OnDisplay() override { Note(" display"); }
@@ -60,7 +61,8 @@ class UIManagerTest : public EngineTest {
     UIManagerTest() {
         heard.clear();
         TestUI::preloadSeconds = 0;
-        TestUI::consumesBack = TestUI::neverReady = TestUI::isBroken = false;
+        TestUI::consumesBack = TestUI::neverReady = false;
+        TestUI::brokenType = UIType::None;
         for (const char* file : {"UI/GlobalTransitionUI.json", "UI/LoadingLongUI.json"}) catalog.TakeFromDisk(file);
         for (const auto type : {UIType::MailUI, UIType::BookUI, UIType::TeamUI, UIType::ConfirmMessage,
                                 UIType::DialogueUI, UIType::MainUI3D})
@@ -162,9 +164,16 @@ TEST_F(UIManagerTest, ALoadThatHangsHoldsUpNoOtherScreen) {
 }
 
 TEST_F(UIManagerTest, OneBrokenScreenLeavesTheOthersOfItsScene) {
-    TestUI::isBroken = true;
+    struct Bar {
+        void Move(float part) { parts.push_back(part); }
+        std::vector<float> parts;
+    } bar;
+    CommonServices::NotifyProxy().AddListener<&Bar::Move>(&bar, NotifyKey::SET_LOADING_BAR);
+    TestUI::brokenType = UIType::MailUI;
     const auto all = ui.ShowUI({UIType::MailUI, UIType::BookUI}, true, false);
     ASSERT_TRUE(StepUntil([&] { return all.IsDone(); }));
+    CommonServices::NotifyProxy().ClearListener(&bar);
+    EXPECT_THAT(bar.parts, testing::ElementsAre(1));
     EXPECT_NO_THROW(all.Result());
     EXPECT_TRUE(ui.GetUI(UIType::BookUI));
     EXPECT_THAT(log.errors, testing::Contains(HasSubstr("MailUI 場景介面載入失敗")));
@@ -231,6 +240,17 @@ TEST_F(UIManagerTest, CloseActionsKeepTheirOrder) {
     EXPECT_EQ(order, "abc");
 }
 
+TEST_F(UIManagerTest, WhatIsAddedDuringACloseIsNotKeptForTheNext) {
+    Show(UIType::DialogueUI);
+    auto& retained = *ui.GetUI(UIType::DialogueUI);
+    int late = 0;
+    retained.AddCloseAction([&] { retained.AddCloseAction([&] { ++late; }); });
+    retained.Close();
+    Show(UIType::DialogueUI);
+    retained.Close();
+    EXPECT_EQ(late, 0);
+}
+
 TEST_F(UIManagerTest, TheCurtainLiftsWhenTheScreenIsReady) {
     Show(UIType::MailUI);
     const auto show = ui.ShowNextWithUITransition(UIType::BookUI);
@@ -239,6 +259,24 @@ TEST_F(UIManagerTest, TheCurtainLiftsWhenTheScreenIsReady) {
     EXPECT_FALSE(ui.CheckIsShowing(UIType::GlobalTransitionUI));
     EXPECT_FALSE(ui.CheckIsShowing(UIType::MailUI));
     EXPECT_FALSE(ui.IsSceneTransitionRunning());
+}
+
+TEST_F(UIManagerTest, ALoadingTransitionMayBeginItsWorkAtOnce) {
+    Show(UIType::GlobalTransitionUI);
+    const struct {
+        Task<> (UIManager::*play)(AsyncAction);
+        float alpha;
+    } cases[] = {{&UIManager::PlayUILoadingTransition, 0}, {&UIManager::PlayUILoadingEnterTransition, 1}};
+    for (const auto& [play, alpha] : cases) {
+        const auto* black = ui.GetUI(UIType::GlobalTransitionUI)->Object().FindDeep<Image>("Black");
+        float seen = -1;
+        const auto all = (ui.*play)([&] {
+            seen = black->Alpha();
+            return Task<>();
+        });
+        ASSERT_TRUE(StepUntil([&] { return all.IsDone(); }));
+        EXPECT_EQ(seen, alpha);
+    }
 }
 
 TEST_F(UIManagerTest, AScreenThatNeverGetsReadyLeavesTheOldOne) {
