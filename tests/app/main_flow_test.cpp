@@ -22,6 +22,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "world/maps/scene_data_manager.h"
+#include "world/maps/scene_loader.h"
 #include "world/maps/scene_root_ctrl.h"
 
 namespace client {
@@ -157,8 +158,24 @@ TEST_F(MainFlowTest, ASceneCanComeBehindTheLoadingScreen) {
     SceneDataManager::LoadScene("MainScene", true);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI2D); }));
     EXPECT_TRUE(UI().CheckIsShowing(UIType::LoadingScreenUI)) << "the hub lifts it";
+    LogRecorder log;
+    SceneDataManager::LoadScene("Scene001", true);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI3D); }));
+    EXPECT_THAT(log.errors, testing::Not(testing::Contains(HasSubstr("does not end"))))
+        << "it covers the next one, too";
     Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);
     EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::LoadingScreenUI); }));
+}
+
+TEST_F(MainFlowTest, ALoadThatNobodyWantsAnyMoreOpensNoScreens) {
+    Start();
+    const CancelSource way;
+    const auto load = SceneLoader::LoadSceneAsync("MainScene", way.Token());
+    ASSERT_TRUE(StepUntil([] { return CommonServices::curSceneName() == "MainScene"; }));
+    way.Cancel();
+    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    EXPECT_THROW(load.Result(), OperationCancelled);
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::MainUI2D));
 }
 
 TEST_F(MainFlowTest, AMissingSceneLeavesTheOldOne) {

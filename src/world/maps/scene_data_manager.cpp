@@ -8,9 +8,11 @@
 #include "core/subscriptions.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/scene_loader.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/record.h"
+#include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/task/waits.h"
 #include "ui/framework/loading_ui.h"
@@ -36,11 +38,13 @@ Task<> Load(std::string sceneName, bool isAddMode, Task<> earlier) {
     if (!earlier.IsDone()) co_await Until([earlier] { return earlier.IsDone(); });
     earlier = {};  // else each load would hold all those before it
     CommonServices::curSceneName() = sceneName;
+    const bool wasFight = Const::Get().isFight;
     if (sceneName != fightSceneName) Const::Get().isFight = false;
     UI().CloseMainHubUIs();
     Log::Info("[SceneDataManager] 切換場景 curSceneName :{} ", sceneName);
     if (!co_await engine::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone)) {
         CommonServices::curSceneName() = Scenes::CurrentName();
+        Const::Get().isFight = wasFight;
         co_await SceneLoader::ShowSceneUI(Scenes::CurrentName());
         throw std::runtime_error("場景載入失敗：" + sceneName);
     }
@@ -52,6 +56,22 @@ Task<> Load(std::string sceneName, bool isAddMode, Task<> earlier) {
 int64_t CaptureCurrentMePlayerId() {
     const auto* characters = ICharacterCtrl::Current();
     return characters ? characters->GetMePlayerId() : 0;
+}
+
+/// What the scene still lacks, for the log.
+std::string BuildBasic3DReadyStateLog(const std::string& sceneName, int64_t previousMe) {
+    const std::string common =
+        Format("target:{0}, active:{1}, camera:{2}, mainUI:{3}", sceneName, Scenes::CurrentName(),
+               Camera::Main() != nullptr, UI().CheckIsShowing(UI().GetMainHubUIType()));
+    if (sceneName == Config::SceneName::Main) return common;
+    const auto* root = SceneRootCtrl::Instance();
+    const auto* characters = ICharacterCtrl::Current();
+    const int64_t me = CaptureCurrentMePlayerId();
+    return Format(
+        "{0}, sceneRoot:{1}, sceneObjActive:{2}, mePlayer:{3}, mePlayerActive:{4}, previousMe:{5}, currentMe:{6}, "
+        "newMe:{7}",
+        common, root != nullptr, root && root->IsSceneVisible(), me != 0, characters && characters->IsMePlayerActive(),
+        previousMe, me, previousMe == 0 || previousMe != me);
 }
 
 }  // namespace
@@ -70,7 +90,8 @@ void SceneDataManager::LoadScene(const std::string& sceneName, bool isShowSenceL
 
 Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isShowSenceLoading, bool isAddMode) {
     if (isShowSenceLoading) {
-        UI().Close(UIType::LoadingScreenUI);  // one that was used before would not cover the screen again
+        UI().Close(UIType::LoadingScreenUI);
+        UI().Hide(UIType::LoadingScreenUI);  // one that still covers the screen would not play its animation again
         co_await UI().Show(UIType::LoadingScreenUI, {}, false);
         co_await LoadingScreenUI::WaitForAnimation(UI().GetComponent<LoadingScreenUI>(UIType::LoadingScreenUI));
     }
@@ -150,8 +171,9 @@ Task<> SceneDataManager::WaitForSceneTransitionReady(std::string sceneName, int6
     const auto isReady = [=] { return IsBasic3DSceneReady(sceneName, previousMePlayerId); };
     if (!isReady()) co_await Until([=] { return isReady() || Clock::UnscaledTime() >= end; });
     if (!isReady())
-        Log::Warning("[SceneDataManager] 等待基本場景就緒逾時 scene:{}, timeout:{}s, active:{}, mainUI:{}", sceneName,
-                     timeoutSeconds, Scenes::CurrentName(), UI().CheckIsShowing(UI().GetMainHubUIType()));
+        Log::Warning("[SceneDataManager] 等待基本 {} 場景就緒逾時 scene:{}, timeout:{}s, 狀態:{}",
+                     sceneName == Config::SceneName::Main ? "2D" : "3D", sceneName, timeoutSeconds,
+                     BuildBasic3DReadyStateLog(sceneName, previousMePlayerId));
     co_await UI().WaitUITransitionReady(UI().GetMainHubUIType());
     co_await EndOfFrame();
 }

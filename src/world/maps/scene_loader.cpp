@@ -73,7 +73,9 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
     CloseScreens();
     LoadingUI::SetProgress(0, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 0));
-    if (!co_await LoadScene(sceneName, SceneLoad::InPlace)) {
+    const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace);
+    token.ThrowIfCancelled();  // whoever has taken over says what is shown
+    if (!isThere) {
         CommonServices::curSceneName() = before;
         co_await ShowSceneUI(before);
         Notify(NotifyKey::HIDE_LOADING_UI);
