@@ -54,7 +54,8 @@ struct Access {
     template <class T, class Visit>
     static void OwnFields(Visit&& visit) {
         static_assert(Described<T>, "this class has no description of its own");
-        if constexpr (requires { T::VisitFields(visit); }) T::VisitFields(visit);
+        if constexpr (requires { T::VisitFields(std::type_identity<T>(), visit); })
+            T::VisitFields(std::type_identity<T>(), visit);
     }
 
     /// The same for inherited and own fields, the base's first.
@@ -67,13 +68,15 @@ struct Access {
     /// Calls `visit(name, method)` for the class's own operations.
     template <class T, class Visit>
     static void OwnOperations(Visit&& visit) {
-        if constexpr (requires { T::VisitOperations(visit); }) T::VisitOperations(visit);
+        if constexpr (requires { T::VisitOperations(std::type_identity<T>(), visit); })
+            T::VisitOperations(std::type_identity<T>(), visit);
     }
 
     /// Calls `visit(path)` for each node that the class's own code looks up by name.
     template <class T, class Visit>
     static void OwnNodes(Visit&& visit) {
-        if constexpr (requires { T::VisitNodes(visit); }) T::VisitNodes(visit);
+        if constexpr (requires { T::VisitNodes(std::type_identity<T>(), visit); })
+            T::VisitNodes(std::type_identity<T>(), visit);
     }
 
     /// The type that a component class's own source file registers; of a class template, made where it is used.
@@ -108,20 +111,20 @@ struct Access {
 #define DESCRIBED_OPERATION(operation) visit(#operation, &DescribedAs::operation);
 #define DESCRIBED_NODE(path) visit(path);
 
-#define FIELDS(...)                                           \
-    template <class Visit>                                    \
-    static void VisitFields([[maybe_unused]] Visit&& visit) { \
-        EACH_ARGUMENT(DESCRIBED_FIELD, __VA_ARGS__)           \
+#define FIELDS(...)                                                                            \
+    template <class Visit>                                                                     \
+    static void VisitFields(std::type_identity<DescribedAs>, [[maybe_unused]] Visit&& visit) { \
+        EACH_ARGUMENT(DESCRIBED_FIELD, __VA_ARGS__)                                            \
     }
-#define OPERATIONS(...)                                 \
-    template <class Visit>                              \
-    static void VisitOperations(Visit&& visit) {        \
-        EACH_ARGUMENT(DESCRIBED_OPERATION, __VA_ARGS__) \
+#define OPERATIONS(...)                                                           \
+    template <class Visit>                                                        \
+    static void VisitOperations(std::type_identity<DescribedAs>, Visit&& visit) { \
+        EACH_ARGUMENT(DESCRIBED_OPERATION, __VA_ARGS__)                           \
     }
-#define NODES(...)                                 \
-    template <class Visit>                         \
-    static void VisitNodes(Visit&& visit) {        \
-        EACH_ARGUMENT(DESCRIBED_NODE, __VA_ARGS__) \
+#define NODES(...)                                                           \
+    template <class Visit>                                                   \
+    static void VisitNodes(std::type_identity<DescribedAs>, Visit&& visit) { \
+        EACH_ARGUMENT(DESCRIBED_NODE, __VA_ARGS__)                           \
     }
 
 #define DESCRIBED_AS(Class, Parent) \

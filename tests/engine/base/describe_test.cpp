@@ -28,6 +28,25 @@ TEST(Describe, FieldsComeInOrderWithNotes) {
     EXPECT_EQ(Access::Name<OwnedCreature>(), "OwnedCreature");
 }
 
+struct Shop {
+    DESCRIBED_AS(Shop, NoBase)
+    int price = 0;
+    void Close() {}
+    FIELDS(price)
+    OPERATIONS(Close)
+};
+struct Market : Shop {
+    DESCRIBED_AS(Market, Shop)
+};
+
+TEST(Describe, WhatAClassInheritsIsNotItsOwn) {
+    int fields = 0, operations = 0;
+    Access::AllFields<Market>([&](std::string_view, auto, FieldNote) { ++fields; });
+    Access::OwnOperations<Market>([&](std::string_view, auto) { ++operations; });
+    EXPECT_EQ(fields, 1);
+    EXPECT_EQ(operations, 0);
+}
+
 TEST(Describe, EnumerationsBothWays) {
     Mood mood = Mood::Calm;
     EXPECT_TRUE(FromName("Angry", mood));
