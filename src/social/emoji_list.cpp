@@ -2,6 +2,7 @@
 
 #include "app/assets/object_loader.h"
 #include "app/persistent_root.h"
+#include "engine/asset/sprite.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
 

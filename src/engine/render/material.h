@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/asset/asset_kind.h"
 #include "engine/render/card.h"
 #include "engine/render/properties.h"
 
@@ -45,5 +46,8 @@ class Material : public Properties {
  private:
     std::shared_ptr<const Shader> shader;
 };
+/// Its address is the name of a shader. All that ask for one share it.
+template <>
+inline constexpr std::string_view assetKind<Material> = "Material";
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
+#include "engine/asset/texture.h"
 #include "engine/base/process_state.h"
 #include "engine/render/material.h"
 #include "engine/scene/register.h"

@@ -86,7 +86,11 @@ class AssetType final : public TypedValue<T> {
 
  public:
     AssetType() : TypedValue<T>(ValueType::Kind::Asset) {}
-    std::string_view AssetKind() const override { return assetKind<std::remove_const_t<Kind>>; }
+    std::string_view AssetKind() const override {
+        constexpr auto kind = assetKind<std::remove_const_t<Kind>>;
+        static_assert(!kind.empty(), "the header of this kind of asset is not included");
+        return kind;
+    }
     void SetAsset(void* value, std::shared_ptr<const void> asset) const override {
         if constexpr (std::is_const_v<Kind>) this->Of(value) = std::static_pointer_cast<Kind>(std::move(asset));
     }

@@ -1,5 +1,6 @@
 #include "engine/ui/image.h"
 
+#include "engine/render/material.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 

@@ -5,11 +5,13 @@
 #include "engine/asset/sprite.h"
 #include "engine/asset/template.h"
 #include "engine/base/curve.h"
+#include "engine/render/material.h"
 #include "engine/scene/binding.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/image.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/log_recorder.h"
 #include "tests/support/test_catalog.h"
@@ -266,6 +268,16 @@ TEST_F(AssetsTest, ASceneComesInALaterFrameAndTheOldOneGoes) {
     Step();
     Step();
     EXPECT_EQ(Scenes::CurrentName(), "Town");
+}
+
+TEST_F(AssetsTest, TemplatesNameTheMaterialOfAnImage) {
+    catalog.files["Grey.json"] =
+        R"({"rect": {}, "components": [{"type": "Image", "material": "Custom/UI/GrayScale"}]})";
+    const auto making = Assets::Instantiate("Grey", nullptr);
+    StepUntil([&] { return making.IsDone(); });
+    const auto& material = making.Result()->Get<Image>()->GetMaterial();
+    ASSERT_TRUE(material);
+    EXPECT_EQ(material->GetShader().name, "Custom/UI/GrayScale");
 }
 
 TEST_F(AssetsTest, AnAddedSceneLeavesTheCurrentOneSo) {

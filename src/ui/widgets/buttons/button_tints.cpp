@@ -1,5 +1,6 @@
 #include "ui/widgets/buttons/button_tints.h"
 
+#include "engine/asset/sprite.h"
 #include "engine/scene/register.h"
 
 namespace client {
