@@ -1,9 +1,11 @@
 #include "login/login_manager.h"
 
 #include "app/common_services.h"
+#include "app/const.h"
 #include "app/main_flow.h"
 #include "app/settings/config_setting.h"
 #include "app/settings/player_setting.h"
+#include "app/start_up_states.h"
 #include "data/state/data_center.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
@@ -19,11 +21,11 @@
 #include "standin/server.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
+#include "tests/support/log_recorder.h"
 #include "tests/support/pointer.h"
 #include "tests/support/stepped_time.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
-#include "world/maps/scene_loader.h"
 
 namespace client {
 namespace {
@@ -236,15 +238,27 @@ TEST_F(LoginTest, AChangeOfTheServerWaitsForItsSceneOrForHalfAMinute) {
     EXPECT_FALSE(Change::IsRunning());
 }
 
-TEST_F(LoginTest, TheCurtainOfAChangeOfTheServerOutlastsTheLoginPage) {
+TEST_F(LoginTest, AChangeOfTheServerPassesTheLoginBehindTheCurtain) {
     Start();
-    const auto curtain = UI().Show(UIType::GlobalTransitionUI);
-    ASSERT_TRUE(StepUntil([&] { return curtain.IsDone(); }));
-    ChangeServerTransition::Begin(3);
-    const auto load = SceneLoader::LoadSceneAsync("MainScene", {});
-    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    PlayToHub();
+    const auto change = UI().PlaySceneTransition({.event = []() -> Task<> {
+                                                      ChangeServerTransition::Begin(3);
+                                                      UI().CloseMainHubUIs();
+                                                      Const::Get().ReconnectServerId = 3;
+                                                      CommonServices::Network().CloseAllConnection();
+                                                      Login().StopPolling();
+                                                      CommonServices::MainFlowManager().Set<LoginState>();
+                                                      co_await ChangeServerTransition::WaitForSceneReadyAsync();
+                                                  },
+                                                  .showLoadingPicture = true});
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::LoginUI); }));
     EXPECT_TRUE(UI().CheckIsShowing(UIType::GlobalTransitionUI));
-    EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginUI));
+    LogRecorder log;
+    ASSERT_TRUE(StepUntil([&] { return change.IsDone(); }));
+    EXPECT_TRUE(InHub());
+    EXPECT_FALSE(LoadingUI::Showing());
+    EXPECT_FALSE(ChangeServerTransition::IsRunning());
+    EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
 TEST_F(EngineTest, RequestsCarryTheirValuesInTheServersOrder) {
