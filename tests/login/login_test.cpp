@@ -11,6 +11,8 @@
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "login/ambrelle_sdk.h"
@@ -252,7 +254,9 @@ TEST_F(LoginTest, AChangeOfTheServerPassesTheLoginBehindTheCurtain) {
                                                   },
                                                   .showLoadingPicture = true});
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::LoginUI); }));
-    EXPECT_TRUE(UI().CheckIsShowing(UIType::GlobalTransitionUI));
+    const auto hits = Canvas::HitsAt({640, 360});
+    ASSERT_FALSE(hits.empty());
+    EXPECT_TRUE(hits[0]->Object().IsBelow(UI().GetUI(UIType::GlobalTransitionUI)->Object())) << hits[0]->Place();
     LogRecorder log;
     ASSERT_TRUE(StepUntil([&] { return change.IsDone(); }));
     EXPECT_TRUE(InHub());

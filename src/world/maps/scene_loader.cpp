@@ -40,13 +40,6 @@ namespace {
 /// Popup texts and announcements may come at any time, also while the scene changes, which closes all other screens.
 const std::vector<UIType> messageScreens{UIType::MarqueeUI, UIType::PopupMsgUI};
 
-/// All but what has to outlast the change of the scene.
-void CloseScreens() {
-    auto kept = messageScreens;
-    if (ChangeServerTransition::IsRunning()) kept.push_back(UIType::GlobalTransitionUI);  // it covers the whole change
-    UI().CloseAll(kept);
-}
-
 void ShowMessageScreens() {
     for (const auto type : messageScreens)
         if (!UI().CheckIsShowing(type)) UI().Show(type).Forget();
@@ -69,9 +62,9 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     if (Scenes::CurrentName() == sceneName) co_return;
     co_await LoadingUI::ShowAndWait();
     token.ThrowIfCancelled();
-    ChangeServerTransition::BringLoadingToFront();
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
-    CloseScreens();
+    UI().CloseAll(messageScreens);
+    ChangeServerTransition::BringLoadingToFront();
     LoadingUI::SetProgress(0, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 0));
     const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace);
     token.ThrowIfCancelled();  // whoever has taken over says what is shown
