@@ -45,7 +45,9 @@ UIBase* UIManager::Top(std::vector<UIType>& stack) {
 void UIManager::RemoveStackType(std::vector<UIType>& stack, UIType type) {
     if (!stack.empty() && stack.back() == type) return stack.pop_back();
     const char* name = &stack == &normalTypes ? "normalTypes" : "popupTypes";
-    if (std::erase(stack, type) > 0)
+    if (stack.empty())
+        Log::Warning("UIManager - {} cannot remove {}, stack is empty.", name, NameOf(type));
+    else if (std::erase(stack, type) > 0)
         Log::Warning("UIManager - {} removed {} below stack top.", name, NameOf(type));
     else
         Log::Warning("UIManager - {} cannot find {}.", name, NameOf(type));

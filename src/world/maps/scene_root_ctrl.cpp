@@ -43,12 +43,14 @@ void SceneRootCtrl::PlayBGM(const std::string& id) {
 
 void SceneRootCtrl::ShowScene(bool on) {
     auto& world = Const::Get();
+    auto* characters = ICharacterCtrl::Current();
+    const bool hasMe = characters && characters->GetMePlayerId() != 0;
     if (!on) {
         if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
     } else {
         const auto& scenes = sceneReturnCanWalk;
         if (std::ranges::find(scenes, CommonServices::curSceneName()) != scenes.end()) world.canMove = true;
-        if (world.autoWalk == AutoWalkMode::walking) {
+        if (hasMe && world.autoWalk == AutoWalkMode::walking) {
             world.autoWalk = AutoWalkMode::none;
             world.isAutoWalkByMiniMapMode = false;
             world.AutoWalkByNpcID.clear();
@@ -56,7 +58,7 @@ void SceneRootCtrl::ShowScene(bool on) {
     }
     if (auto* weather = IWeatherCtrl::Current()) weather->Show(UseWeather());
     if (sceneObjRoot) sceneObjRoot->SetActive(on);
-    if (auto* characters = ICharacterCtrl::Current(); characters && on) characters->FindNearNpcButton();
+    if (on && hasMe) characters->FindNearNpcButton();
 }
 
 void SceneRootCtrl::SetSceneObjRootActiveForUITransition(bool isActive) {

@@ -1,5 +1,6 @@
 #include "world/maps/scene_change_tag_manager.h"
 
+#include "app/const.h"
 #include "tests/support/fake_world.h"
 #include "tests/support/player_state.h"
 #include "ui/framework/ui_manager.h"
@@ -50,6 +51,17 @@ TEST_F(SceneChangeTagManagerTest, TheCurtainLiftsWhenThePlayerHasArrived) {
     EXPECT_THAT(log.errors, IsEmpty());
     EXPECT_TRUE(Lifts(12));
     EXPECT_THAT(log.errors, testing::SizeIs(1)) << "the server never moved him";
+}
+
+TEST_F(SceneChangeTagManagerTest, AWalkWaitsForACharacterThatIsStillToCome) {
+    auto& walk = Const::Get().autoWalk;
+    walk = AutoWalkMode::walking;
+    world.meId = 0;
+    SceneRootCtrl::Instance()->ShowScene(true);
+    EXPECT_EQ(walk, AutoWalkMode::walking);
+    world.meId = 1;
+    SceneRootCtrl::Instance()->ShowScene(true);
+    EXPECT_EQ(walk, AutoWalkMode::none);
 }
 
 }  // namespace
