@@ -51,7 +51,9 @@ std::shared_ptr<HatchData> HatchData::Parse(const boost::json::array& record) {
 }
 
 bool HatchData::ShouldSkipFeedUi() const {
-    return GetRemainingFeedCount() == 0 || CommonServices::DataCenter().petPotions.IsEmpty();
+    return GetRemainingFeedCount() == 0 ||
+           std::ranges::none_of(CommonServices::DataCenter().petPotions,
+                                [](const auto& potion) { return potion.second.amount > 0; });
 }
 
 bool HatchData::IsSameTrainingEgg(const HatchData& other) const {

@@ -62,6 +62,12 @@ int FeedAttribute(int packetId) {
     return 0;
 }
 
+/// An attribute and its change, or twice 0.
+std::pair<int, int> FeedChange(const ArrayReader& row, size_t index) {
+    const int attribute = FeedAttribute(row.Get<int>(index)), change = row.Get<int>(index + 1);
+    return attribute && change ? std::pair(attribute, change) : std::pair(0, 0);
+}
+
 void AddTo(FightQuality& quality, int attribute, int value) {
     if (attribute == 0) return;
     std::array<int, 6> deltas{};
@@ -96,7 +102,7 @@ void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
         std::vector<bool> open;
         for (size_t i = 0; i < row.Size(); ++i) open.push_back(row.Get<int>(i) != 0);
         unlocked = std::move(open);
-        return Tell(&IHatcheryViews::BoxesChanged);
+        return Tell(&IHatcheryViews::UnlocksChanged);
     }
 
     const int boxIndex = row.Get<int>(0);
@@ -158,7 +164,7 @@ void MobEggFactoryData::SetAll(const boost::json::array& data) {
         if (auto box = ReadBox(row.Json(), GetHatchData(boxIndex).get())) boxes[boxIndex] = std::move(box);
     });
     HatchDataDic = std::move(boxes);
-    Tell(&IHatcheryViews::BoxesChanged);
+    Tell(&IHatcheryViews::BoxesArrived);
 }
 
 void MobEggFactoryData::SetOne(const boost::json::array& record) {
@@ -181,10 +187,8 @@ void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
         box.FeedCount = row.Get<int>(1);
         box.PacketFeedAttributes.SetValues(Numbers<6>(row, 2));
     } else {
-        effect.increased = FeedAttribute(row.Get<int>(2));
-        effect.increase = effect.increased ? row.Get<int>(3) : 0;
-        effect.decreased = FeedAttribute(row.Get<int>(4));
-        effect.decrease = effect.decreased ? row.Get<int>(5) : 0;
+        std::tie(effect.increased, effect.increase) = FeedChange(row, 2);
+        std::tie(effect.decreased, effect.decrease) = FeedChange(row, 4);
         box.FeedCount = row.Get<int>(1);
         AddTo(box.FeedAttributes, effect.increased, effect.increase);
         AddTo(box.FeedAttributes, effect.decreased, effect.decrease);
@@ -227,7 +231,8 @@ void MobEggFactoryData::AddRound(HatchData& box, const ArrayReader& row) {
 }
 
 void MobEggFactoryData::SetFeedEventReward(HatchData& box, const ArrayReader& row) {
-    FeedEffect effect;
+    if (row.Size() == 1) return;
+    FeedEffect effect{.isEvent = true};
     if (row.Size() == 2) {
         effect.extraFeeds = row.Get<int>(1);
         box.MaxFeedCount += effect.extraFeeds;
@@ -239,9 +244,8 @@ void MobEggFactoryData::SetFeedEventReward(HatchData& box, const ArrayReader& ro
     for (size_t i = 1; i + 1 < row.Size(); i += 2)
         if (const int attribute = FeedAttribute(row.Get<int>(i)))
             effect.rewards.push_back({attribute, row.Get<int>(i + 1)});
-    if (effect.rewards.empty()) return;
     for (const auto& reward : effect.rewards) AddTo(box.FeedAttributes, reward.AttrId, reward.AttrValue);
-    TrainingStateStore::Persist(box);
+    if (!effect.rewards.empty()) TrainingStateStore::Persist(box);
     Tell(&IHatcheryViews::Fed, box.BoxIndex, effect);
 }
 

@@ -11,18 +11,22 @@ class ArrayReader;
 
 namespace client {
 
-/// What feeding a creature brought, as it is to be played. Attributes count from 1; 0 for none.
+/// What feeding a creature brought, as it is to be played. Attributes count from 1; 0 for one that doesn't change.
 struct FeedEffect {
     int increased = 0, increase = 0, decreased = 0, decrease = 0;
     bool isSuperSuccess = false;
     int trainingValue = 0;  ///< from servers that send sums
+    // Of an event. Without either of them there is nothing to play, but whoever asked has the answer.
+    bool isEvent = false;
     int extraFeeds = 0;
-    std::vector<AttrChange> rewards;  ///< of an event
+    std::vector<AttrChange> rewards;  ///< some may be 0
 };
 
 /// The screens of the hatchery. Several of them wait, covered, for an answer that opens the next one.
 struct IHatcheryViews : Neighbour<IHatcheryViews> {
-    virtual void BoxesChanged() = 0;
+    /// All records are new.
+    virtual void BoxesArrived() = 0;
+    virtual void UnlocksChanged() = 0;
     virtual void BoxChanged(int boxIndex) = 0;
     /// An egg became a creature, perhaps one that is new to the player's book.
     virtual void Hatched(const HatchData& box, bool isNew) = 0;

@@ -102,6 +102,52 @@ TEST_F(HatcheryTest, TheResultShowsWhatTheClientDidNotSee) {
     EXPECT_EQ(shown.pet->skills.at(3).data.Id(), "SK100003");
 }
 
+/// Stands in for the screens of the hatchery, and remembers what they were told.
+struct HatcheryViews : IHatcheryViews {
+    void BoxesArrived() override { calls.push_back("boxes"); }
+    void UnlocksChanged() override { calls.push_back("unlocks"); }
+    void BoxChanged(int) override {}
+    void Hatched(const HatchData&, bool) override {}
+    void TrainingStarted(int) override {}
+    void TrainingOptionArrived(int) override {}
+    void TrainingAttributesChanged(int) override {}
+    void FeedStageEntered(int) override {}
+    void Fed(int, const FeedEffect& effect) override { effects.push_back(effect); }
+    void FeedEventArrived(int) override {}
+    void FeedAttributesChanged(int) override {}
+    void TrainingFinished(const HatchData&) override {}
+
+    std::vector<std::string> calls;
+    std::vector<FeedEffect> effects;
+};
+
+TEST_F(HatcheryTest, EveryAnswerReachesWhoeverWaitsForIt) {
+    HatcheryViews views;
+    Hatch(3, {1, 1});
+    Hatch(1, Rows({Creature(2)}));
+    EXPECT_THAT(views.calls, ElementsAre("unlocks", "boxes"));
+
+    Hatch(4, {2, 1, 3, 0, 7, -4});
+    Hatch(8, {2, 0, 5});  // an event that changes nothing
+    Hatch(8, {2});
+    ASSERT_EQ(views.effects.size(), 2);
+    EXPECT_EQ(views.effects[0].increased, 0);
+    EXPECT_EQ(views.effects[0].decreased, 6);
+    EXPECT_TRUE(views.effects[1].isEvent);
+    EXPECT_TRUE(views.effects[1].rewards.empty());
+}
+
+TEST_F(HatcheryTest, FeedingNeedsFood) {
+    Hatch(2, Creature(2));
+    auto& potions = State().petPotions;
+    potions.Set("IT00700", Item("IT00700", 0));
+    EXPECT_TRUE(Box(2)->ShouldSkipFeedUi());
+    potions.Set("IT00700", Item("IT00700", 1));
+    EXPECT_FALSE(Box(2)->ShouldSkipFeedUi());
+    Box(2)->FeedCount = 7;
+    EXPECT_TRUE(Box(2)->ShouldSkipFeedUi());
+}
+
 /// Remembers the levels that were shown.
 struct LevelUps {
     LevelUps() { CommonServices::NotifyProxy().AddListener<&LevelUps::Show>(this, NotifyKey::ShowUI); }
