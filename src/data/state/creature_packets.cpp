@@ -120,7 +120,7 @@ void DataCenter::LoadTeam(const boost::json::array& data) {
     }
     const auto team = std::make_shared<Team>();
     team->type = number;
-    if (const auto text = row.Get<std::string>(name); IsValid(text)) team->name = text;
+    team->name = row.Get<std::string>(name, "");
     if (const auto* known = commanderSkills.Find(row.Get<std::string>(skill))) team->commanderSkill = *known;
 
     for (size_t slot = 0; slot < petGuids.size(); ++slot) {

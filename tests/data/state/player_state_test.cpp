@@ -86,6 +86,13 @@ TEST_F(StateTest, TeamsMarkTheirMembersAndRefuseOtherNumbers) {
     const auto& members = (*State().teams.Find(3))->pets;
     EXPECT_EQ(members[3], *State().pets.Find("b"));
     EXPECT_EQ(members[3]->fields[2], 4);
+    auto named = team(4, "0", "0");
+    named.back() = "0";
+    Receive<DataPacket::CPetParty>(2, named);
+    EXPECT_EQ((*State().teams.Find(4))->Name(), "0");
+    named.pop_back();
+    Receive<DataPacket::CPetParty>(2, named);
+    EXPECT_EQ((*State().teams.Find(4))->name, "");
     DataPacket::CPetDel gone;
     gone.guid = "b";
     Receive(gone);
