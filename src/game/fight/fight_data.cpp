@@ -37,6 +37,16 @@ FighterData::FighterData(const std::string& enemyId, int at, int enemyLevel)
     }
 }
 
+FighterData::FighterData(const std::string& creatureId, int creatureLevel)
+    : type(FighterType::None), guid(creatureId), id(creatureId), level(creatureLevel) {
+    if (id.starts_with("PT")) {
+        type = FighterType::Pet;
+        Init(PetData(id).BeastId());
+    } else if (id.starts_with("MO") || id.starts_with("BO")) {
+        *this = FighterData(id, 0, level);
+    }
+}
+
 void FightData::Reset() {
     FightData next;
     next.bossNextSkill = std::move(bossNextSkill);

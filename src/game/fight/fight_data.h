@@ -43,6 +43,8 @@ struct FighterData : BeastData {
     explicit FighterData(const boost::json::array& partyRow);
     /// An enemy.
     FighterData(const std::string& enemyId, int at, int enemyLevel);
+    /// Any kind of creature, outside a fight.
+    FighterData(const std::string& creatureId, int creatureLevel);
 
     std::string Id() const override { return id; }
 

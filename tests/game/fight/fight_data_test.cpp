@@ -87,5 +87,15 @@ TEST_F(FightManagerTest, FillsTheFieldAndForgetsItAtTheNextFight) {
     EXPECT_EQ(fight.type, FightType::UnlimitedBoss);
 }
 
+TEST_F(FightManagerTest, AnIdTellsWhatKindOfCreatureItIs) {
+    for (const auto& [id, type] : {std::pair("PT00001", FighterType::Pet), std::pair("MO00001", FighterType::Mob),
+                                   std::pair("BO00001", FighterType::Boss), std::pair("IT00001", FighterType::None)}) {
+        const FighterData creature(id, 7);
+        EXPECT_EQ(creature.type, type) << id;
+        EXPECT_EQ(bool(creature.beastBase), type != FighterType::None) << id;
+        EXPECT_EQ(creature.level, 7);
+    }
+}
+
 }  // namespace
 }  // namespace client
