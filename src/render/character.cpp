@@ -164,6 +164,15 @@ void Character::ApplyAvatarPart(int idx, const std::string& model) {
     defaultHair = hairBelow;
 }
 
+std::shared_ptr<AvatarBase> Character::GetAvatarByGuid(const std::string& itemGuid) const {
+    const auto worn = std::ranges::find(parts, itemGuid, [](const auto& part) { return part->guid; });
+    return worn == parts.end() ? nullptr : *worn;
+}
+
+bool Character::HasAvatarByGid(const std::string& gid) const {
+    return std::ranges::any_of(parts, [&](const auto& part) { return part->gid == gid; });
+}
+
 AvatarIds Character::GetAvatarPartIds() const {
     AvatarIds ids;
     for (size_t slot = 0; slot < parts.size(); ++slot) ids[slot] = parts[slot]->ShownId();

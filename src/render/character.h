@@ -113,6 +113,9 @@ class Character {
     /// One part, from 1; an invalid id takes it off. The hair below stays.
     void ApplyAvatarPart(int idx, const std::string& model);
 
+    /// Null when it doesn't wear that item.
+    std::shared_ptr<AvatarBase> GetAvatarByGuid(const std::string& itemGuid) const;
+    bool HasAvatarByGid(const std::string& gid) const;
     AvatarIds GetAvatarPartIds() const;
     AvatarData ToAvatarData() const { return {guid, race, gender, GetAvatarPartIds()}; }
     bool IsWearingAvatarPart(int idx, const std::string& itemId) const;
