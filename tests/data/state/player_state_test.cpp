@@ -214,6 +214,11 @@ TEST_F(StateTest, AHardChapterHasAllEasyOnesBehindIt) {
     EXPECT_TRUE((*State().episodes.Find("EP00201"))->clear);
     EXPECT_TRUE((*State().episodes.Find("EP00103"))->clear);
     EXPECT_FALSE((*State().episodes.Find("EP00112"))->clear);  // the tables give it no stages
+
+    const auto kept = State().GetStage("SG202002");
+    State().Release();
+    State().Initialize();
+    EXPECT_EQ(kept->Type(), 2) << "a stage that is still shown keeps its episode";
 }
 
 TEST_F(StateTest, LeavingTheGuildForgetsIt) {
