@@ -70,6 +70,18 @@ void OneTextChanges(benchmark::State& state) {
 }
 BENCHMARK(OneTextChanges)->Unit(benchmark::kMillisecond);
 
+void SomethingMovesOnAnotherCanvas(benchmark::State& state) {
+    const World world;
+    auto& canvas = SceneObject::MakeAsleep("scenery", nullptr, true);
+    canvas.Add<Canvas>();
+    canvas.SetActive(true);
+    auto& cloud = SceneObject::Make("cloud", &canvas);
+    cloud.Add<Image>();
+    cloud.Add<Mover>();
+    for ([[maybe_unused]] auto _ : state) World::RunFrame();
+}
+BENCHMARK(SomethingMovesOnAnotherCanvas)->Unit(benchmark::kMillisecond);
+
 void MouseMovesOverTheScreen(benchmark::State& state) {
     const World world;
     float x = 0;

@@ -280,7 +280,7 @@ class SkeletonGraphic : public Graphic, public SkeletonView {
  private:
     void Created() override { Begin(); }
     void LateUpdate() override;
-    void LooksDifferent() override { VisualChanges::Note(); }
+    void LooksDifferent() override { NoteVisualChange(); }
 };
 
 /// A look whose pictures lie together on one texture, so that it is one draw call.

@@ -42,6 +42,10 @@ void Component::SwitchOn(bool on) {
     if (object && object->IsActive() && created) ComponentLife::SetLive(*this, on);
 }
 
+void Component::NoteVisualChange() {
+    if (auto* changed = object.Get()) changed->NoteVisualChange();
+}
+
 CancelToken Component::Token() {
     if (!life) {
         life.emplace();

@@ -62,6 +62,9 @@ class Component : public Kept {
     CancelToken RoutineToken();
     void StopRoutines();
 
+    /// To be called when it may look different on a canvas, or ask for another place there.
+    void NoteVisualChange();
+
     /// For helpers that end with their owner.
     void WhenDestroyed(std::function<void()> action) { endings.push_back(std::move(action)); }
 

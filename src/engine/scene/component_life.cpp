@@ -41,6 +41,7 @@ void ComponentLife::Create(Component& component) {
 void ComponentLife::SetLive(Component& component, bool live) {
     if (component.live == live) return;
     component.live = live;
+    component.NoteVisualChange();
     const auto& type = component.Type();
     const auto& hooks = type.hooks;
     auto& all = *lists;

@@ -7,7 +7,6 @@
 #include "engine/scene/layers.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scenes.h"
-#include "engine/scene/visual_changes.h"
 
 namespace engine {
 namespace {
@@ -59,7 +58,7 @@ void SceneObject::SetActive(bool on) {
 }
 
 void SceneObject::Refresh() {
-    VisualChanges::Note();
+    NoteVisualChange();
     const bool shouldBeActive = switchedOn && !destroying && (parent ? parent->active : isSceneTop);
     if (shouldBeActive == active) return;
     if (shouldBeActive)
@@ -102,14 +101,25 @@ SceneObject* SceneObject::Parent() const {
     return parent && !parent->isSceneTop ? parent : nullptr;
 }
 
+const SceneObject& SceneObject::Top() const {
+    const auto* top = this;
+    while (top->parent && !top->parent->isSceneTop) top = top->parent;
+    return *top;
+}
+
+void SceneObject::NoteVisualChange() {
+    static uint64_t count = 0;
+    Top().lastVisualChange = ++count;
+}
+
 void SceneObject::Attach(SceneObject& to) {
-    VisualChanges::Note();
     parent = &to;
     to.children.push_back(this);
+    NoteVisualChange();
 }
 
 void SceneObject::Detach() {
-    VisualChanges::Note();
+    NoteVisualChange();
     if (parent) std::erase(parent->children, this);
     parent = nullptr;
 }
@@ -142,7 +152,7 @@ int SceneObject::Index() const {
 
 void SceneObject::SetIndex(int index) {
     if (!parent) return;
-    VisualChanges::Note();
+    NoteVisualChange();
     auto& siblings = parent->children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);

@@ -70,6 +70,14 @@ class SceneObject final : public Kept {
     /// An unknown name changes nothing.
     void SetLayer(std::string_view layerName);
 
+    // ---- what canvases show of it
+
+    /// To be called when something may look different. Canvases keep their pictures and layouts until that happens
+    /// somewhere in their own tree: below the same object without a parent.
+    void NoteVisualChange();
+    /// The number of the latest such call in this object's tree. They count upwards through the whole program.
+    uint64_t LastVisualChange() const { return Top().lastVisualChange; }
+
     // ---- components
 
     template <class T>
@@ -167,6 +175,7 @@ class SceneObject final : public Kept {
         for (const auto* child : children) child->Collect(among, all);
     }
 
+    const SceneObject& Top() const;
     void Attach(SceneObject& to);
     void Detach();
     void Refresh();
@@ -179,6 +188,7 @@ class SceneObject final : public Kept {
 
     std::string name, tag;
     int64_t number;
+    mutable uint64_t lastVisualChange = 0;  // in the whole tree; only its top keeps it
     int layer = 0;
     bool switchedOn = true, active = false;
     bool doomed = false, destroying = false;

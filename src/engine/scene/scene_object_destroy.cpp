@@ -25,6 +25,7 @@ ProcessState<Dying> dying;
 void SceneObject::Destroy() {
     if (doomed || IsDestroyed()) return;
     doomed = true;
+    NoteVisualChange();
     dying->objects.push_back(this);
 }
 

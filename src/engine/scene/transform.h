@@ -5,7 +5,6 @@
 #include <glm/vec3.hpp>
 
 #include "engine/scene/component.h"
-#include "engine/scene/visual_changes.h"
 
 namespace engine {
 
@@ -50,7 +49,7 @@ class Transform : public Component {
     void Change(T& field, T value) {
         if (field == value) return;
         field = value;
-        if (isOnCanvas) VisualChanges::Note();
+        if (isOnCanvas) NoteVisualChange();
     }
 
     bool isOnCanvas = false;

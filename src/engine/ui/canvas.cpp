@@ -138,12 +138,12 @@ const PictureSource canvases{&AddCanvases};
 
 void Canvas::SetOrder(int newOrder) {
     order = sortingOrder = newOrder;
-    VisualChanges::Note();
+    NoteVisualChange();
 }
 
 void Canvas::SetSortsItself(bool sorts) {
     sortsItself = sorts;
-    VisualChanges::Note();
+    NoteVisualChange();
 }
 
 void Canvas::SetInWorld(bool inWorld) {
@@ -152,6 +152,7 @@ void Canvas::SetInWorld(bool inWorld) {
     if (wasLive) Disabled();
     isInWorld = inWorld;
     if (wasLive) Enabled();
+    NoteVisualChange();
 }
 
 void Canvas::Enabled() {
@@ -164,7 +165,6 @@ void Canvas::Enabled() {
 void Canvas::Disabled() {
     std::erase(*liveCanvases, this);
     if (isInWorld) LeaveView(*this);
-    VisualChanges::Note();
 }
 
 bool Canvas::IsRoot() const {
@@ -229,11 +229,11 @@ glm::mat4 Canvas::PictureToWorld() const {
 const DrawList& Canvas::Picture() {
     FitScreen();
     const float scale = isInWorld ? 1 : Screen::PixelsPerUnit();
-    if (filledAt == VisualChanges::Count() && filledScale == scale && !list.IsStale()) return list;
+    if (filledAt == Object().LastVisualChange() && filledScale == scale && !list.IsStale()) return list;
     // A canvas that sorts itself inside another one counts from the screen's corner all the same.
     list.Begin(scale, !isInWorld);
     Painter(list, glm::inverse(Base().PictureToWorld())).Walk(*this);
-    filledAt = VisualChanges::Count();
+    filledAt = Object().LastVisualChange();
     filledScale = scale;
     return list;
 }
@@ -293,17 +293,17 @@ glm::vec2 CanvasToScreen(const RectTransform& rect, glm::vec2 localPoint) {
 }
 
 void CanvasGroup::SetAlpha(float newAlpha) {
-    if (alpha != newAlpha) VisualChanges::Note();
+    if (alpha != newAlpha) NoteVisualChange();
     alpha = newAlpha;
 }
 
 void CanvasGroup::SetInteractable(bool canBeUsed) {
-    if (isInteractable != canBeUsed) VisualChanges::Note();
+    if (isInteractable != canBeUsed) NoteVisualChange();
     isInteractable = canBeUsed;
 }
 
 void CanvasGroup::SetIgnoresGroupsAbove(bool ignores) {
-    if (ignoresGroupsAbove != ignores) VisualChanges::Note();
+    if (ignoresGroupsAbove != ignores) NoteVisualChange();
     ignoresGroupsAbove = ignores;
 }
 

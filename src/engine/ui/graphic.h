@@ -5,7 +5,6 @@
 #include "engine/base/color.h"
 #include "engine/base/rectangle.h"
 #include "engine/scene/component.h"
-#include "engine/scene/visual_changes.h"
 
 namespace engine {
 
@@ -46,7 +45,7 @@ class Graphic : public Component {
     void Change(T& field, T value) {
         if (field == value) return;
         field = std::move(value);
-        VisualChanges::Note();
+        NoteVisualChange();
     }
 
     /// The colour as it shows.

@@ -20,7 +20,7 @@ REGISTER(Label)
 
 void TextSprites::SetLists(std::vector<List> lists) {
     *spriteLists = std::move(lists);
-    VisualChanges::Note();
+    for (auto* canvas : Canvas::Outermost()) canvas->NoteVisualChange();
 }
 
 std::shared_ptr<const Sprite> TextSprites::Find(const std::string& nameOrIndex) {

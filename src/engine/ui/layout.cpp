@@ -13,10 +13,10 @@ namespace engine {
 namespace {
 
 template <class T>
-void Set(T& field, T value) {
+void Set(Component& of, T& field, T value) {
     if (field == value) return;
     field = value;
-    VisualChanges::Note();
+    of.NoteVisualChange();
 }
 
 template <class T>
@@ -45,6 +45,11 @@ void ArrangeBelow(SceneObject& object, int axis, Among among) {
     for (size_t i = 0; i < object.Children().size(); ++i) ArrangeBelow(*object.Children()[i], axis, among);
 }
 
+void LayOut(const Canvas& canvas) {
+    ArrangeBelow(canvas.Object(), 0, Among::Active);
+    ArrangeBelow(canvas.Object(), 1, Among::Active);
+}
+
 }  // namespace
 
 REGISTER(LayoutElement)
@@ -54,16 +59,16 @@ REGISTER(GridLayout)
 REGISTER(SizeFitter)
 
 void LayoutElement::SetPreferred(glm::vec2 size) {
-    Set(preferred, size);
+    Set(*this, preferred, size);
 }
 void LayoutElement::SetLeast(glm::vec2 size) {
-    Set(least, size);
+    Set(*this, least, size);
 }
 void LayoutElement::SetFlexible(glm::vec2 share) {
-    Set(flexible, share);
+    Set(*this, flexible, share);
 }
 void LayoutElement::SetIgnored(bool ignored) {
-    Set(isIgnored, ignored);
+    Set(*this, isIgnored, ignored);
 }
 
 LayoutWish LayoutElement::WishOf(const SceneObject& object, int axis) {
@@ -86,11 +91,11 @@ glm::vec2 LayoutElement::PreferredSizeOf(const SceneObject& object) {
 }
 
 void LayoutGroup::SetPadding(glm::vec4 edges) {
-    Set(padding, edges);
+    Set(*this, padding, edges);
 }
 
 void LayoutGroup::SetAlign(LayoutAlign to) {
-    Set(align, to);
+    Set(*this, align, to);
 }
 
 std::vector<SceneObject*> LayoutGroup::Members() const {
@@ -132,7 +137,7 @@ void LayoutGroup::Place(SceneObject& member, int axis, float from, float size) {
 }
 
 void LineLayout::SetSpacing(float distance) {
-    Set(spacing, distance);
+    Set(*this, spacing, distance);
 }
 
 LayoutWish LineLayout::WishOfMember(const SceneObject& member, int axis) const {
@@ -213,13 +218,13 @@ void LineLayout::ArrangeAlong(int axis) {
 }
 
 void GridLayout::SetCellSize(glm::vec2 size) {
-    Set(cellSize, size);
+    Set(*this, cellSize, size);
 }
 void GridLayout::SetSpacing(glm::vec2 distance) {
-    Set(spacing, distance);
+    Set(*this, spacing, distance);
 }
 void GridLayout::SetFixedCount(int count) {
-    Set(fixedCount, count);
+    Set(*this, fixedCount, count);
 }
 
 int GridLayout::PerLine(int count) const {
@@ -270,19 +275,18 @@ void LayoutNow(SceneObject& object) {
 }
 
 void LayoutAll() {
-    for (auto* canvas : Canvas::Outermost()) {
-        ArrangeBelow(canvas->Object(), 0, Among::Active);
-        ArrangeBelow(canvas->Object(), 1, Among::Active);
-    }
+    for (auto* canvas : Canvas::Outermost()) LayOut(*canvas);
 }
 
 namespace {
 
 void LayoutChanged() {
-    static uint64_t laidOut = 0;
-    if (laidOut == VisualChanges::Count()) return;
-    LayoutAll();
-    laidOut = VisualChanges::Count();
+    static uint64_t lastChange = 0;  // that layouts have followed
+    const uint64_t before = lastChange;
+    for (auto* canvas : Canvas::Outermost()) {
+        if (canvas->Object().LastVisualChange() > before) LayOut(*canvas);
+        lastChange = std::max(lastChange, canvas->Object().LastVisualChange());
+    }
 }
 const Frame::Step layout{Frame::Place::Layout, &LayoutChanged};
 

@@ -155,7 +155,7 @@ class SizeFitter : public Component {
 
 /// Lays out an object and all below it at once, hidden rows measured too.
 void LayoutNow(SceneObject& object);
-/// Lays out all that shows on any canvas. Every frame does so after the late updates, if anything changed.
+/// Lays out all that shows on any canvas. Every frame does so after the late updates, where anything changed.
 void LayoutAll();
 
 }  // namespace engine

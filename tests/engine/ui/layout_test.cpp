@@ -182,9 +182,9 @@ TEST_F(LayoutTest, NothingMovesOnceAllIsPlaced) {
     Make(column, {33.3f, 11.1f}).Add<Label>().SetText("寵物");
     Make(column, {33.3f, 11.1f}).Add<SizeFitter>().Object().Add<Label>().SetText("寵物");
     Step();
-    const auto changes = VisualChanges::Count();
+    const auto changes = canvas.LastVisualChange();
     Step();
-    EXPECT_EQ(VisualChanges::Count(), changes);
+    EXPECT_EQ(canvas.LastVisualChange(), changes);
 }
 
 }  // namespace

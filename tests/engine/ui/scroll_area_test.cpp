@@ -87,9 +87,9 @@ TEST_F(ScrollAreaTest, GoesOnByItselfAndComesToRest) {
     Wait(5);
     EXPECT_GT(content.AnchoredPosition().y, released + 20);
     Wait(600);
-    const auto changes = VisualChanges::Count();
+    const auto changes = content.Object().LastVisualChange();
     Wait(5);
-    EXPECT_EQ(VisualChanges::Count(), changes);
+    EXPECT_EQ(content.Object().LastVisualChange(), changes);
 }
 
 TEST_F(ScrollAreaTest, EndsThatGiveAndEndsThatDoNot) {

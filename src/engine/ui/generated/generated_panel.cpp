@@ -53,9 +53,9 @@ void GeneratedPanel::Created() {
 }
 
 void GeneratedPanel::LateUpdate() {
-    if (arrangedAt == VisualChanges::Count()) return;
+    if (arrangedAt == Object().LastVisualChange()) return;
     Arrange();
-    arrangedAt = VisualChanges::Count();
+    arrangedAt = Object().LastVisualChange();
 }
 
 void GeneratedPanel::OpenTab(int index) {
