@@ -29,6 +29,8 @@ void MainFlowManager::SetState(std::shared_ptr<MainFlowState> newState) {
 void MainFlowManager::RestartGame() {
     Log::Warning("[RestartGame] 設置重啟標記");
     isRestarting = true;
+    // What it still loads must not come into the program that begins anew.
+    if (const auto old = std::exchange(currentState, nullptr)) old->Exit();
     if (auto* resources = ResManager::Instance()) resources->ClearData();
     if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
     DataCenter::ClearData();

@@ -83,7 +83,11 @@ Task<> LoginState::Enter() {
 Task<> LoadGameData() {
     ShowPreparation(0);
     while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame();
-    co_await Insist([] { return StringManager::Instance()->LoadQQData(); });
+    co_await Insist([]() -> Task<> {
+        if (!StringManager::Instance())
+            co_await Until([] { return StringManager::Instance() != nullptr; });  // a restart
+        co_await StringManager::Instance()->LoadQQData();
+    });
     if (!CommonServices::MainFlowManager().IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
     ShowPreparation(1);
     if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
@@ -105,6 +109,7 @@ Task<> LoadDataWithLoadingUI() {
 Task<> LoadDataState::Enter() {
     co_await LoadingUI::ShowAndWait();
     co_await LoadGameData();
+    Token().ThrowIfCancelled();
     Notify(NotifyKey::InitSystemUi);
     CommonServices::MainFlowManager().SetRestarting(false);
     if (Const::Get().ReconnectServerId == 0) {

@@ -109,6 +109,30 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     EXPECT_NE(PlayerSetting::Login::guid, before);
 }
 
+TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
+    Start();
+    PlayToHub();
+    LogRecorder log;
+    const auto restart = [] {
+        CommonServices::MainFlowManager().RestartGame();
+        for (int i = 0; i < 2; ++i) Step();
+    };
+    // While the first scenes come, one after the other, and while the game's data loads.
+    for (const int frames : {1, 2, 3, 4, 5, 60}) {
+        restart();
+        for (int i = 0; i < frames; ++i) Step();
+        restart();
+        ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); })) << frames;
+        for (int i = 0; i < 3; ++i) Step();
+        Press("btn_StartGame");
+        for (int i = 0; i < 2 * frames; ++i) Step();
+        restart();
+        ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); })) << frames;
+        PlayToHub();
+    }
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
 TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     Start();
     PlayToHub();

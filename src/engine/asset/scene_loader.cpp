@@ -4,15 +4,18 @@
 #include "engine/asset/template.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
+#include "engine/base/scope_exit.h"
 #include "engine/scene/scenes.h"
 #include "engine/task/waits.h"
 
 namespace engine {
 
-Task<bool> LoadScene(std::string name, SceneLoad how) {
+Task<bool> LoadScene(std::string name, SceneLoad how, CancelToken token) {
     const auto content = co_await Assets::Load<Template>("Scenes/" + name);
     co_await NextFrame();
     if (!content) co_return false;
+    const ScopeExit release([&content] { Assets::Release(content); });
+    token.ThrowIfCancelled();
     const Ref<SceneObject> before = &Scenes::Current();
     // At once, so that what there may be only once does not meet its successor.
     if (how == SceneLoad::InPlace) Scenes::CloseNow(std::string(before->Name()));
@@ -26,7 +29,6 @@ Task<bool> LoadScene(std::string name, SceneLoad how) {
     all.DestroyNow();
     scene.SetActive(true);
     if (how == SceneLoad::Added && before) Scenes::MakeCurrent(*before);
-    Assets::Release(content);
     co_return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/task/cancellation.h"
 #include "engine/task/task.h"
 
 namespace engine {
@@ -13,8 +14,8 @@ enum class SceneLoad {
 };
 
 /// Loads the scene "Scenes/{name}" from the catalog and opens it, never in the frame of the call. False when there is
-/// no such scene; then everything stays as it is.
-Task<bool> LoadScene(std::string name, SceneLoad how = SceneLoad::Alone);
+/// no such scene; then everything stays as it is, and so it does when the token is cancelled before the scene opens.
+Task<bool> LoadScene(std::string name, SceneLoad how = SceneLoad::Alone, CancelToken token = {});
 /// By its place in the list "Scenes/scenes.json".
 Task<bool> LoadScene(int index, SceneLoad how = SceneLoad::Alone);
 

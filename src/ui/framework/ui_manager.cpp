@@ -96,6 +96,7 @@ Task<> UIManager::ShowAll(std::vector<UIType> types) {
 Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoading) {
     Const::Get().canMove = false;
     for (size_t i = 0; i < types.size(); ++i) {
+        if (IsDestroyed()) co_return;  // the program has been restarted
         const auto type = types[i];
         try {
             if (active && CheckIsShowing(type) && GetUI(type)->IsDisplayed()) {

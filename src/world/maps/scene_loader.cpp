@@ -66,7 +66,7 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     UI().CloseAll(messageScreens);
     ChangeServerTransition::BringLoadingToFront();
     LoadingUI::SetProgress(0, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 0));
-    const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace);
+    const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace, token);
     token.ThrowIfCancelled();  // whoever has taken over says what is shown
     if (!isThere) {
         CommonServices::curSceneName() = before;
