@@ -13,6 +13,15 @@
 
 namespace client {
 
+namespace {
+
+Task<> TellThen(ConfirmMessageArgs message, std::function<void()> next) {
+    co_await AskConfirm(std::move(message));
+    next();
+}
+
+}  // namespace
+
 void LoginManager::StartPolling(bool isReconnect) {
     Log::Info("----------- LoginManager -----------  StartPolling");
     if (polling) return;
@@ -132,8 +141,7 @@ void LoginManager::CompleteSceneReady() {
 }
 
 void ShowLoginMessage(const std::string& text, std::function<void()> action) {
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = StringTool::Color(text, "#FF3E00"), .confirm = action, .cancel = action});
+    TellThen({.title = Text("410012"), .content = StringTool::Color(text, "#FF3E00")}, std::move(action)).Forget();
 }
 
 void RePairLogin() {

@@ -167,7 +167,7 @@ class LoginManager final : public ILogin, public ProcessWide {
 
 /// Connects anew to one of the two servers; the login hears how it fares.
 void OpenConnection(const std::string& url, uint8_t id);
-/// The dialog that tells of a failure, in red; whatever the player presses, the action follows.
+/// The dialog that tells of a failure, in red; however the player closes it, the action follows.
 void ShowLoginMessage(const std::string& text, std::function<void()> action);
 /// Lets the login page begin anew.
 void RePairLogin();

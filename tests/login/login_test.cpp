@@ -163,7 +163,10 @@ TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << int(cutAt);
         EXPECT_THAT(Message(), HasSubstr("服務器中斷連線")) << int(cutAt);
         for (int i = 0; i < 3; ++i) Step();
-        Press("Confirm");
+        if (cutAt == State::GameLoginWaitingForUser)
+            Finger::Press(Key::Escape);
+        else
+            Press("Confirm");
         for (int i = 0; i < 4; ++i) Step(1);
         PlayToHub();
     }

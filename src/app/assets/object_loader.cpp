@@ -25,7 +25,7 @@ Task<AnyAsset> LoadObject(std::string kind, std::string key, CancelToken token) 
 Task<Ref<SceneObject>> GameObjectLoader::Load(std::string key, Ref<SceneObject> parent, CancelToken token) {
     try {
         const auto instance = co_await StopWaiting(Assets::Instantiate(key, parent, token), token);
-        if (!instance) Log::Error("[GameObjectLoader] Instantiate {} failed.", key);
+        if (!instance && !parent.WasDestroyed()) Log::Error("[GameObjectLoader] Instantiate {} failed.", key);
         co_return instance;
     } catch (const OperationCancelled&) {
         Log::Warning("[GameObjectLoader] Instantiate {} canceled by external token.", key);
