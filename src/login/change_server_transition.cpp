@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
-#include "engine/task/waits.h"
+#include "engine/task/combine.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -37,9 +37,7 @@ Task<> ChangeServerTransition::WaitForSceneReadyAsync() {
         Log::Error("[ChangeServerTransition] 缺少切分流完成等待點，loading 轉場無法正確等待");
         co_return;
     }
-    const double end = Clock::Time() + ChangeServerTransitionTimeoutSeconds;
-    co_await Until([=] { return *isReady || Clock::Time() >= end; });
-    if (!*isReady)
+    if (!co_await HoldsWithin(ChangeServerTransitionTimeoutSeconds, [isReady] { return *isReady; }))
         Log::Error("[ChangeServerTransition] 等待切分流主場景 ready 逾時，seconds:{}",
                    ChangeServerTransitionTimeoutSeconds);
     if (change->isSceneReady == isReady) Reset();

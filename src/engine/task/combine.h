@@ -52,4 +52,13 @@ Task<T> Within(double seconds, Task<T> task, CancelToken token = {}) {
     co_return co_await task;
 }
 
+/// Waits for a condition, but not for longer than that; whether it holds then. As with Until, it is first asked at the
+/// next task step.
+template <class Condition>
+Task<bool> HoldsWithin(double seconds, Condition condition, double (*clock)() = &Clock::Time) {
+    const double latest = clock() + seconds;
+    co_await Until([&] { return condition() || clock() >= latest; });
+    co_return condition();
+}
+
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/base/process_state.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
@@ -105,8 +106,8 @@ Task<> LoadingScreenUI::CloseLoadingSence() {
 
 Task<> LoadingScreenUI::WaitForAnimation(Ref<LoadingScreenUI> screen) {
     constexpr double longestAnimation = 5;
-    const double end = Clock::UnscaledTime() + longestAnimation;
-    co_await Until([=] { return !screen || screen->isDone || Clock::UnscaledTime() >= end; });
+    co_await HoldsWithin(
+        longestAnimation, [screen] { return !screen || screen->isDone; }, &Clock::UnscaledTime);
     if (screen && !std::exchange(screen->isDone, false)) Log::Error("the loading screen's animation does not end");
 }
 

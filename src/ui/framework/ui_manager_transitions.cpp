@@ -194,9 +194,8 @@ Task<bool> UIManager::PlayUIEnterUntilLoadingTransition(UIJourney journey) {
             pending->acceptRequests = true;
             const ScopeExit refuse([pending] { pending->acceptRequests = false; });
             co_await pending->journey.enterAction();
-            const double end = Clock::Time() + longestWait;
-            if (!pending->request) co_await Until([=] { return pending->request || Clock::Time() >= end; });
-            if (!pending->request) throw TimedOut();
+            const auto isAskedFor = [pending] { return pending->request.has_value(); };
+            if (!isAskedFor() && !co_await HoldsWithin(longestWait, isAskedFor)) throw TimedOut();
         }(pending);
     };
     const auto shown = std::make_shared<bool>(false);

@@ -2,6 +2,7 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
 #include "engine/base/log.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "ui/framework/neighbours.h"
@@ -41,9 +42,8 @@ void Face(const std::string& dialogueId, const Candidates& candidates) {
 /// The server has moved the player: the scene may still be filling.
 Task<> FaceWhenSceneReady(std::string dialogueId, Candidates candidates) {
     constexpr double DialogueFacingReadyTimeoutSeconds = 3;
-    const double latest = Clock::UnscaledTime() + DialogueFacingReadyTimeoutSeconds;
-    co_await Until([=] { return !FindTarget(candidates).empty() || Clock::UnscaledTime() >= latest; });
-    if (FindTarget(candidates).empty())
+    const auto isThere = [candidates] { return !FindTarget(candidates).empty(); };
+    if (!co_await HoldsWithin(DialogueFacingReadyTimeoutSeconds, isThere, &Clock::UnscaledTime))
         co_return Log::Error("[對話面向] SGoto 等待場景角色逾時。dialogue:{}, candidates:{}", dialogueId,
                              fmt::join(candidates, "/"));
     co_await NextFrame();  // until he has his place

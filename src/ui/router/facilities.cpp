@@ -46,9 +46,7 @@ const Facility& Of(Target target) {
 /// The same time for a screen and for what the server has to send for it.
 Task<> WaitUntil(std::function<bool()> condition) {
     constexpr double SgotoTargetReadyTimeoutSeconds = 10;
-    const double latest = Clock::Time() + SgotoTargetReadyTimeoutSeconds;
-    if (!condition()) co_await Until([=] { return condition() || Clock::Time() >= latest; });
-    if (!condition()) throw TimedOut();
+    if (!condition() && !co_await HoldsWithin(SgotoTargetReadyTimeoutSeconds, condition)) throw TimedOut();
 }
 
 Task<> Open(Facility facility) {
@@ -132,9 +130,7 @@ Task<> SystemUiManager::RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pe
         CommonServices::ServerManager().SGoto.SendData(pending->npcId);
         return [](std::shared_ptr<PendingSgoto> pending) -> Task<> {
             constexpr double SgotoTransitionTimeoutSeconds = 15;
-            const double latest = Clock::Time() + SgotoTransitionTimeoutSeconds;
-            co_await Until([=] { return pending->isOver || Clock::Time() >= latest; });
-            if (!pending->isOver)
+            if (!co_await HoldsWithin(SgotoTransitionTimeoutSeconds, [pending] { return pending->isOver; }))
                 Log::Error("[SystemUiManager] SGoto 轉場等待逾時。target:{}, npc:{}, seconds:{}", int(pending->target),
                            pending->npcId, SgotoTransitionTimeoutSeconds);
         }(pending);

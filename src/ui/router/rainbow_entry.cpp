@@ -1,5 +1,5 @@
 #include "engine/base/log.h"
-#include "engine/task/waits.h"
+#include "engine/task/combine.h"
 #include "net/mud_server_mgr.h"
 #include "ui/router/system_ui_manager.h"
 
@@ -23,8 +23,8 @@ Task<> SystemUiManager::EnterRainbowModeAsync(bool isHard, CancelToken token) {
     pendingRainbowEntry = request;
 
     CommonServices::ServerManager().SLook.SendData(RainbowEntryNpcId);
-    const double latest = Clock::RealTime() + patience;
-    co_await Until([=] { return request->stopped || request->token.IsCancelled() || Clock::RealTime() >= latest; });
+    const auto isOver = [request] { return request->stopped || request->token.IsCancelled(); };
+    co_await HoldsWithin(patience, isOver, &Clock::RealTime);
     if (request->token.IsCancelled()) co_return;  // this may be gone
     if (!request->stopped) Log::Warning("[彩虹盃入口] 等待進場逾時：{}，已取消自動選擇。", request->command);
     if (pendingRainbowEntry == request) pendingRainbowEntry = nullptr;

@@ -1,3 +1,4 @@
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
@@ -15,9 +16,7 @@ bool ShowsRewards() {
 }  // namespace
 
 Task<> SystemUiManager::WaitComnRewardUiFinishedAsync(bool waitPendingReward) {
-    const double latest = Clock::Time() + PendingCRewardWaitSeconds;
-    if (waitPendingReward && !ShowsRewards())
-        co_await Until([latest] { return ShowsRewards() || Clock::Time() >= latest; });
+    if (waitPendingReward && !ShowsRewards()) co_await HoldsWithin(PendingCRewardWaitSeconds, &ShowsRewards);
     if (ShowsRewards()) co_await Until([] { return !ShowsRewards(); });
 }
 

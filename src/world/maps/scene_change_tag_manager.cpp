@@ -9,7 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
-#include "engine/task/waits.h"
+#include "engine/task/combine.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/neighbours.h"
@@ -83,9 +83,8 @@ Task<> Fly(std::string tagName) {
         co_return;
     }
     constexpr double patience = 10;
-    const double latest = Clock::UnscaledTime() + patience;
-    co_await Until([=] { return flight.HasArrived() || Clock::UnscaledTime() >= latest; });
-    if (!flight.HasArrived())
+    if (!co_await HoldsWithin(
+            patience, [flight] { return flight.HasArrived(); }, &Clock::UnscaledTime))
         Log::Error("[SceneChangeTagManager] 飛行券瞬移等待逾時 {} 秒，tagName:{}", patience, tagName);
 }
 

@@ -14,6 +14,7 @@
 #include "engine/base/record.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
@@ -167,10 +168,8 @@ bool SceneDataManager::IsBasic3DSceneReady(const std::string& sceneName, int64_t
 
 Task<> SceneDataManager::WaitForSceneTransitionReady(std::string sceneName, int64_t previousMePlayerId) {
     constexpr double timeoutSeconds = 8;
-    const double end = Clock::UnscaledTime() + timeoutSeconds;
     const auto isReady = [=] { return IsBasic3DSceneReady(sceneName, previousMePlayerId); };
-    if (!isReady()) co_await Until([=] { return isReady() || Clock::UnscaledTime() >= end; });
-    if (!isReady())
+    if (!isReady() && !co_await HoldsWithin(timeoutSeconds, isReady, &Clock::UnscaledTime))
         Log::Warning("[SceneDataManager] 等待基本 {} 場景就緒逾時 scene:{}, timeout:{}s, 狀態:{}",
                      sceneName == Config::SceneName::Main ? "2D" : "3D", sceneName, timeoutSeconds,
                      BuildBasic3DReadyStateLog(sceneName, previousMePlayerId));

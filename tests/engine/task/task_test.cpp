@@ -173,6 +173,17 @@ TEST_F(TaskTest, ATimeOutDiffersFromACancellation) {
     EXPECT_THAT(*steps, ElementsAre("cancelled", "5", "timed out"));
 }
 
+TEST_F(TaskTest, AConditionIsWaitedForOnlySoLong) {
+    const auto passes = [end = Clock::Time() + 2] { return Clock::Time() >= end; };
+    const auto patient = HoldsWithin(3, passes), hasty = HoldsWithin(1, passes);
+    EXPECT_FALSE(patient.IsDone());
+    Step(1);
+    EXPECT_TRUE(hasty.IsDone() && !hasty.Result());
+    EXPECT_FALSE(patient.IsDone());
+    Step(1);
+    EXPECT_TRUE(patient.IsDone() && patient.Result());
+}
+
 TEST_F(TaskTest, ASignalWakesAtTheNextTaskStepAndCountsOnce) {
     Signal<int> signal;
     [](Steps seen,
