@@ -39,25 +39,18 @@ PetRankData::PetRankData(const boost::json::array& row) {
 
 namespace {
 
-template <class Row, class Use>
-void ForEachRow(const boost::json::array& data, Use use) {
-    for (size_t i = 0; i < data.size(); ++i) try {
-            use(Row(data[i].as_array()), i + 1 == data.size());
-        } catch (const std::exception& error) {
-            Log::Error("ranking record {}: {}", boost::json::serialize(data[i]), error.what());
-        }
-}
+constexpr const char* rankingRecord = "ranking record";
 
 // The last row is the player's own.
 template <class Row>
 RankingBoard<Row> ReadBoard(const boost::json::array& data, std::string_view name) {
     if (!data.empty()) Log::Info("My {} ranking record: {}", name, boost::json::serialize(data.back()));
     RankingBoard<Row> board;
-    ForEachRow<Row>(data, [&](Row row, bool isLast) {
-        if (isLast)
-            board.own = std::move(row);
+    ForEachRow(rankingRecord, data, [&](const ArrayReader& row) {
+        if (&row.Json() == data.back().if_array())
+            board.own = Row(row.Json());
         else
-            board.rows.push_back(std::move(row));
+            board.rows.emplace_back(row.Json());
     });
     return board;
 }
@@ -90,7 +83,10 @@ void Rankings::SetTrainingCompetition(const boost::json::array& data) {
 
 void Rankings::SetPetUse(const boost::json::array& data) {
     petUse.clear();
-    ForEachRow<PetRankData>(data, [this](PetRankData row, bool) { petUse[row.type].push_back(std::move(row)); });
+    ForEachRow(rankingRecord, data, [this](const ArrayReader& row) {
+        const PetRankData pet(row.Json());
+        petUse[pet.type].push_back(pet);
+    });
     Notify(NotifyKey::RefreshPetRecommend);
 }
 
