@@ -1,5 +1,6 @@
 #include "story/dialogue/dialogue_data.h"
 
+#include "core/data_tools.h"
 #include "core/string_tool.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/numbered_fields.h"
@@ -9,13 +10,6 @@
 namespace client {
 
 namespace {
-
-/// A text id stands in angle brackets.
-std::string OptionText(const std::string& text) {
-    if (IsInvalid(text)) return {};
-    const bool isId = text.starts_with('<') && text.ends_with('>');
-    return isId ? Text(text.substr(1, text.size() - 2)) : text;
-}
 
 /// Ids have no other characters than these; tables do.
 bool IsOfIdList(char character) {
@@ -38,7 +32,8 @@ DialogueData::ScriptList::ScriptList(const dialogue_data& row) : firstEvent(row.
     const auto ids = Split(options, ',');
     for (size_t i = 0; i < ids.size(); ++i)
         if (const auto* event = Tables().Dialogue_event_data_dataMgr->GetData(ids[i]))
-            eventDatas.push_back({int(i), OptionText(event->event_desc), ids[i], event->event_unlock_condition});
+            eventDatas.push_back(
+                {int(i), StringExtensions::ParsingQQID(event->event_desc), ids[i], event->event_unlock_condition});
 }
 
 DialogueData::CharacterArgument::CharacterArgument(const std::string& argument) {
