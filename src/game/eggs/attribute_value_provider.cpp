@@ -10,10 +10,6 @@ namespace client::AttributeValueProvider {
 
 namespace {
 
-FightQuality Healthy(const FightQuality& quality, std::span<const int> deltas = {}) {
-    return ApplyPrimaryAttributeDelta(quality, deltas);
-}
-
 /// Null when the server has not told what the training led to.
 const All* ResultOf(const HatchData& box) {
     return box.trainingSummary && box.trainingSummary->Attr21 != All{} ? &box.trainingSummary->Attr21 : nullptr;
@@ -69,15 +65,15 @@ Six GetResonanceAttributes(const Pet& pet, const pet_intimacy* intimacy) {
 }
 
 FightQuality BuildTotalQuality(const HatchData& box, std::span<const int> deltas) {
-    return Healthy(box.BaseAttributes + box.TrainingAttributes + box.FeedAttributes, deltas);
+    return ApplyPrimaryAttributeDelta(box.BaseAttributes + box.TrainingAttributes + box.FeedAttributes, deltas);
 }
 
 FightQuality BuildFeedPacketTotalQuality(const HatchData& box, std::span<const int> deltas) {
-    return Healthy(box.BaseAttributes + box.TrainingAttributes + box.PacketFeedAttributes, deltas);
+    return ApplyPrimaryAttributeDelta(box.BaseAttributes + box.TrainingAttributes + box.PacketFeedAttributes, deltas);
 }
 
 FightQuality BuildFeedPreviewBaseQuality(const HatchData& box) {
-    return Healthy(box.BaseAttributes + box.TrainingAttributes);
+    return ApplyPrimaryAttributeDelta(box.BaseAttributes + box.TrainingAttributes, {});
 }
 
 int GetFeedPreviewBaseValue(const HatchData& box, int attribute) {
@@ -103,7 +99,7 @@ All ReadTrainingResultGains21(const HatchData& box) {
 FightQuality BuildTrainingResultDisplayQuality(const HatchData& box) {
     FightQuality gains;
     gains.SetValues(ReadTrainingResultGains21(box));
-    return Healthy(box.BaseAttributes + gains);
+    return ApplyPrimaryAttributeDelta(box.BaseAttributes + gains, {});
 }
 
 All ResolveResultComparisonAttributes21(const HatchData& box) {
