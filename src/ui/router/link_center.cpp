@@ -8,6 +8,7 @@
 #include "engine/base/record.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "ui/router/link_handler.h"
 
 namespace client {
 
@@ -143,10 +144,9 @@ bool TMP_LinkText::ParseLink(std::string_view link) {
 }
 
 void TMP_LinkText::OnPointerClick(PointerEvent& event) {
-    const auto* label = Get<Label>();
-    const auto* link = label ? label->LinkAt(event.position) : nullptr;
+    const auto* link = TappedLink(*this, event);
     if (!link) return;
-    const auto index = size_t(link - label->Layout().Text().links.data());
+    const auto index = size_t(link - Get<Label>()->Layout().Text().links.data());
     const auto kind = ToNumber<int>(link->id);
     if (kind && index < listLinkData.size()) LinkCenter::GetInstance().InvokeLinkEvent(*kind, listLinkData[index]);
 }

@@ -19,9 +19,13 @@ namespace client {
 REGISTER(LinkHandler)
 REGISTER(ClickUnderlineText)
 
+const TextLink* TappedLink(const Component& component, const PointerEvent& tap) {
+    const auto* label = component.Get<Label>();
+    return label ? label->LinkAt(tap.position) : nullptr;
+}
+
 void LinkHandler::OnPointerClick(PointerEvent& event) {
-    const auto* label = Get<Label>();
-    const auto* link = label ? label->LinkAt(event.position) : nullptr;
+    const auto* link = TappedLink(*this, event);
     if (!link) {
         if (const auto action = Action) action();
         return;
@@ -32,8 +36,7 @@ void LinkHandler::OnPointerClick(PointerEvent& event) {
 }
 
 void ClickUnderlineText::OnPointerClick(PointerEvent& event) {
-    const auto* label = Get<Label>();
-    const auto* link = label ? label->LinkAt(event.position) : nullptr;
+    const auto* link = TappedLink(*this, event);
     if (link && !link->id.empty()) eventList(link->id);
 }
 

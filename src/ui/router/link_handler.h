@@ -5,6 +5,10 @@
 #include "engine/scene/binding.h"
 #include "engine/ui/pointer.h"
 
+namespace engine {
+struct TextLink;
+}
+
 namespace client {
 
 using namespace engine;
@@ -15,6 +19,9 @@ struct LinkActiveFactory {
     /// Asks first, then goes there. The argument is something unused, a text id and a name, with underscores between.
     static void GotoEvent(const std::string& srcStr);
 };
+
+/// The link that was tapped in the label on a component's object; null beside all of them.
+const TextLink* TappedLink(const Component& component, const PointerEvent& tap);
 
 /// Stands beside a text whose links the player can tap.
 class LinkHandler : public Component, public ClickHandler {
