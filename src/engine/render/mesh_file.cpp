@@ -13,7 +13,7 @@ namespace {
 
 class MeshReader {
  public:
-    explicit MeshReader(Mesh& to) : mesh(to) {}
+    explicit MeshReader(Mesh& to) : mesh(to) { BeginPart(); }
 
     void Read(const std::string& line) {
         std::istringstream words(line);
@@ -26,12 +26,12 @@ class MeshReader {
         if (kind == "f") ReadFace(words);
     }
 
+ private:
     void BeginPart() {
         if (mesh.parts.empty() || mesh.parts.back().indexCount > 0)
             mesh.parts.push_back({uint32_t(mesh.indices.size()), 0});
     }
 
- private:
     /// In the file, z leads towards whoever looks; in our world, away.
     static glm::vec3 ReadPoint(std::istream& words) {
         glm::vec3 point(0);
@@ -86,7 +86,6 @@ std::shared_ptr<const Mesh> ReadMesh(std::string name, std::string_view text) {
     auto mesh = std::make_shared<Mesh>();
     mesh->name = std::move(name);
     MeshReader reader(*mesh);
-    reader.BeginPart();
     for (const std::string& line : Split(text, '\n')) reader.Read(line);
     if (!mesh->indices.empty()) return mesh;
     Log::Warning("{} shows no mesh", mesh->name);
