@@ -1,5 +1,6 @@
 #include "engine/base/record_list.h"
 
+#include <algorithm>
 #include <boost/json/basic_parser_impl.hpp>
 #include <boost/json/value_stack.hpp>
 
@@ -30,7 +31,7 @@ class ListHandler {
         return true;
     }
     bool on_object_begin(error_code& code) {
-        if (depth == 0) return code = boost::json::error::not_array, false;
+        if (depth == 0) return RefuseNoList(code);
         Enter();
         return true;
     }
@@ -48,10 +49,12 @@ class ListHandler {
         return true;
     }
     bool on_key(std::string_view name, size_t, error_code&) {
-        if (depth > inRecord)
+        if (depth > inRecord) {
             tree.push_key(name);
-        else
-            field = FieldNamed(Whole(name)), pieces.clear();
+        } else {
+            field = FieldNamed(Whole(name));
+            pieces.clear();
+        }
         return true;
     }
     bool on_string_part(std::string_view part, size_t, error_code&) {
@@ -92,6 +95,11 @@ class ListHandler {
  private:
     static constexpr int inList = 1, inRecord = 2;
 
+    static bool RefuseNoList(error_code& code) {
+        code = boost::json::error::not_array;
+        return false;
+    }
+
     void Enter() {
         ++depth;
         if (depth == inRecord) BeginRecord();
@@ -114,7 +122,7 @@ class ListHandler {
     /// A value without members, in a record or in place of one.
     template <class Read>
     bool Single(error_code& code, Read read) {
-        if (depth == 0) return code = boost::json::error::not_array, false;
+        if (depth == 0) return RefuseNoList(code);
         if (depth == inList) {
             BeginRecord();
             taker.End("row");
@@ -140,9 +148,10 @@ class ListHandler {
     /// Members mostly come in the order of the fields.
     const FieldPlace* FieldNamed(std::string_view name) {
         if (next < fields.size() && fields[next].name == name) return &fields[next++];
-        for (size_t i = 0; i < fields.size(); ++i)
-            if (fields[i].name == name) return next = i + 1, &fields[i];
-        return nullptr;
+        const auto found = std::ranges::find(fields, name, &FieldPlace::name);
+        if (found == fields.end()) return nullptr;
+        next = static_cast<size_t>(found - fields.begin()) + 1;
+        return &*found;
     }
     /// A text with escapes comes in pieces.
     std::string_view Whole(std::string_view last) {
