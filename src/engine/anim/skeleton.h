@@ -18,6 +18,7 @@ namespace engine {
 
 class Animator;
 class Texture;
+struct SkeletonRig;
 
 /// A picture, or a simple mesh with one, that a slot of a skeleton shows.
 struct SkeletonAttachment;
@@ -71,7 +72,7 @@ class SkeletonData {
     std::vector<SkinPtr> skins;
     std::vector<AnimationPtr> animations;
     std::vector<std::shared_ptr<const Texture>> textures;
-    std::shared_ptr<const struct SkeletonRig> rig;  ///< how it was drawn
+    std::shared_ptr<const SkeletonRig> rig;  ///< how it was drawn
 
     /// Each null, or below 0, when there is none of that name.
     AnimationPtr Animation(std::string_view name) const;
