@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <boost/algorithm/string/predicate.hpp>
-#include <charconv>
 #include <optional>
 #include <stdexcept>
 
@@ -65,13 +64,6 @@ const std::string* TextOf(const NoticeData& data) {
 std::string TextOr(const NoticeData& data, const char* otherwise) {
     const auto* text = TextOf(data);
     return text ? *text : otherwise;
-}
-
-std::optional<int> NumberIn(const std::string& text) {
-    int number = 0;
-    const auto* end = text.data() + text.size();
-    const auto [rest, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
 }
 
 // ---- quests and activities
@@ -227,7 +219,7 @@ bool HasPassQuest(const NoticeData& data) {
     const auto& pass = *State().battlePassData;
     if (const auto* text = TextOf(data)) {
         const auto parts = Split(*text, '_');
-        const auto group = parts.size() > 1 ? NumberIn(parts[1]) : std::nullopt;
+        const auto group = parts.size() > 1 ? ToNumber<int>(parts[1]) : std::nullopt;
         return pass.HasQuestComplete(PassOf(parts.empty() ? "" : parts[0]), group.value_or(-1));
     }
     const auto* group = std::get_if<int>(&data);
@@ -236,7 +228,7 @@ bool HasPassQuest(const NoticeData& data) {
 
 bool HasAdPackage(const NoticeData& data) {
     const auto* number = std::get_if<int>(&data);
-    const int which = number ? *number : NumberIn(std::get<std::string>(data)).value_or(0);
+    const int which = number ? *number : ToNumber<int>(std::get<std::string>(data)).value_or(0);
     const auto& films = *State().advertisementData;
     const bool isThere[] = {films.dailyAdPackageCount > 0, films.weeklyAdPackageReceivedFlag == 1,
                             films.monthlyAdPackageReceivedFlag == 1};
