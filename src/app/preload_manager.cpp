@@ -56,7 +56,7 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted) {
     }
     if (*total > 0)
         co_await AskOptions(
-            {.title = InLanguage("提示", "Notice"),
+            {.title = Text("410012"),
              .content = Format(InLanguage("需要下載 {0:0.00} MB 資料", "{0:0.00} MB must be downloaded"),
                                double(*total) / megabyte),
              .optionTexts = {InLanguage("下載", "Download")}});

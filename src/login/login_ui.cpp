@@ -150,7 +150,7 @@ Task<> LoginUI::CheckGameOpenTime() {
     Log::Info("當前時間：{}", now.Format(pattern));
     Log::Info("遊戲開放時間：{}", opening.Format(pattern));
     if (now >= opening) co_return;
-    co_await AskConfirm({.title = InLanguage("提示", "Notice"),
+    co_await AskConfirm({.title = Text("410012"),
                          .content = InLanguage("親愛的冒險者您好，CBQuilbo刪檔測試於2025/08/15 14:00 正式開放。",
                                                "Dear adventurer, the CBQuilbo test opens on 2025/08/15 at 14:00."),
                          .confirmText = InLanguage("確定", "OK")});
@@ -158,7 +158,7 @@ Task<> LoginUI::CheckGameOpenTime() {
 
 void LoginUI::Repair() {
     ShowConfirm(ConfirmMessageArgs{
-        .title = InLanguage("提示", "Notice"),
+        .title = Text("410012"),
         .content = InLanguage("下載資源將全部被清除, 是否執行?", "All downloaded files will be removed. Go on?"),
         .confirm = [] {
             if (auto* resources = ResManager::Instance()) resources->ClearData();
