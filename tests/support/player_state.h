@@ -13,6 +13,7 @@
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
+#include "ui/framework/ui_manager.h"
 
 namespace client {
 
@@ -36,6 +37,15 @@ class PlayerStateTest : public EngineTest {
     }
 
     static DataCenter& State() { return CommonServices::DataCenter(); }
+    /// Frames until the screen shows; false when it doesn't.
+    static bool Shows(UIType type) {
+        return StepUntil([type] { return UI().CheckIsShowing(type); });
+    }
+    /// From now on the catalog lacks that file.
+    static void Lose(std::string file) {
+        Assets::GetCatalog().RewritePaths(
+            [file](const std::string& address) { return address == file ? "missing" : address; });
+    }
 
     template <class Packet>
     void Receive(const Packet& packet) {

@@ -49,10 +49,7 @@ TEST_F(AreasTest, ANewCharactersDataIsCompleteWhileTheCurtainFalls) {
 }
 
 TEST_F(AreasTest, ASceneThatDoesNotLoadLeavesThePlayerWhereHeIs) {
-    auto catalog = std::make_unique<DiskCatalog>("catalog");
-    catalog->RewritePaths(
-        [](const std::string& address) { return address == "Scenes/Scene001.json" ? "missing" : address; });
-    Assets::Install(std::move(catalog));
+    Lose("Scenes/Scene001.json");
     CommonServices::curSceneName() = Scenes::Open("MainScene").Name();
     CommonServices::MarkEnterAreaRequested();
     Announce("1");

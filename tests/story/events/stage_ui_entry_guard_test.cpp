@@ -20,7 +20,6 @@ TEST_F(PlayerStateTest, ANightmareBossIsFoughtAFewTimesADay) {
         packet.data = {triesLeft, 3, canBuy, 1};
         Receive(packet);
     };
-    const auto shows = [](UIType type) { return StepUntil([type] { return UI().CheckIsShowing(type); }); };
 
     EXPECT_FALSE(blocks(Source::SLook)) << "no activity runs";
     const auto now = TimeHelper::GetCurrentServerTimestamp();
@@ -31,16 +30,16 @@ TEST_F(PlayerStateTest, ANightmareBossIsFoughtAFewTimesADay) {
 
     tell(0, 1);
     EXPECT_TRUE(blocks(Source::SLook));
-    ASSERT_TRUE(shows(UIType::ConfirmMessage));
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
     for (int i = 0; i < 3; ++i) Step();
     Finger().Tap("Confirm");
-    EXPECT_TRUE(shows(UIType::ActivityListUI)) << "the way to the activity";
+    EXPECT_TRUE(Shows(UIType::ActivityListUI)) << "the way to the activity";
     EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
     EXPECT_TRUE(blocks(Source::SGotoTransition));
-    EXPECT_TRUE(shows(UIType::ConfirmSpend)) << "one more try, for a price";
+    EXPECT_TRUE(Shows(UIType::ConfirmSpend)) << "one more try, for a price";
     tell(0, 0);
     EXPECT_TRUE(blocks(Source::ActivityGoto));
-    EXPECT_TRUE(shows(UIType::ConfirmMessage)) << "none today";
+    EXPECT_TRUE(Shows(UIType::ConfirmMessage)) << "none today";
 }
 
 }  // namespace

@@ -26,9 +26,6 @@ class RouterTest : public PlayerStateTest {
         queue = &object.Add<UiQueueManager>();
         CommonServices::curSceneName() = "MainScene";
     }
-    static bool Shows(UIType type) {
-        return StepUntil([type] { return UI().CheckIsShowing(type); });
-    }
     void Tell(CMsgUIType type, const std::string& msg, boost::json::object args = {}) {
         DataPacket::CMsgUI packet;
         packet.uiType = uint8_t(type);

@@ -54,9 +54,6 @@ class TripsTest : public PlayerStateTest {
         for (const char* npc : {"NC00002", "bag_main"}) State().unlockData->SetUnlockIconAniList(npc);
         server.TakeRequests();
     }
-    static bool Shows(UIType type) {
-        return StepUntil([type] { return UI().CheckIsShowing(type); });
-    }
     static bool Lifts() {
         return StepUntil([] { return !UI().IsSceneTransitionRunning(); });
     }
@@ -212,10 +209,7 @@ TEST_F(TripsTest, TheHubItselfOpensTheResourceMap) {
 }
 
 TEST_F(TripsTest, AHubThatDoesNotLoadLeavesThePlayerWhereHeIs) {
-    auto catalog = std::make_unique<DiskCatalog>("catalog");
-    catalog->RewritePaths(
-        [](const std::string& address) { return address == "Scenes/MainScene.json" ? "missing" : address; });
-    Assets::Install(std::move(catalog));
+    Lose("Scenes/MainScene.json");
     CommonServices::curSceneName() = Scenes::Open("Scene002").Name();
     ASSERT_TRUE(manager->TryStartPlayerNavigation("idleincome"));
     ASSERT_TRUE(StepUntil([] { return UI().IsSceneTransitionRunning(); }));
