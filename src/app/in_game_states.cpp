@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/scene/scenes.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
@@ -41,20 +42,16 @@ bool EnterGameState::Is3DScene(std::string_view name) {
 }
 
 Task<> CreateCharState::Enter() {
+    const auto closeScreens = [] {
+        UI().CloseMainHubUIs();
+        UI().CloseNormalAll();
+        UI().ClosePopupAll();
+    };
+    const auto showPage = [] { return WithoutResult(UI().ShowNext(UIType::CreateChar3dUI, {}, false)); };
     return SceneDataManager::LoadSceneWithGlobalTransition({.sceneName = "Scene000",
-                                                            .beforeLoadScene =
-                                                                [] {
-                                                                    UI().CloseMainHubUIs();
-                                                                    UI().CloseNormalAll();
-                                                                    UI().ClosePopupAll();
-                                                                },
+                                                            .beforeLoadScene = closeScreens,
                                                             .showLoadingText = true,
-                                                            .beforeTransitionExit =
-                                                                [] {
-                                                                    return [](Task<bool> show) -> Task<> {
-                                                                        co_await show;
-                                                                    }(UI().ShowNext(UIType::CreateChar3dUI, {}, false));
-                                                                }});
+                                                            .beforeTransitionExit = showPage});
 }
 
 Task<> EnterGameState::Enter() {

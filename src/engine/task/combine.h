@@ -29,6 +29,12 @@ class Gate {
     std::coroutine_handle<> waiter;
 };
 
+/// For whoever only waits for the end.
+template <class T>
+Task<> WithoutResult(Task<T> task) {
+    co_await task;
+}
+
 /// Waits for all of them; ends at once with the first that fails.
 Task<> All(std::vector<Task<>> tasks);
 
@@ -42,13 +48,12 @@ Task<> Within(double seconds, Task<> task, CancelToken token = {});
 /// The same for a task with a result.
 template <class T>
 Task<T> StopWaiting(Task<T> task, CancelToken token) {
-    co_await StopWaiting([](Task<T> awaited) -> Task<> { co_await awaited; }(task), token);
+    co_await StopWaiting(WithoutResult(task), token);
     co_return co_await task;
 }
 template <class T>
 Task<T> Within(double seconds, Task<T> task, CancelToken token = {}) {
-    co_await Within(
-        seconds, [](Task<T> awaited) -> Task<> { co_await awaited; }(task), token);
+    co_await Within(seconds, WithoutResult(task), token);
     co_return co_await task;
 }
 

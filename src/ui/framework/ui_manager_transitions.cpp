@@ -220,9 +220,8 @@ Task<> UIManager::ShowNextWithLoadingTransition(UIType type, Arg obj) {
         if (!pending->request) pending->request = obj;
         co_return co_await Until([pending] { return pending->isOver; });
     }
-    co_await PlayUILoadingTransition([this, type, obj] {
-        return [](Task<bool> show) -> Task<> { co_await show; }(ShowNextReadyForTransition(type, obj, false));
-    });
+    co_await PlayUILoadingTransition(
+        [this, type, obj] { return WithoutResult(ShowNextReadyForTransition(type, obj, false)); });
 }
 
 // ---- readiness, and the scene behind
