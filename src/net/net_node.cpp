@@ -13,16 +13,15 @@ NetNode::NetNode(uint8_t id, NetOption option, Events events, std::shared_ptr<IN
 void NetNode::Connect() {
     if (option.url.empty())
         Log::Error("<color=##FF0000>ERROR: Websocket Connect failed, net option URL cannot be null.</color>");
-    socket.emplace(option.url, WebSocket::Events{
-                                   .opened = [this] { OnOpen(); },
-                                   .received = events.received,
-                                   .failed =
-                                       [this](const std::string& error) {
-                                           SetStatus(NetStatus::CONNECTION_ERROR);
-                                           tips->OnConnectionError(error);
-                                       },
-                                   .closed = [this](uint16_t code) { OnClose(code); },
-                               });
+    WebSocket::Events heard;
+    heard.opened = [this] { OnOpen(); };
+    heard.received = events.received;
+    heard.failed = [this](const std::string& error) {
+        SetStatus(NetStatus::CONNECTION_ERROR);
+        tips->OnConnectionError(error);
+    };
+    heard.closed = [this](uint16_t code) { OnClose(code); };
+    socket.emplace(option.url, std::move(heard));
     SetStatus(NetStatus::CONNECTING);
     tips->OnConnecting();
 }

@@ -74,11 +74,11 @@ void CancelSource::Cancel() const {
 }
 
 void CancelSource::CancelAfter(double seconds) const {
-    [](CancelSource source, double wait) -> Task<> {
+    const auto cancel = [](CancelSource source, double wait) -> Task<> {
         co_await UnscaledDelay(wait, source.Token());
         source.Cancel();
-    }(*this, seconds)
-                                                .Forget();
+    };
+    cancel(*this, seconds).Forget();
 }
 
 }  // namespace engine

@@ -109,18 +109,14 @@ Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isSho
 }
 
 Task<> SceneDataManager::LoadSceneWithGlobalTransition(SceneChange change) {
-    const auto beforeExit = change.beforeTransitionExit;
-    const bool showLoadingText = change.showLoadingText;
-    return UI().PlaySceneTransition({.event =
-                                         [change, beforeExit] {
-                                             return [](SceneChange change, AsyncAction beforeExit) -> Task<> {
-                                                 co_await LoadCovered(change);
-                                                 if (beforeExit) co_await beforeExit();
-                                             }(change, beforeExit);
-                                         },
-                                     .enter = {0.2f},
-                                     .exit = {0.4f},
-                                     .showLoadingText = showLoadingText});
+    const auto load = [change] {
+        return [](SceneChange change) -> Task<> {
+            co_await LoadCovered(change);
+            if (change.beforeTransitionExit) co_await change.beforeTransitionExit();
+        }(change);
+    };
+    return UI().PlaySceneTransition(
+        {.event = load, .enter = {0.2f}, .exit = {0.4f}, .showLoadingText = change.showLoadingText});
 }
 
 Task<> SceneDataManager::LoadSceneBehindExistingTransition(SceneChange change) {
@@ -148,13 +144,13 @@ void SceneDataManager::SceneEventLoadScene(int sceneEventID) {
     world.isEventSwitchScene = true;
     world.canMove = false;
     world.switchSceneTargetName = event.toGameObjectName;
-    [](std::string sceneName) -> Task<> {
+    const auto load = [](std::string sceneName) -> Task<> {
         if (co_await engine::LoadScene(sceneName)) co_return;
         Const::Get().isEventSwitchScene = false;
         Const::Get().canMove = true;
         Log::Error("場景載入失敗：{}", sceneName);
-    }(event.toSceneName)
-                                     .Forget();
+    };
+    load(event.toSceneName).Forget();
 }
 
 bool SceneDataManager::IsBasic3DSceneReady(const std::string& sceneName, int64_t previousMePlayerId) {
