@@ -39,7 +39,8 @@ class TextureAnimation : public Component {
 };
 ENUM_NAMES(TextureAnimation::PlayMode, Normal, Reverse, PingPong, PingPongReverse)
 
-/// Lets the picture of an image run through its frame. If it is one that a camera can film into, the main camera does.
+/// Lets the picture of an image run through its frame; the image comes to stand beside this object. If the picture is
+/// one that a camera can film into, the main camera does.
 class MoveUIUV : public Component {
     DESCRIBE(MoveUIUV, Component, FIELDS(image, moveSpeed))
 
