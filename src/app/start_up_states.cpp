@@ -12,7 +12,6 @@
 #include "core/timer.h"
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "login/change_server_transition.h"
@@ -25,13 +24,6 @@
 namespace client {
 
 namespace {
-
-Task<> ReadTables() {
-    return Tables().ReadData([](int current, int total) {
-        LoadingUI::SetProgress(float(current) / float(total),
-                               Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), current, total));
-    });
-}
 
 void ShowPreparation(int step) {
     constexpr int steps = 3;
@@ -98,12 +90,12 @@ Task<> LoadGameData() {
     co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
                           UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
                          false, false);
-    co_await ReadTables();
+    co_await Tables().ReadData(&LoadingUI::SetCount);
 }
 
 Task<> LoadDataWithLoadingUI() {
     co_await LoadingUI::ShowAndWait();
-    co_await ReadTables();
+    co_await Tables().ReadData(&LoadingUI::SetCount);
 }
 
 Task<> LoadDataState::Enter() {

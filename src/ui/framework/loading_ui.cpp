@@ -1,8 +1,10 @@
 #include "ui/framework/loading_ui.h"
 
 #include "core/scene_extensions.h"
+#include "core/string_tool.h"
 #include "engine/anim/animator.h"
 #include "engine/asset/scene_loader.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/scene/register.h"
@@ -66,6 +68,10 @@ Task<> LoadingUI::ShowAndWait() {
 void LoadingUI::SetProgress(float part, std::string info, std::string speed) {
     Notify(NotifyKey::SET_LOADING_BAR, part);
     Notify(NotifyKey::SET_LOADING_UI_DATA, LoadingViewData{std::move(info), std::move(speed)});
+}
+
+void LoadingUI::SetCount(int loaded, int total) {
+    SetProgress(float(loaded) / float(total), Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), loaded, total));
 }
 
 void LoadingUI::Enabled() {

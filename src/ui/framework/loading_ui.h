@@ -28,6 +28,8 @@ class LoadingUI : public Component {
     /// Asks for it, if it is not there, and goes on when it is.
     static Task<> ShowAndWait();
     static void SetProgress(float part, std::string info, std::string speed = {});
+    /// The same for a number of things that are loaded one after another.
+    static void SetCount(int loaded, int total);
 
  private:
     void Enabled() override;

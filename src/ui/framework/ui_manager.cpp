@@ -2,9 +2,7 @@
 
 #include "app/common_services.h"
 #include "app/const.h"
-#include "core/string_tool.h"
 #include "engine/asset/assets.h"
-#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
@@ -106,8 +104,7 @@ Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoad
             } else if (const auto ui = co_await Add(type, doShowLoading, {}); ui && !ui->IsDisplayed()) {
                 ui->Hide();
             }
-            LoadingUI::SetProgress(float(i + 1) / float(types.size()),
-                                   Format(InLanguage("讀取資料 {0}/{1}", "Loading {0}/{1}"), i + 1, types.size()));
+            LoadingUI::SetCount(int(i + 1), int(types.size()));
         } catch (const std::exception& error) {
             Log::Error("[UIManager] {} 場景介面載入失敗：{}", NameOf(type), error.what());
         }

@@ -37,6 +37,11 @@ const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) 
 
 namespace {
 
+void ShowProgress(int percent) {
+    LoadingUI::SetProgress(float(percent) / 100,
+                           Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), percent));
+}
+
 /// Popup texts and announcements may come at any time, also while the scene changes, which closes all other screens.
 const std::vector<UIType> messageScreens{UIType::MarqueeUI, UIType::PopupMsgUI};
 
@@ -65,7 +70,7 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
     UI().CloseAll(messageScreens);
     ChangeServerTransition::BringLoadingToFront();
-    LoadingUI::SetProgress(0, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 0));
+    ShowProgress(0);
     const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace, token);
     token.ThrowIfCancelled();  // whoever has taken over says what is shown
     if (!isThere) {
@@ -74,7 +79,7 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
         Notify(NotifyKey::HIDE_LOADING_UI);
         throw std::runtime_error("there is no scene " + sceneName);
     }
-    LoadingUI::SetProgress(1, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), 100));
+    ShowProgress(100);
     co_await ShowSceneUI(sceneName);
     ShowMessageScreens();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
