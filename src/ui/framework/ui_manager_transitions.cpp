@@ -19,6 +19,11 @@ SceneTransition Covered(AsyncAction action, bool showLoadingText, Id enter = Id:
         .event = std::move(action), .enter = {0.1f, enter}, .exit = {0.2f, exit}, .showLoadingText = showLoadingText};
 }
 
+/// Whoever waits for the whole transition reads the result at its end.
+Task<> KeepResult(Task<bool> show, std::shared_ptr<bool> result) {
+    *result = co_await show;
+}
+
 }  // namespace
 
 /// The step that a journey waits for: the first fitting request for a screen.
@@ -77,13 +82,8 @@ Task<bool> UIManager::ShowNextReadyForTransition(UIType type, Arg obj, bool doSh
 
 Task<bool> UIManager::ShowWithUITransition(UIType type, Arg obj, bool showLoadingText) {
     const auto shown = std::make_shared<bool>(false);
-    co_await PlayUIEnterTransition(
-        [this, type, obj, shown] {
-            return [](Ref<UIManager> manager, UIType type, Arg obj, std::shared_ptr<bool> shown) -> Task<> {
-                *shown = co_await manager->ShowReady(type, obj, true);
-            }(this, type, obj, shown);
-        },
-        showLoadingText);
+    co_await PlayUIEnterTransition([this, type, obj, shown] { return KeepResult(ShowReady(type, obj, true), shown); },
+                                   showLoadingText);
     co_return *shown;
 }
 
@@ -114,9 +114,7 @@ Task<bool> UIManager::ShowFirstWithUITransition(UIType type, Arg obj, bool showL
     co_await PlayUIEnterTransition(
         [this, type, obj, shown] {
             CloseNormalAll();
-            return [](Ref<UIManager> manager, UIType type, Arg obj, std::shared_ptr<bool> shown) -> Task<> {
-                *shown = co_await manager->ShowReady(type, obj, true);
-            }(this, type, obj, shown);
+            return KeepResult(ShowReady(type, obj, true), shown);
         },
         showLoadingText);
     co_return *shown;
@@ -200,11 +198,7 @@ Task<bool> UIManager::PlayUIEnterUntilLoadingTransition(UIJourney journey) {
     };
     const auto shown = std::make_shared<bool>(false);
     const auto show = [this, pending, shown] {
-        return [](Ref<UIManager> manager, std::shared_ptr<PendingUILoadingTransition> pending,
-                  std::shared_ptr<bool> shown) -> Task<> {
-            *shown =
-                co_await manager->ShowNextReadyForTransition(pending->journey.targetType, *pending->request, false);
-        }(this, pending, shown);
+        return KeepResult(ShowNextReadyForTransition(pending->journey.targetType, *pending->request, false), shown);
     };
     auto play = Covered(show, pending->journey.showLoadingText);
     play.beforeLoading = wait;
