@@ -4,11 +4,11 @@
 #include "core/subscriptions.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_server_mgr.h"
 #include "social/chat_text.h"
 #include "ui/framework/ui_type.h"
-#include "engine/base/log.h"
 
 namespace client {
 

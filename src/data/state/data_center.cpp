@@ -80,7 +80,8 @@ void DataCenter::MakeModels() {
     titles = {}, flags = {}, sceneNpcButton = {};
     make(skillPoolData, packetData, bagData, gachaServerData, gachaTicketNotices, wishingPoolData, storeData, MallData,
          bundles, battlePassData, firstRechargeData, advertisementData);
-    make(meleeData, fightIslandData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData, miniMap);
+    make(meleeData, fightIslandData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData,
+         miniMap);
     make(mobEggFactoryData, beastMasterData, petGene, idleInCome);
     make(questData, storylineGroup, unlockData, dialogueData, activityData, dailyData, orderData, moonFesData,
          meetingMagpieBridgeData, nightmareStageActivityData, zongziCoalitionActivityData, dishOutThePowerActivityData);

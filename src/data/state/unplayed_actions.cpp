@@ -3,9 +3,9 @@
 #include "app/settings/local_record.h"
 #include "core/int_tool.h"
 #include "core/string_tool.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
-#include "engine/base/format.h"
 
 namespace client {
 

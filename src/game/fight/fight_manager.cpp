@@ -3,11 +3,11 @@
 #include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/format.h"
 #include "game/fight/fight_data.h"
 #include "game/stages/contests.h"
 #include "net/mud_client_mgr.h"
 #include "world/maps/scene_data_manager.h"
-#include "engine/base/format.h"
 
 namespace client {
 

@@ -6,12 +6,12 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
 #include "data/tables/world_tables.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/packet_data.h"
 #include "story/quests/storyline_group.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 
 namespace client {
 

@@ -6,9 +6,9 @@
 #include "core/time_tools.h"
 #include "data/state/notice_id.h"
 #include "engine/base/array_reader.h"
-#include "engine/base/split_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/split_reader.h"
 
 namespace client {
 

@@ -3,9 +3,9 @@
 #include "core/string_tool.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
+#include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/split_reader.h"
-#include "engine/base/log.h"
 
 namespace client {
 

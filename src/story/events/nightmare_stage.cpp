@@ -4,9 +4,9 @@
 #include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
 #include "story/events/event_definitions.h"
-#include "engine/base/log.h"
 
 namespace client {
 
