@@ -130,6 +130,16 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
         ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); })) << frames;
         PlayToHub();
     }
+    // In the very frame in which the curtain before the hub is down.
+    restart();
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("btn_StartGame");
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::GlobalTransitionUI); }));
+    for (int i = 0; i < 11; ++i) Step();
+    restart();
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    PlayToHub();
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 

@@ -60,6 +60,9 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     }
     const auto permit = co_await transitionPermit.Enter(this);
     const Ref<GlobalTransitionUI> curtain = co_await RaiseCurtain();
+    // A restart closes the curtain, too, and what was to happen behind it must not come into the new start.
+    const auto isGivenUp = [this] { return IsDestroyed() || Object().IsDoomed(); };
+    if (isGivenUp()) co_return;
     if (!curtain) co_return co_await PlayWithoutCurtain(std::move(play));
     const ScopeExit end([curtain] {
         if (!curtain) return;
@@ -73,7 +76,7 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     const bool showsPictureAtOnce = play.showLoadingPicture && !play.beforeLoading;
     if (showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.enter.seconds);
     co_await curtain->Enter(play.enter);
-    if (!curtain || !co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
+    if (!curtain || isGivenUp() || !co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
     if (play.showLoadingPicture && !showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.exit.seconds);
 
     curtain->SetLoadingTextVisible(play.showLoadingText);
