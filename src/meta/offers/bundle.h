@@ -45,7 +45,6 @@ class Bundles : public std::enable_shared_from_this<Bundles> {
 
  private:
     void Add(const boost::json::array& data);
-    void StartCounting();
     Task<> CountDown();
     Task<> ShowNew();
 
