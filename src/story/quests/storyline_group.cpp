@@ -29,17 +29,11 @@ void StorylineGroup::SetStoryData(const DataPacket::CStoryline& packet) {
     if (quest->GuestId == "PL10001" && quest->Current >= quest->Target)
         CommonServices::DataCenter().unlockData->ResetAllKey();
 
-    if (const auto known = GetStoryLineData(quest->GuestId); known && known->Type == packet.type) {
-        *known = *quest;
-    } else {
-        auto& line = lines[size_t(packet.type - 1)];
-        if (line.freed.empty()) {
-            line.places.push_back(quest);
-        } else {
-            line.places[line.freed.back()] = quest;
-            line.freed.pop_back();
-        }
-    }
+    auto& line = lines[size_t(packet.type - 1)];
+    if (const auto* known = line.Find(quest->GuestId))
+        **known = *quest;
+    else
+        line.Set(quest->GuestId, quest);
     if (packet.type == int(StorylineType::Main)) CheckUnlockData(*quest);
 }
 
@@ -52,31 +46,29 @@ void StorylineGroup::CheckUnlockData(const GuideQuestData& quest) const {
 
 void StorylineGroup::UpdateStoryData(const std::string& guestId, int ownedQty) {
     constexpr int isOver = -1;
-    for (auto& line : lines)
-        for (size_t i = 0; i < line.places.size(); ++i) {
-            auto& quest = line.places[i];
-            if (!quest || quest->GuestId != guestId) continue;
-            if (ownedQty == isOver) {
-                quest = nullptr;
-                line.freed.push_back(i);
-            } else {
-                quest->Current = ownedQty;
-            }
-            return;
-        }
+    for (auto& line : lines) {
+        const auto* quest = line.Find(guestId);
+        if (!quest) continue;
+        if (ownedQty == isOver)
+            line.Remove(guestId);
+        else
+            (*quest)->Current = ownedQty;
+        return;
+    }
 }
 
 std::shared_ptr<GuideQuestData> StorylineGroup::GetStoryLineData(int type) const {
     if (type < 1 || type > lineCount) return nullptr;
-    for (const auto& quest : lines[size_t(type - 1)].places)
-        if (quest) return quest;
-    return nullptr;
+    std::shared_ptr<GuideQuestData> first;
+    lines[size_t(type - 1)].ForEach([&](const auto&, const auto& quest) {
+        if (!first) first = quest;
+    });
+    return first;
 }
 
 std::shared_ptr<GuideQuestData> StorylineGroup::GetStoryLineData(const std::string& guestId) const {
     for (const auto& line : lines)
-        for (const auto& quest : line.places)
-            if (quest && quest->GuestId == guestId) return quest;
+        if (const auto* quest = line.Find(guestId)) return *quest;
     return nullptr;
 }
 
@@ -94,10 +86,10 @@ bool StorylineGroup::CheckIsNowMession(int type, const std::string& questId) con
 }
 
 bool StorylineGroup::IsCheckAllComplete() const {
+    bool isAnyComplete = false;
     for (const auto& line : lines)
-        for (const auto& quest : line.places)
-            if (quest && quest->IsComplete()) return true;
-    return false;
+        line.ForEach([&](const auto&, const auto& quest) { isAnyComplete |= quest->IsComplete(); });
+    return isAnyComplete;
 }
 
 int StorylineGroup::CheckStoryLineRule(int type) const {

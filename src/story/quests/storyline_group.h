@@ -3,8 +3,8 @@
 #include <array>
 #include <memory>
 #include <string>
-#include <vector>
 
+#include "engine/base/slot_map.h"
 #include "net/packets/item_messages.h"
 
 namespace client {
@@ -47,11 +47,8 @@ class StorylineGroup {
     int CheckStoryLineRule(int type) const;
 
  private:
-    /// Removing a step frees its place, which the next one takes. The first place is shown.
-    struct Line {
-        std::vector<std::shared_ptr<GuideQuestData>> places;
-        std::vector<size_t> freed;
-    };
+    /// Its steps by their ids. The one in the first slot is shown.
+    using Line = engine::SlotMap<std::string, std::shared_ptr<GuideQuestData>>;
     static constexpr int lineCount = 5;
 
     void CheckUnlockData(const GuideQuestData& quest) const;
