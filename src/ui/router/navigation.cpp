@@ -175,12 +175,12 @@ void SystemUiManager::StartPlayerNavigation(bool requiresMainScene, std::functio
     if (isPlayerNavigationRunning || isSgotoTransitionRunning || UI().IsSceneTransitionRunning())
         return Log::Warning("[Navigation] 前往或轉場尚未完成，忽略重複前往。");
     isPlayerNavigationRunning = true;
-    const int version = ++playerNavigationVersion;
-    const auto prepare = [=, this] { return PreparePlayerNavigationAsync(requiresMainScene, beforeOpen, version); };
-    RunPlayerNavigationAsync(std::move(openTarget), prepare, version).Forget();
+    const auto trip = trips.Begin();
+    const auto prepare = [=, this] { return PreparePlayerNavigationAsync(requiresMainScene, beforeOpen, trip); };
+    RunPlayerNavigationAsync(std::move(openTarget), prepare, trip).Forget();
 }
 
-Task<> SystemUiManager::RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAction prepare, int version) {
+Task<> SystemUiManager::RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAction prepare, Generation::Run trip) {
     const Ref<SystemUiManager> self(this);
     bool isOpen = false;
     try {
@@ -190,14 +190,14 @@ Task<> SystemUiManager::RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAct
     }
     if (!self) co_return;
     isPlayerNavigationRunning = false;
-    if (isOpen || version != playerNavigationVersion) co_return;
+    if (isOpen || !trip) co_return;
     keepMainSceneForPlayerNavigation = false;
     UI().RestoreSceneObjRootIfNormalUIStackEmpty();
 }
 
 Task<> SystemUiManager::PreparePlayerNavigationAsync(bool requiresMainScene, std::function<void()> beforeOpen,
-                                                     int version) {
-    if (version != playerNavigationVersion) throw std::runtime_error("前往目的地已變更");
+                                                     Generation::Run trip) {
+    if (!trip) throw std::runtime_error("前往目的地已變更");
     if (beforeOpen) beforeOpen();
     Notify(NotifyKey::HideMainUIMenu);
     UI().CloseNormalAll();
@@ -212,7 +212,7 @@ Task<> SystemUiManager::PreparePlayerNavigationAsync(bool requiresMainScene, std
     CommonServices::ServerManager().SClick.SendData("leave_area", CommonServices::DataCenter().playerData.area);
     co_await SceneDataManager::LoadSceneBehindExistingTransition(
         {.sceneName = Config::SceneName::Main, .waitBasic3DReady = true});
-    if (version != playerNavigationVersion || CommonServices::curSceneName() != Config::SceneName::Main)
+    if (!trip || CommonServices::curSceneName() != Config::SceneName::Main)
         throw std::runtime_error("場景目的地已變更，停止開啟舊目標");
 }
 
@@ -223,7 +223,7 @@ bool SystemUiManager::TryKeepPlayerNavigationMainScene(int areaId, bool requeste
         return true;
     if (isPlayerNavigationRunning || keepMainSceneForPlayerNavigation) {
         keepMainSceneForPlayerNavigation = false;
-        ++playerNavigationVersion;
+        trips.End();
     }
     return false;
 }

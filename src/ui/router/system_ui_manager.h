@@ -6,6 +6,7 @@
 #include "core/singleton_base.h"
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
+#include "engine/task/generation.h"
 #include "engine/task/task.h"
 #include "net/protocol_func.h"
 #include "ui/framework/scene_transition.h"
@@ -129,8 +130,8 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     static const PlayerNavigationTarget* ResolvePlayerNavigationTarget(const std::string& actionKey);
     static Task<bool> OpenPlayerNavigationTarget(PlayerNavigationTarget target, AsyncAction prepare);
     void StartPlayerNavigation(bool requiresMainScene, std::function<void()> beforeOpen, OpenTarget openTarget);
-    Task<> RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAction prepare, int version);
-    Task<> PreparePlayerNavigationAsync(bool requiresMainScene, std::function<void()> beforeOpen, int version);
+    Task<> RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAction prepare, Generation::Run trip);
+    Task<> PreparePlayerNavigationAsync(bool requiresMainScene, std::function<void()> beforeOpen, Generation::Run trip);
 
     Task<> RunMainSceneFacilityTransitionAsync(SgotoTransitionTarget target, std::function<void()> beforeOpen);
     Task<> RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pending, std::function<void()> beforeSend);
@@ -149,7 +150,7 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     std::map<std::string, ServerUiActionEvent> dicActionEvent;
     bool isPlayerNavigationRunning = false;
     bool keepMainSceneForPlayerNavigation = false;  ///< a trip has moved the player to the hub
-    int playerNavigationVersion = 0;                ///< a trip that was overtaken by another gives up
+    Generation trips{this};                         ///< one that was overtaken by another gives up
     bool isSgotoTransitionRunning = false;          ///< the player is on his way into a facility
     std::shared_ptr<PendingSgoto> pendingSgoto;     ///< what the server is to answer
     std::shared_ptr<RainbowEntryRequest> pendingRainbowEntry;
