@@ -19,7 +19,7 @@ Task<> AtlasImageOwner::LoadAsync(Ref<Image> image, std::string key, CancelToken
     pending = true;
     target = image;
     currentKey = key;
-    const int own = ++version;
+    const auto load = loads.Begin();
     fadeTween.Kill();
     if (!isReused) {
         if (revealObject)
@@ -29,7 +29,7 @@ Task<> AtlasImageOwner::LoadAsync(Ref<Image> image, std::string key, CancelToken
     }
 
     co_await images.LoadAsync(image, key, token);
-    if (IsDestroyed() || !image || own != version) co_return;
+    if (!load || !image) co_return;
     if (token.IsCancelled()) co_return Release();
     pending = false;
     image->SwitchOn(intendedEnabled);
@@ -43,7 +43,7 @@ Task<> AtlasImageOwner::LoadAsync(Ref<Image> image, std::string key, CancelToken
 }
 
 void AtlasImageOwner::Release() {
-    ++version;
+    loads.End();
     fadeTween.Kill();
     currentKey.clear();
     if (std::exchange(pending, false) && target) target->SwitchOn(intendedEnabled);

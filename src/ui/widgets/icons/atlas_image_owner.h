@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/task/generation.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/owned_images.h"
 
@@ -28,7 +29,7 @@ class AtlasImageOwner : public Component {
 
     Ref<Image> target;
     std::string currentKey;
-    int version = 0;
+    Generation loads{this};
     Tween fadeTween;
     bool pending = false;
     bool intendedEnabled = true;  ///< as the image was before its first load that is still under way
