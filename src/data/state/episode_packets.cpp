@@ -62,9 +62,7 @@ void DataCenter::ListenToEpisodes() {
         Log::Info("[探索] 封包資料 cmd:{}, data:{}", packet.cmd, boost::json::serialize(packet.data));
         if (packet.cmd == int(CEggHuntCmd::ZoneBeasts)) {
             if (row.Size() == 0) return Log::Error("[探索] CEggHunt cmd=2 缺少區域編號，無法更新目擊清單");
-            std::vector<std::string> beasts;
-            for (size_t i = 1; i < row.Size(); ++i) beasts.push_back(row.Get<std::string>(i));
-            exploreData->SetZoneBeasts(row.Get<std::string>(0), beasts);
+            exploreData->SetZoneBeasts(row.Get<std::string>(0), row.All<std::string>(1));
         } else if (packet.cmd == int(CEggHuntCmd::ZoneStates)) {
             std::vector<bool> open;
             for (size_t i = 0; i < row.Size(); ++i) open.push_back(row.Get<int>(i) == 1);

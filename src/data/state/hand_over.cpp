@@ -60,9 +60,7 @@ void DataCenter::ListenToModels() {
         playerData.paidCardDatas[size_t(PaidCardType::WeeklyCard)].HandlePacket(packet.cmd, packet.data);
     });
     Listen(packets.CFashion, [this](const DataPacket::CFashion& packet) {
-        std::vector<std::string> items;
-        for (size_t i = 0; i < packet.data.size(); ++i) items.push_back(ArrayReader(packet.data).Get<std::string>(i));
-        fashionBase->CFashion(items);
+        fashionBase->CFashion(ArrayReader(packet.data).All<std::string>());
     });
     Listen(packets.CBuff, [](const DataPacket::CBuff& packet) {
         Log::Info("[Buff] 封包資料 buffId:{}, secondsLeft:{}", packet.buffId, packet.secondsLeft);

@@ -280,10 +280,8 @@ void DataCenter::ListenToProperties() {
                 return seasonData->SetRainbowPets(data);
             case CommandSkill: {
                 Owned<CommanderSkill> skills;
-                for (size_t i = 0; i < data.size(); ++i) {
-                    const auto id = ArrayReader(data).Get<std::string>(i);
+                for (const auto& id : ArrayReader(data).All<std::string>())
                     skills.Set(id, std::make_shared<CommanderSkill>(id));
-                }
                 commanderSkills = std::move(skills);
                 return;
             }

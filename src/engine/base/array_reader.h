@@ -4,6 +4,7 @@
 #include <functional>
 #include <stdexcept>
 #include <tuple>
+#include <vector>
 
 #include "engine/base/record.h"
 
@@ -36,6 +37,13 @@ class ArrayReader {
     template <class T>
     T Get(size_t index, T missing) const {
         return index < Size() ? Get<T>(index) : missing;
+    }
+    /// Every element from that place on.
+    template <class T>
+    std::vector<T> All(size_t start = 0) const {
+        std::vector<T> values;
+        for (size_t i = start; i < Size(); ++i) values.push_back(Get<T>(i));
+        return values;
     }
     /// The first elements into as many values: all of them, or none when one doesn't fit.
     template <class... T>

@@ -83,12 +83,6 @@ std::array<int, size> Numbers(const ArrayReader& row, size_t start) {
     return numbers;
 }
 
-std::vector<std::string> Texts(const ArrayReader& row) {
-    std::vector<std::string> texts;
-    for (size_t i = 0; i < row.Size(); ++i) texts.push_back(row.Get<std::string>(i));
-    return texts;
-}
-
 }  // namespace
 
 void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
@@ -199,7 +193,7 @@ void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
 }
 
 void MobEggFactoryData::SetRounds(HatchData& box, const ArrayReader& row) {
-    if (row.At(1).is_array()) box.Fables = Texts(row.Array(1));
+    if (row.At(1).is_array()) box.Fables = row.Array(1).All<std::string>();
     std::vector<TrainingRoundResult> rounds;
     for (size_t i = 2; i < row.Size(); ++i) {
         const auto* record = row.At(i).if_array();
@@ -256,8 +250,8 @@ void MobEggFactoryData::SetSummary(HatchData& box, const ArrayReader& row) {
     summary.MedalId = row.Get<int>(3);
     summary.Exp = row.Get<int>(4);
     const auto listAt = [&](size_t index) { return index < row.Size() ? row.At(index).if_array() : nullptr; };
-    if (const auto* fables = listAt(5)) summary.FableIds = Texts(ArrayReader(*fables));
-    if (const auto* skills = listAt(6)) summary.SkillIds = Texts(ArrayReader(*skills));
+    if (const auto* fables = listAt(5)) summary.FableIds = ArrayReader(*fables).All<std::string>();
+    if (const auto* skills = listAt(6)) summary.SkillIds = ArrayReader(*skills).All<std::string>();
     if (const auto* attributes = listAt(7)) summary.Attr21 = Numbers<21>(ArrayReader(*attributes), 0);
     if (const auto* gains = listAt(8); gains && gains->size() == 6)
         summary.SpiritBeastAttributeGains = Numbers<6>(ArrayReader(*gains), 0);

@@ -16,16 +16,6 @@
 
 namespace client {
 
-namespace {
-
-std::vector<std::string> Texts(const ArrayReader& row) {
-    std::vector<std::string> texts;
-    for (size_t i = 0; i < row.Size(); ++i) texts.push_back(row.Get<std::string>(i));
-    return texts;
-}
-
-}  // namespace
-
 void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
     enum { IdleInfo = 1, GardenInfo, IdleItem, PreviewIdleInfo, UnclaimedRewardList };
     Log::Info("[幻獸園地] cmd: {}, data: {}", cmd, boost::json::serialize(data));
@@ -36,10 +26,10 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
             row.ReadInto(coinUnit, masterExpUnit);
             break;
         case GardenInfo:
-            petGuids = Texts(row);
+            petGuids = row.All<std::string>();
             break;
         case IdleItem:
-            idleItems = Texts(row);
+            idleItems = row.All<std::string>();
             break;
         case PreviewIdleInfo:
             if (auto* screen = IIdleIncomeView::Current(); screen && row.Size() >= 2)

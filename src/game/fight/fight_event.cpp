@@ -25,11 +25,7 @@ FightEventType TypeOf(int code) {
 }
 
 std::vector<int> Numbers(const ArrayReader& row, size_t index) {
-    std::vector<int> numbers;
-    if (index >= row.Size()) return numbers;
-    const auto list = row.Array(index);
-    for (size_t i = 0; i < list.Size(); ++i) numbers.push_back(list.Get<int>(i));
-    return numbers;
+    return index < row.Size() ? row.Array(index).All<int>() : std::vector<int>();
 }
 
 }  // namespace

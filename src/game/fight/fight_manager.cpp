@@ -37,12 +37,6 @@ void AddRewards(std::vector<Item>& rewards, const ArrayReader& row, size_t index
     }
 }
 
-std::vector<int> Numbers(const ArrayReader& row) {
-    std::vector<int> numbers;
-    for (size_t i = 0; i < row.Size(); ++i) numbers.push_back(row.Get<int>(i));
-    return numbers;
-}
-
 }  // namespace
 
 void FightManager::Initialize() {
@@ -209,9 +203,9 @@ void FightManager::CFightReward(const DataPacket::CFightReward& packet) {
         AddRewards(fight.firstRewards, row, 1);
         AddRewards(fight.repeatRewards, row, 2);
         AddRewards(fight.missionRewards, row, 3);
-        if (row.Size() > 4 && fight.stage) fight.stage->missionsCompleted = Numbers(row.Array(4));
+        if (row.Size() > 4 && fight.stage) fight.stage->missionsCompleted = row.Array(4).All<int>();
     } else if (fight.uiType == FightData::BuffChoice) {
-        fight.stageRewards = Numbers(row.Array(1));
+        fight.stageRewards = row.Array(1).All<int>();
     } else if (fight.uiType == FightData::IslandResult) {
         CommonServices::DataCenter().meleeData->SetSettlement(row.Array(1).Json());
     }

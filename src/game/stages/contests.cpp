@@ -12,13 +12,6 @@ namespace client {
 
 namespace {
 
-std::vector<int> Numbers(const boost::json::array& data) {
-    const ArrayReader row(data);
-    std::vector<int> numbers;
-    for (size_t i = 0; i < row.Size(); ++i) numbers.push_back(row.Get<int>(i));
-    return numbers;
-}
-
 // The place of each boss in the record.
 constexpr std::array<std::string_view, 5> rainbowBosses = {"NC10002", "NC10003", "NC10001", "NC10004", "NC10005"};
 
@@ -49,21 +42,21 @@ void MeleeData::CMelee(int cmd, const boost::json::array& data) {
             row.ReadInto(battlefieldCountdown);
             break;
         case FantasyBeastTeamHealth:
-            fantasyBeastTeamHealth = Numbers(data);
+            fantasyBeastTeamHealth = row.All<int>();
             break;
         case FantasyBeastLevel:
-            fantasyBeastLevel = Numbers(data);
+            fantasyBeastLevel = row.All<int>();
             CalPetInfo();
             break;
         case FantasyBeastFeatureLevel:
-            fantasyBeastAbilityLevel = Numbers(data);
+            fantasyBeastAbilityLevel = row.All<int>();
             break;
         case BattlefieldSettlement:
             SetSettlement(data);
             Notify(NotifyKey::ShowNextUI, UIType::FightIslandUIResult, Arg());
             break;
         case BattlefieldGainList:
-            battlefieldGainList = Numbers(data);
+            battlefieldGainList = row.All<int>();
             break;
         case BattlefieldRankingPoints: {
             OrderedMap<std::string, PlayerRanking> players;
@@ -106,13 +99,11 @@ void SeasonData::SetRainbowMode(int mode) {
 }
 
 void SeasonData::SetRainbowPets(const boost::json::array& data) {
-    const ArrayReader row(data);
-    rainbowPets.clear();
-    for (size_t i = 0; i < row.Size(); ++i) rainbowPets.push_back(row.Get<std::string>(i));
+    rainbowPets = ArrayReader(data).All<std::string>();
 }
 
 void SeasonData::SetRainbowRecord(const boost::json::array& data) {
-    rainbowRecord = Numbers(data);
+    rainbowRecord = ArrayReader(data).All<int>();
     Notify(NotifyKey::RefreshRainbowRecord);
 }
 

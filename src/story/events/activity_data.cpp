@@ -82,10 +82,7 @@ void ActivityData::CActivityCtl(int type, const boost::json::array& data) {
 void ActivityData::COperationEvent(const std::string& eventId, const boost::json::array& data) {
     const auto activity = GetActivityById(eventId);
     if (!activity) return;
-    const ArrayReader row(data);
-    std::vector<int64_t> numbers;
-    for (size_t i = 0; i < row.Size(); ++i) numbers.push_back(row.Get<int64_t>(i));
-    activity->activityInfoData = std::move(numbers);
+    activity->activityInfoData = ArrayReader(data).All<int64_t>();
     RefreshNotices({NoticeId::NoticeEightDaysBonus, NoticeId::NoticeOnlineBonus});
 }
 

@@ -20,9 +20,7 @@ void DailyBase::CDaily(int cmd, const boost::json::array& data) {
     if (cmd == Times) {
         row.ReadInto(TimeSpan, LeftTime);
     } else if (cmd == Days || cmd == ExtraRewards) {
-        std::vector<int> flags;
-        for (size_t i = 0; i < row.Size(); ++i) flags.push_back(row.Get<int>(i));
-        (cmd == Days ? DailyCheck : AccumulationCheck) = std::move(flags);
+        (cmd == Days ? DailyCheck : AccumulationCheck) = row.All<int>();
     }
     if (auto* screen = IDailyView::Current()) screen->RefreshUI(cmd);
     RefreshNotices({NoticeId::NoticeDaily});

@@ -17,9 +17,7 @@ GuideQuestData::GuideQuestData(const DataPacket::CStoryline& packet)
       Amount(packet.amount),
       IsPet(packet.itemId.starts_with("PT")),
       GivpUp(packet.giveUp == 1) {
-    std::vector<std::string> values;
-    for (size_t i = 0; i < packet.args.size(); ++i) values.push_back(ArrayReader(packet.args).Get<std::string>(i));
-    Desc = StringTool::Text(packet.desc, values);
+    Desc = StringTool::Text(packet.desc, ArrayReader(packet.args).All<std::string>());
 }
 
 void StorylineGroup::SetStoryData(const DataPacket::CStoryline& packet) {
