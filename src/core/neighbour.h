@@ -34,9 +34,15 @@ class Neighbour {
 
  private:
     static std::vector<Neighbour*>& All() {
-        static auto* all = new std::vector<Neighbour*>;
+        static auto* all = new std::vector<Neighbour*>;  // some end after everything static
         return *all;
     }
 };
+
+/// Calls a method of the current one, if there is one: `Tell(&IWeather::Show, true);`
+template <class Interface, class... P, class... Values>
+void Tell(void (Interface::*what)(P...), const Values&... values) {
+    if (auto* neighbour = Interface::Current()) (neighbour->*what)(values...);
+}
 
 }  // namespace client

@@ -50,11 +50,6 @@ std::string_view RecvCmdName(int cmd) {
     return names[cmd >= AllBoxes && cmd <= FableBoost ? cmd : 0];
 }
 
-template <class... P, class... Values>
-void Tell(void (IHatcheryViews::*what)(P...), const Values&... values) {
-    if (auto* screens = IHatcheryViews::Current()) (screens->*what)(values...);
-}
-
 /// The server's number of an attribute as one from 1 to 6; 0 for none.
 int FeedAttribute(int packetId) {
     if (packetId >= 2 && packetId <= 7) return packetId - 1;

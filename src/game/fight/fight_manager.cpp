@@ -17,11 +17,6 @@ FightData& Data() {
     return *CommonServices::DataCenter().fightData;
 }
 
-template <class... P, class... Values>
-void Tell(void (IFightController::*what)(P...), const Values&... values) {
-    if (auto* controller = IFightController::Current()) (controller->*what)(values...);
-}
-
 void Put(const std::shared_ptr<FighterData>& fighter) {
     if (!Data().fieldUnits.emplace(fighter->location, fighter).second)
         throw std::invalid_argument(Format("place {0} of the field is taken", fighter->location));
