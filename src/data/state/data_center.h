@@ -208,6 +208,11 @@ class DataCenter : public ServiceBase {
     void CReLogin(const DataPacket::CReLogin& packet);
     void CCharScore(const DataPacket::CCharScore& packet);
 
+    void CPropByte(const DataPacket::CPropByte& packet);
+    void CPropShort(const DataPacket::CPropShort& packet);
+    void CPropLong(const DataPacket::CPropLong& packet);
+    void CPropStr(const DataPacket::CPropStr& packet);
+    void CPropMix(const DataPacket::CPropMix& packet);
     void SetRevokeLogin();
     void SetGuild(const std::string& guildId);
     void SetAnimationList(const std::string& list);

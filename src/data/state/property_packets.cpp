@@ -50,252 +50,15 @@ T& OwnedBy(DataCenter::Owned<T>& owned, const std::string& guid) {
     return **found;
 }
 
-template <class... Values>
-void TellAnalytics(void (IAnalytics::*what)(Values...), const std::type_identity_t<Values>&... values) {
-    if (auto* analytics = IAnalytics::Current()) (analytics->*what)(values...);
-}
-
 }  // namespace
 
 void DataCenter::ListenToProperties() {
     auto& packets = CommonServices::ClientManager();
-    const auto refresh = [](NotifyKey key) { Notify(key); };
-
-    Listen(packets.CPropByte, [this, refresh](const DataPacket::CPropByte& packet) {
-        const int value = packet.value;
-        const auto dot = [](NoticeId notice) { RefreshNotices({notice}); };
-        switch (CPropByteType(packet.propId)) {
-            using enum CPropByteType;
-            case Race:
-            case Gender:
-                return;
-            case ShurabaTimes:
-                playerData.shurabaTimes = value;
-                return dot(NoticeId::NoticeMiniMapShuraba);
-            case GuildReward:
-                Log::Info("[CPropByte-PROP_GUILD_REWARD] rewardState:{}", value);
-                playerData.guildRewardState = value;
-                refresh(NotifyKey::RefreshGuildInfo);
-                return dot(NoticeId::NoticeGuildDailyReward);
-            case Event015:
-            case Event016: {
-                const bool isFirst = packet.propId == int(Event015);
-                Log::Info("[CPropByte-{}] rewardState:{}", isFirst ? "EVENT015" : "EVENT016", value);
-                (isFirst ? playerData.event015RewardState : playerData.event016RewardState) = value;
-                refresh(NotifyKey::RefreshBiweeklyActivity);
-                return dot(NoticeId::NoticeBiweeklyActivityReward);
-            }
-            case Rename:
-                playerData.isRename = value != 0;
-                return;
-            case RevokeLogin:
-                if (value == 1) SetRevokeLogin();
-                return;
-            case RainbowMode:
-                seasonData->SetRainbowMode(value);
-                return TrySyncRainbowSeasonScene();
-            case Admob:
-                advertisementData->isAdMobOn = value == 1;
-                return;
-            case ArenaTimes:
-                playerData.arenaTimes = value;
-                return dot(NoticeId::NoticeMiniMapArena);
-            case ArenaRefreshTimes:
-                playerData.arenaRefreshTimes = value;
-                return;
-            case BattlePass:
-                return battlePassData->SetIsBuyBattlePass(PassKind::Festival, value);
-            case ChainPack:
-                playerData.chainPack = value;
-                return;
-            case SeasonBattlePass:
-                return battlePassData->SetIsBuyBattlePass(PassKind::Season, value);
-            case Event090:
-                Log::Info("[CPropByte-EVENT090] rewardState:{}", value);
-                playerData.event090RewardState = value;
-                return refresh(NotifyKey::RefreshGachaUiLayoutState);
-            case Plaza:
-                playerData.isPlazaOpen = value != 0;
-                Log::Info("[CPropByte-PROP_PLAZA] plazaOpen:{}", playerData.isPlazaOpen);
-                return refresh(NotifyKey::RefreshPlazaMap);
-            case PetMedalEffect:
-                if (auto* pet = IWalkingPet::Current()) pet->SetMedalFX(value);
-                return;
-            case Wizard:
-                playerData.isGm = value != 0;
-                return;
-            default:
-                Unhandled(packet);
-        }
-    });
-
-    Listen(packets.CPropShort, [this](const DataPacket::CPropShort& packet) {
-        const std::map<CPropShortType, int*> places = {{CPropShortType::PetCapacity, &bagData->petCapacity},
-                                                       {CPropShortType::ItemCapacity, &bagData->itemCapacity},
-                                                       {CPropShortType::MatCapacity, &bagData->materialCapacity},
-                                                       {CPropShortType::GemCapacity, &bagData->treasureCapacity},
-                                                       {CPropShortType::Picture, &playerData.picture},
-                                                       {CPropShortType::Frame, &playerData.frame},
-                                                       {CPropShortType::Title, &playerData.title}};
-        const auto place = places.find(CPropShortType(packet.propId));
-        if (place != places.end())
-            *place->second = packet.value;
-        else if (packet.propId == int(CPropShortType::GuildServer))
-            Log::Info("[SetGuildServer] value: {}", packet.value);
-        else
-            Unhandled(packet);
-    });
-
-    Listen(packets.CPropLong, [this, refresh](const DataPacket::CPropLong& packet) {
-        const int value = packet.value;
-        const auto set = [&](int& place, NotifyKey key) {
-            place = value;
-            refresh(key);
-        };
-        switch (CPropLongType(packet.propId)) {
-            using enum CPropLongType;
-            case MaxHp:
-            case Hp:
-            case HeartCoin:
-            case Intimacy:
-            case Event001:
-            case ArenaCountdown:
-            case PvpCountdown:
-                return;
-            case Mobi:
-                TellAnalytics(&IAnalytics::UpdateMobiBalance, value);
-                return set(playerData.mobi, NotifyKey::RefreshMobiInfo);
-            case Coin:
-                TellAnalytics(&IAnalytics::UpdateCoinBalance, value);
-                return set(playerData.coin, NotifyKey::RefreshCoinInfo);
-            case HatchCoin:
-                return set(playerData.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
-            case Exp:
-                playerData.exp = value;
-                return;
-            case Cash:
-                Log::Info("[CPropLong-PROP_CASH 儲值返利] cash:{}", value);
-                return set(playerData.chargeRebateCash, NotifyKey::RefreshBiweeklyActivity);
-            case FestivalBpExp:
-                Log::Info("[CPropLong 節慶通行證點數] value:{}", value);
-                return battlePassData->SetEXP(PassKind::Festival, value);
-            case SeasonBpExp:
-                Log::Info("[CPropLong 盃賽通行證點數] value:{}", value);
-                return battlePassData->SetEXP(PassKind::Season, value);
-            case ChallCoin:
-                playerData.challCoin = value;
-                return;
-            case FablePoint:
-                Log::Info("[CPropLong 賽季寓言點數] value:{}", value);
-                return beastMasterData->SetSeasonPoints(value);
-            case FableRebate:
-                Log::Info("[CPropLong 下一賽季寓言返還點數] value:{}", value);
-                return beastMasterData->SetLastSeasonPoints(value);
-            case MateCoin:
-                return set(playerData.resonanceKey, NotifyKey::RefreshGeneInfo);
-            case GuildCoin:
-                return set(playerData.guildCoin, NotifyKey::RefreshGuildCoinInfo);
-            case PunchTicket:
-                return set(playerData.punchTicket, NotifyKey::RefreshPunchTicket);
-            case IdleTime:
-                Log::Info("[幻獸園地-掛機收益累計秒數] count:{}", value);
-                playerData.idleClientUpdateTime = TimeHelper::GetUnixTimestamp();
-                return set(playerData.idleTime, NotifyKey::RefreshIdleTime);
-            case Timestamp:
-                ServerClock::Last().systemTimestampRefreshTime = TimeHelper::GetUnixTimestamp();
-                return set(ServerClock::Last().systemTimestamp, NotifyKey::RefreshSystemTimestamp);
-            case SeasonCoin:
-                playerData.seasonCoin = value;
-                return;
-            case WorldBossScore:
-                return set(playerData.worldBossScore, NotifyKey::RefreshWorldBossScore);
-            case MeleeCoin:
-                return set(playerData.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
-        }
-        Unhandled(packet);
-    });
-
-    Listen(packets.CPropStr, [this](const DataPacket::CPropStr& packet) {
-        const auto& data = packet.data;
-        switch (CPropStrType(packet.propId)) {
-            using enum CPropStrType;
-            case NewbieCourse:
-                // The server also confirms a new name this way.
-                if (playerData.TryApplyPendingRenameName(data)) return;
-                if (auto* tutorial = ITutorial::Current()) {
-                    tutorial->UpdateTutorialLessonState(data);
-                    constexpr int lastLesson = 51;
-                    TellAnalytics(&IAnalytics::UpdateTutorialCompletion, tutorial->IsDoTutorial(lastLesson));
-                }
-                return;
-            case Guild:
-                return SetGuild(data);
-            case PictureList:
-                playerData.pictureList = data;
-                return;
-            case FrameList:
-                playerData.frameList = data;
-                return;
-            case TitleList:
-                playerData.titleList = data;
-                return;
-            case AnimationList:
-                return SetAnimationList(data);
-            case GeneralBattlePassRecord:
-                Log::Info("[CPropStr 節慶通行證[一般]領取紀錄 data:{}", data);
-                return battlePassData->SetGeneralBattlePassRecord(PassKind::Festival, data);
-            case SpecialBattlePassRecord:
-                Log::Info("[CPropStr 節態通行證[特別]領取紀錄 data:{}", data);
-                return battlePassData->SetSpecialBattlePassRecord(PassKind::Festival, data);
-            case Area:
-                return SetArea(data);
-            case SeasonGeneralBattlePassRecord:
-                Log::Info("[CPropStr 盃賽通行證[一般]領取紀錄 data:{}", data);
-                return battlePassData->SetGeneralBattlePassRecord(PassKind::Season, data);
-            case SeasonSpecialBattlePassRecord:
-                Log::Info("[CPropStr 盃賽通行證[特別]領取紀錄 data:{}", data);
-                return battlePassData->SetSpecialBattlePassRecord(PassKind::Season, data);
-        }
-        Unhandled(packet);
-    });
-
-    Listen(packets.CPropMix, [this, refresh](const DataPacket::CPropMix& packet) {
-        const auto& data = packet.data;
-        switch (CPropMixType(packet.propId)) {
-            using enum CPropMixType;
-            case BagInfo:
-                return ArrayReader(data).ReadInto(bagData->itemCapacity, bagData->materialCapacity,
-                                                  bagData->treasureCapacity, bagData->petCapacity);
-            case Event018:
-                zongziCoalitionActivityData->SetServerData(data);
-                refresh(NotifyKey::RefreshZongziCoalitionActivity);
-                return RefreshNotices({NoticeId::NoticeZongziCoalition});
-            case Event020:
-                dishOutThePowerActivityData->SetServerData(data);
-                return refresh(NotifyKey::RefreshDishOutThePowerActivity);
-            case EpisodeReward:
-            case CrusadeBossInfo:
-                return;
-            case RainbowPets:
-                return seasonData->SetRainbowPets(data);
-            case CommandSkill: {
-                Owned<CommanderSkill> skills;
-                for (const auto& id : ArrayReader(data).All<std::string>())
-                    skills.Set(id, std::make_shared<CommanderSkill>(id));
-                commanderSkills = std::move(skills);
-                return;
-            }
-            case PetMedal:
-                return BookListData->MergeFullMedalPetIds(data);
-            case RainbowRecord:
-                return seasonData->SetRainbowRecord(data);
-            case WeatherForcast:
-                weatherForecastInformation->CWeaterForcast(data);
-                return refresh(NotifyKey::OnUpdateWeaterForcast);
-        }
-        Unhandled(packet);
-    });
-
+    Listen(packets.CPropByte, &DataCenter::CPropByte);
+    Listen(packets.CPropShort, &DataCenter::CPropShort);
+    Listen(packets.CPropLong, &DataCenter::CPropLong);
+    Listen(packets.CPropStr, &DataCenter::CPropStr);
+    Listen(packets.CPropMix, &DataCenter::CPropMix);
     Listen(packets.CObjPropByte, [this](const DataPacket::CObjPropByte& packet) {
         switch (CObjPropByteType(packet.propId)) {
             using enum CObjPropByteType;
@@ -339,6 +102,241 @@ void DataCenter::ListenToProperties() {
     Listen(packets.CObjPropMix, &DataCenter::SetPetBaseAttr);
 }
 
+void DataCenter::CPropByte(const DataPacket::CPropByte& packet) {
+    const int value = packet.value;
+    const auto dot = [](NoticeId notice) { RefreshNotices({notice}); };
+    switch (CPropByteType(packet.propId)) {
+        using enum CPropByteType;
+        case Race:
+        case Gender:
+            return;
+        case ShurabaTimes:
+            playerData.shurabaTimes = value;
+            return dot(NoticeId::NoticeMiniMapShuraba);
+        case GuildReward:
+            Log::Info("[CPropByte-PROP_GUILD_REWARD] rewardState:{}", value);
+            playerData.guildRewardState = value;
+            Notify(NotifyKey::RefreshGuildInfo);
+            return dot(NoticeId::NoticeGuildDailyReward);
+        case Event015:
+        case Event016: {
+            const bool isFirst = packet.propId == int(Event015);
+            Log::Info("[CPropByte-{}] rewardState:{}", isFirst ? "EVENT015" : "EVENT016", value);
+            (isFirst ? playerData.event015RewardState : playerData.event016RewardState) = value;
+            Notify(NotifyKey::RefreshBiweeklyActivity);
+            return dot(NoticeId::NoticeBiweeklyActivityReward);
+        }
+        case Rename:
+            playerData.isRename = value != 0;
+            return;
+        case RevokeLogin:
+            if (value == 1) SetRevokeLogin();
+            return;
+        case RainbowMode:
+            seasonData->SetRainbowMode(value);
+            return TrySyncRainbowSeasonScene();
+        case Admob:
+            advertisementData->isAdMobOn = value == 1;
+            return;
+        case ArenaTimes:
+            playerData.arenaTimes = value;
+            return dot(NoticeId::NoticeMiniMapArena);
+        case ArenaRefreshTimes:
+            playerData.arenaRefreshTimes = value;
+            return;
+        case BattlePass:
+            return battlePassData->SetIsBuyBattlePass(PassKind::Festival, value);
+        case ChainPack:
+            playerData.chainPack = value;
+            return;
+        case SeasonBattlePass:
+            return battlePassData->SetIsBuyBattlePass(PassKind::Season, value);
+        case Event090:
+            Log::Info("[CPropByte-EVENT090] rewardState:{}", value);
+            playerData.event090RewardState = value;
+            return Notify(NotifyKey::RefreshGachaUiLayoutState);
+        case Plaza:
+            playerData.isPlazaOpen = value != 0;
+            Log::Info("[CPropByte-PROP_PLAZA] plazaOpen:{}", playerData.isPlazaOpen);
+            return Notify(NotifyKey::RefreshPlazaMap);
+        case PetMedalEffect:
+            if (auto* pet = IWalkingPet::Current()) pet->SetMedalFX(value);
+            return;
+        case Wizard:
+            playerData.isGm = value != 0;
+            return;
+        default:
+            Unhandled(packet);
+    }
+}
+
+void DataCenter::CPropShort(const DataPacket::CPropShort& packet) {
+    const std::map<CPropShortType, int*> places = {{CPropShortType::PetCapacity, &bagData->petCapacity},
+                                                   {CPropShortType::ItemCapacity, &bagData->itemCapacity},
+                                                   {CPropShortType::MatCapacity, &bagData->materialCapacity},
+                                                   {CPropShortType::GemCapacity, &bagData->treasureCapacity},
+                                                   {CPropShortType::Picture, &playerData.picture},
+                                                   {CPropShortType::Frame, &playerData.frame},
+                                                   {CPropShortType::Title, &playerData.title}};
+    const auto place = places.find(CPropShortType(packet.propId));
+    if (place != places.end())
+        *place->second = packet.value;
+    else if (packet.propId == int(CPropShortType::GuildServer))
+        Log::Info("[SetGuildServer] value: {}", packet.value);
+    else
+        Unhandled(packet);
+}
+
+void DataCenter::CPropLong(const DataPacket::CPropLong& packet) {
+    const int value = packet.value;
+    const auto set = [&](int& place, NotifyKey key) {
+        place = value;
+        Notify(key);
+    };
+    switch (CPropLongType(packet.propId)) {
+        using enum CPropLongType;
+        case MaxHp:
+        case Hp:
+        case HeartCoin:
+        case Intimacy:
+        case Event001:
+        case ArenaCountdown:
+        case PvpCountdown:
+            return;
+        case Mobi:
+            Tell(&IAnalytics::UpdateMobiBalance, value);
+            return set(playerData.mobi, NotifyKey::RefreshMobiInfo);
+        case Coin:
+            Tell(&IAnalytics::UpdateCoinBalance, value);
+            return set(playerData.coin, NotifyKey::RefreshCoinInfo);
+        case HatchCoin:
+            return set(playerData.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
+        case Exp:
+            playerData.exp = value;
+            return;
+        case Cash:
+            Log::Info("[CPropLong-PROP_CASH 儲值返利] cash:{}", value);
+            return set(playerData.chargeRebateCash, NotifyKey::RefreshBiweeklyActivity);
+        case FestivalBpExp:
+            Log::Info("[CPropLong 節慶通行證點數] value:{}", value);
+            return battlePassData->SetEXP(PassKind::Festival, value);
+        case SeasonBpExp:
+            Log::Info("[CPropLong 盃賽通行證點數] value:{}", value);
+            return battlePassData->SetEXP(PassKind::Season, value);
+        case ChallCoin:
+            playerData.challCoin = value;
+            return;
+        case FablePoint:
+            Log::Info("[CPropLong 賽季寓言點數] value:{}", value);
+            return beastMasterData->SetSeasonPoints(value);
+        case FableRebate:
+            Log::Info("[CPropLong 下一賽季寓言返還點數] value:{}", value);
+            return beastMasterData->SetLastSeasonPoints(value);
+        case MateCoin:
+            return set(playerData.resonanceKey, NotifyKey::RefreshGeneInfo);
+        case GuildCoin:
+            return set(playerData.guildCoin, NotifyKey::RefreshGuildCoinInfo);
+        case PunchTicket:
+            return set(playerData.punchTicket, NotifyKey::RefreshPunchTicket);
+        case IdleTime:
+            Log::Info("[幻獸園地-掛機收益累計秒數] count:{}", value);
+            playerData.idleClientUpdateTime = TimeHelper::GetUnixTimestamp();
+            return set(playerData.idleTime, NotifyKey::RefreshIdleTime);
+        case Timestamp:
+            ServerClock::Last().systemTimestampRefreshTime = TimeHelper::GetUnixTimestamp();
+            return set(ServerClock::Last().systemTimestamp, NotifyKey::RefreshSystemTimestamp);
+        case SeasonCoin:
+            playerData.seasonCoin = value;
+            return;
+        case WorldBossScore:
+            return set(playerData.worldBossScore, NotifyKey::RefreshWorldBossScore);
+        case MeleeCoin:
+            return set(playerData.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
+    }
+    Unhandled(packet);
+}
+
+void DataCenter::CPropStr(const DataPacket::CPropStr& packet) {
+    const auto& data = packet.data;
+    switch (CPropStrType(packet.propId)) {
+        using enum CPropStrType;
+        case NewbieCourse:
+            // The server also confirms a new name this way.
+            if (playerData.TryApplyPendingRenameName(data)) return;
+            if (auto* tutorial = ITutorial::Current()) {
+                tutorial->UpdateTutorialLessonState(data);
+                constexpr int lastLesson = 51;
+                Tell(&IAnalytics::UpdateTutorialCompletion, tutorial->IsDoTutorial(lastLesson));
+            }
+            return;
+        case Guild:
+            return SetGuild(data);
+        case PictureList:
+            playerData.pictureList = data;
+            return;
+        case FrameList:
+            playerData.frameList = data;
+            return;
+        case TitleList:
+            playerData.titleList = data;
+            return;
+        case AnimationList:
+            return SetAnimationList(data);
+        case GeneralBattlePassRecord:
+            Log::Info("[CPropStr 節慶通行證[一般]領取紀錄 data:{}", data);
+            return battlePassData->SetGeneralBattlePassRecord(PassKind::Festival, data);
+        case SpecialBattlePassRecord:
+            Log::Info("[CPropStr 節態通行證[特別]領取紀錄 data:{}", data);
+            return battlePassData->SetSpecialBattlePassRecord(PassKind::Festival, data);
+        case Area:
+            return SetArea(data);
+        case SeasonGeneralBattlePassRecord:
+            Log::Info("[CPropStr 盃賽通行證[一般]領取紀錄 data:{}", data);
+            return battlePassData->SetGeneralBattlePassRecord(PassKind::Season, data);
+        case SeasonSpecialBattlePassRecord:
+            Log::Info("[CPropStr 盃賽通行證[特別]領取紀錄 data:{}", data);
+            return battlePassData->SetSpecialBattlePassRecord(PassKind::Season, data);
+    }
+    Unhandled(packet);
+}
+
+void DataCenter::CPropMix(const DataPacket::CPropMix& packet) {
+    const auto& data = packet.data;
+    switch (CPropMixType(packet.propId)) {
+        using enum CPropMixType;
+        case BagInfo:
+            return ArrayReader(data).ReadInto(bagData->itemCapacity, bagData->materialCapacity,
+                                              bagData->treasureCapacity, bagData->petCapacity);
+        case Event018:
+            zongziCoalitionActivityData->SetServerData(data);
+            Notify(NotifyKey::RefreshZongziCoalitionActivity);
+            return RefreshNotices({NoticeId::NoticeZongziCoalition});
+        case Event020:
+            dishOutThePowerActivityData->SetServerData(data);
+            return Notify(NotifyKey::RefreshDishOutThePowerActivity);
+        case EpisodeReward:
+        case CrusadeBossInfo:
+            return;
+        case RainbowPets:
+            return seasonData->SetRainbowPets(data);
+        case CommandSkill: {
+            Owned<CommanderSkill> skills;
+            for (const auto& id : ArrayReader(data).All<std::string>())
+                skills.Set(id, std::make_shared<CommanderSkill>(id));
+            commanderSkills = std::move(skills);
+            return;
+        }
+        case PetMedal:
+            return BookListData->MergeFullMedalPetIds(data);
+        case RainbowRecord:
+            return seasonData->SetRainbowRecord(data);
+        case WeatherForcast:
+            weatherForecastInformation->CWeaterForcast(data);
+            return Notify(NotifyKey::OnUpdateWeaterForcast);
+    }
+    Unhandled(packet);
+}
+
 void DataCenter::SetPetBaseAttr(const DataPacket::CObjPropMix& packet) {
     if (packet.propId != int(CObjPropMixType::PetBaseAttr)) Unhandled(packet);
     const auto* pet = pets.Find(packet.guid);
@@ -370,7 +368,7 @@ void DataCenter::SetRevokeLogin() {
 }
 
 void DataCenter::SetGuild(const std::string& guildId) {
-    TellAnalytics(&IAnalytics::UpdateGuildMembership, guildId);
+    Tell(&IAnalytics::UpdateGuildMembership, guildId);
     chGuild->Clear();
     auto* screens = IGuildViews::Current();
     if (IsInvalid(guildId)) {
