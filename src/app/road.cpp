@@ -34,7 +34,8 @@ SceneObject* Reachable(const std::string& name) {
 /// What is drawn must not lie below something else.
 bool IsThere(const std::string& name) {
     const auto* object = Scenes::Find(name);
-    return object && (!object->RectOrNull() || Reachable(name));
+    const bool isDrawn = object && object->RectOrNull() && object->GetBelow<Graphic>();
+    return object && (!isDrawn || Reachable(name));
 }
 
 Task<> Press(std::string name) {
