@@ -68,11 +68,10 @@ Task<> InGameSceneState::Enter() {
               state.playerData.coin, state.pets.Size());
     const bool needsLook = IsAmong(sceneNeedLookMe, scene);
     if (needsLook) {
-        if (auto* weather = IWeatherCtrl::Current()) weather->Show(scene == Config::SceneName::Plaza);
+        Tell(&IWeatherCtrl::Show, scene == Config::SceneName::Plaza);
         CommonServices::ServerManager().SLook.SendData("me");
     }
-    if (needsLook || Config::SceneName::IsFightScene(scene))
-        if (auto* characters = ICharacterCtrl::Current()) characters->RemoveAll();
+    if (needsLook || Config::SceneName::IsFightScene(scene)) Tell(&ICharacterCtrl::RemoveAll);
     return {};
 }
 

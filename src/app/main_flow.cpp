@@ -35,10 +35,10 @@ void MainFlowManager::RestartGame() {
     if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
     DataCenter::ClearData();
     DataCenter::isOnDoneLogoAnimation = false;
-    if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+    Tell(&IMyCharacter::StopMePlayerMove, false);
     UI().CloseAll();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
-    if (auto* login = ILogin::Current()) login->RePair();
+    Tell(&ILogin::RePair);
 
     auto& dataCenter = CommonServices::DataCenter();
     dataCenter.unlockData->ResetAllKey();  // whoever plays next sees again what opens

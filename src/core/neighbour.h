@@ -14,8 +14,9 @@ bool IsThere(const engine::Component* component);
 /// A part of the game that others call by a small interface, so that they need not know it. Its class derives from
 /// this; Current() is the one that came last, and null while there is none.
 ///
-///     struct IWeather : Neighbour<IWeather> { virtual void Show(bool on) = 0; };
-///     if (auto* weather = IWeather::Current()) weather->Show(true);
+///     struct IWeather : Neighbour<IWeather> { virtual void Show(bool on) = 0; virtual bool IsRaining() = 0; };
+///     Tell(&IWeather::Show, true);
+///     if (auto* weather = IWeather::Current()) return weather->IsRaining();
 template <class Interface>
 class Neighbour {
  public:
@@ -39,7 +40,7 @@ class Neighbour {
     }
 };
 
-/// Calls a method of the current one, if there is one: `Tell(&IWeather::Show, true);`
+/// Calls a method of the current one, if there is one.
 template <class Interface, class... P, class... Values>
 void Tell(void (Interface::*what)(P...), const Values&... values) {
     if (auto* neighbour = Interface::Current()) (neighbour->*what)(values...);

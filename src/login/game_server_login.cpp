@@ -190,7 +190,7 @@ void LoginManager::DoReconnectGameLogin() {
 
 void LoginManager::DoReconnectGameLoginSuccess() {
     ResetReconnect();
-    if (auto* analytics = IAnalytics::Current()) analytics->UploadLogin(PlayerSetting::Login::nid);
+    Tell(&IAnalytics::UploadLogin, PlayerSetting::Login::nid);
     if (auto* fight = IFight::Current(); fight && Const::Get().isFight) fight->BackToSquare();
     state = State::ReconnectGameLoginWaitServerReady;
 }

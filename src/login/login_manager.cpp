@@ -71,11 +71,11 @@ void LoginManager::Act() {
             return SendLogin(State::Login3rdWaiting);
         case State::LoginSuccess:
             state = State::GameLoginWaitingForUser;
-            if (auto* page = ILoginListener::Current()) page->OnLoginSuccess(loginData.loginType);
+            Tell(&ILoginListener::OnLoginSuccess, loginData.loginType);
             return;
         case State::CreateChar:
             state = State::CreateCharWaitingForUser;
-            if (auto* page = ILoginListener::Current()) page->DoCreateChar();
+            Tell(&ILoginListener::DoCreateChar);
             return;
         case State::GameLoginWaitingForUser:
             return DoGameLoginWaitingForUser();
@@ -145,7 +145,7 @@ void ShowLoginMessage(const std::string& text, std::function<void()> action) {
 }
 
 void RePairLogin() {
-    if (auto* page = ILoginListener::Current()) page->RePairLogin();
+    Tell(&ILoginListener::RePairLogin);
 }
 
 }  // namespace client

@@ -152,9 +152,7 @@ void LoginManager::ConfirmVersion() {
 
 /// A player who is known already waits for nothing later: the game's data loads before the login.
 Task<> LoginManager::LoadPathData(CancelToken token) {
-    const auto showBar = [](bool isShow) {
-        if (auto* page = ILoginListener::Current()) page->OnShowLoadingBar(isShow);
-    };
+    const auto showBar = [](bool isShow) { Tell(&ILoginListener::OnShowLoadingBar, isShow); };
     showBar(true);
     bool isLoaded = false;
     try {

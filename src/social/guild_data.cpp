@@ -82,7 +82,7 @@ void GuildData::SetMemberList(const boost::json::array& data) {
 
 void GuildData::SetGuildList(const boost::json::array& data) {
     guildList = ReadRows<GuildListItemData>("GuildList", data);
-    if (auto* screens = IGuildViews::Current()) screens->RefreshGuildList();
+    Tell(&IGuildViews::RefreshGuildList);
 }
 
 void GuildData::SetGuildBoard(const boost::json::array& data, bool isLastWeek) {

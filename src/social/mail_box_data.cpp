@@ -98,7 +98,7 @@ void MailBoxData::ShowDetail(const boost::json::array& data) {
     const bool isRead = row.Get<int>(3) == 1, isRewarded = row.Get<int>(4) == 1;
     detail.mail->IsRead = isRead;
     detail.mail->IsRewarded = isRewarded;
-    if (auto* screen = IMailView::Current()) screen->ShowMailDetail(detail);
+    Tell(&IMailView::ShowMailDetail, detail);
 }
 
 std::shared_ptr<MailData> MailBoxData::Find(const std::string& mailId) const {

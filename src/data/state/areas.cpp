@@ -112,7 +112,7 @@ Task<> DataCenter::PlayGlobalAreaTransition(std::string sceneName) {
     } catch (const std::exception& error) {
         Log::Error("[CPropStr] 切分流場景轉場發生例外：{}", error.what());
     }
-    if (auto* stillThere = ILogin::Current()) stillThere->CompleteSceneReady();
+    Tell(&ILogin::CompleteSceneReady);
 }
 
 }  // namespace client

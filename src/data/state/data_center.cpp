@@ -110,7 +110,7 @@ void DataCenter::CSignal(const DataPacket::CSignal& packet) {
         case DataComplete:
             if (CommonServices::curSceneName() == "Scene000") return;  // a character is still being made
             EnterGameState::WaitSignalOne() = false;
-            if (auto* login = ILogin::Current()) login->RecServerReady();
+            Tell(&ILogin::RecServerReady);
             server.SSignal.SendData(2);
             Log::Info("玩家數據接收完成");
             break;
@@ -138,7 +138,7 @@ void DataCenter::CReLogin(const DataPacket::CReLogin& packet) {
     Log::Info("[重新登入 CReLogin] serverId:{}", packet.serverId);
     CommonServices::ServerManager().SInput.SendData("quit");
     CommonServices::Network().Flush(GAME_SERVER_ID);
-    if (auto* login = ILogin::Current()) login->MoveToServer(packet.serverId, packet.wsUrl, packet.ticket);
+    Tell(&ILogin::MoveToServer, packet.serverId, packet.wsUrl, packet.ticket);
 }
 
 void DataCenter::CCharScore(const DataPacket::CCharScore& packet) {

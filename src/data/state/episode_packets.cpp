@@ -54,7 +54,7 @@ void DataCenter::ListenToEpisodes() {
     });
     Listen(packets.CDayTime, [this](const DataPacket::CDayTime& packet) {
         sceneryData->SetUp(packet.skycolor, packet.weather, packet.falling);
-        if (auto* weather = IWeatherCtrl::Current()) weather->Refresh(*sceneryData);
+        Tell(&IWeatherCtrl::Refresh, *sceneryData);
         Log::Info("[CDayTime(風景)] 天色: {}, 天氣:{}, 漂落物: {}", packet.skycolor, packet.weather, packet.falling);
     });
     Listen(packets.CEggHunt, [this](const DataPacket::CEggHunt& packet) {

@@ -122,17 +122,14 @@ void DataCenter::ListenToModels() {
 
     Listen(packets.CMsgUI, [](const DataPacket::CMsgUI& packet) {
         const auto* args = packet.args.empty() ? nullptr : packet.args[0].if_object();
-        if (auto* events = IUiEvents::Current()) events->CMsgUI(packet.uiType, packet.msg, args);
+        Tell(&IUiEvents::CMsgUI, packet.uiType, packet.msg, args);
     });
-    Listen(packets.CPlayVideo, [](const DataPacket::CPlayVideo& packet) {
-        if (auto* events = IUiEvents::Current()) events->PlayServerVideo(packet.title);
-    });
-    Listen(packets.CTicket, [](const DataPacket::CTicket& packet) {
-        if (auto* login = ILogin::Current()) login->SetReconnectTicket(packet.ticket);
-    });
-    Listen(packets.CBind, [](const DataPacket::CBind& packet) {
-        if (auto* login = ILogin::Current()) login->CBind(packet.bindType, packet.bindUuid);
-    });
+    Listen(packets.CPlayVideo,
+           [](const DataPacket::CPlayVideo& packet) { Tell(&IUiEvents::PlayServerVideo, packet.title); });
+    Listen(packets.CTicket,
+           [](const DataPacket::CTicket& packet) { Tell(&ILogin::SetReconnectTicket, packet.ticket); });
+    Listen(packets.CBind,
+           [](const DataPacket::CBind& packet) { Tell(&ILogin::CBind, packet.bindType, packet.bindUuid); });
 }
 
 }  // namespace client

@@ -85,7 +85,7 @@ struct INotices : Neighbour<INotices> {
 };
 
 inline void RefreshNotices(const std::vector<NoticeId>& ids) {
-    if (auto* notices = INotices::Current()) notices->Notify(ids);
+    Tell(&INotices::Notify, ids);
 }
 
 }  // namespace client

@@ -160,7 +160,7 @@ void DataCenter::CPropByte(const DataPacket::CPropByte& packet) {
             Log::Info("[CPropByte-PROP_PLAZA] plazaOpen:{}", playerData.isPlazaOpen);
             return Notify(NotifyKey::RefreshPlazaMap);
         case PetMedalEffect:
-            if (auto* pet = IWalkingPet::Current()) pet->SetMedalFX(value);
+            Tell(&IWalkingPet::SetMedalFX, value);
             return;
         case Wizard:
             playerData.isGm = value != 0;
@@ -360,7 +360,7 @@ void DataCenter::SetRevokeLogin() {
     if (type == APPLE) Login::userAppleUUID.Set("");
     if (type == GOOGLE) {
         Login::userGoogleUUID.Set("");
-        if (auto* login = ILogin::Current()) login->DisconnectGoogle();
+        Tell(&ILogin::DisconnectGoogle);
     }
     Login::userLoginType.Set(-1);
     Login::userLoginNid.Set("");

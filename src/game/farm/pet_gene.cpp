@@ -72,7 +72,7 @@ void PetGene::SetMateData(const boost::json::array& record) {
     if (number < 1 || number > slotCount) throw std::out_of_range(Format("no place {0}", number));
     if (row.Size() <= 2) {
         fullMateingInfo.erase(number - 1);
-        if (auto* screen = IFarmGeneView::Current()) screen->RemoveAllMatingPets(true);
+        Tell(&IFarmGeneView::RemoveAllMatingPets, true);
         return;
     }
     PetGeneMateData pair{.clientTime = TimeHelper::GetUnixTimestamp()};

@@ -125,7 +125,7 @@ void BeastMasterData::SetPlayerLevelInfo(int level, int points) {
     BeastMasterPoints = points;
     const auto* row = Tables().user_level_exp_DataMgr->GetData(level);
     PlayerNowMaxExp = row ? row->exp_cost : -1;
-    if (auto* analytics = IAnalytics::Current()) analytics->UpdatePlayerLevel(level);
+    Tell(&IAnalytics::UpdatePlayerLevel, level);
     if (!std::exchange(isEvaluating, true)) EvaluateLevelUp().Forget();
 }
 

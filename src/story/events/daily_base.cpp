@@ -22,7 +22,7 @@ void DailyBase::CDaily(int cmd, const boost::json::array& data) {
     } else if (cmd == Days || cmd == ExtraRewards) {
         (cmd == Days ? DailyCheck : AccumulationCheck) = row.All<int>();
     }
-    if (auto* screen = IDailyView::Current()) screen->RefreshUI(cmd);
+    Tell(&IDailyView::RefreshUI, cmd);
     RefreshNotices({NoticeId::NoticeDaily});
 }
 

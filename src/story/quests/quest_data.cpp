@@ -114,7 +114,7 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
             if (state == QuestItem::Complete) CommonServices::DataCenter().unlockData->EnqueueUnlockAni(questId, "");
         }
         if (group == int(QuestType::U_COURSE_BOOK) && before <= QuestItem::Open && state == QuestItem::Complete)
-            if (auto* analytics = IAnalytics::Current()) analytics->TrackUnlockAchievement(questId);
+            Tell(&IAnalytics::TrackUnlockAchievement, questId);
         changed = {group};
     } else if (cmd == Several) {
         ForEachRow("任務格式錯誤", data, [&](const ArrayReader& quest) {

@@ -89,7 +89,7 @@ void UIManager::RefreshNormalBlock() {
 
 void UIManager::CheckHideMainUi(UIBase& ui) {
     if (normalTypes.empty() || ui.Settings().isPopup) return;
-    if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+    Tell(&IMyCharacter::StopMePlayerMove, false);
     const auto hub = GetMainHubUIType();
     // A dialogue is held in front of the flat hub.
     const bool keepsHub = ui.Settings().layer == Layer::Foreground ||

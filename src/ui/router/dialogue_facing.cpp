@@ -64,7 +64,7 @@ void SystemUiManager::ShowNpcDialogue(DialoguePacket packet, const Arguments& ar
     const auto complete = [](Task<bool> dialogue, std::string id, Candidates candidates) -> Task<> {
         co_await dialogue;
         co_await WaitUntilUiShowing(UIType::DialogueUI);
-        if (auto* scene = ISceneObjects::Current()) scene->SetSceneObjRootActiveForUITransition(true);
+        Tell(&ISceneObjects::SetSceneObjRootActiveForUITransition, true);
         co_await FaceWhenSceneReady(id, candidates);
     };
     CompletePendingSgoto(pendingSgoto, [=] { return complete(dialogue, id, candidates); }).Forget();

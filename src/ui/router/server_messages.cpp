@@ -39,7 +39,7 @@ void ShowDialogue(DialoguePacket packet) {
 // ---- a boss of the season whom the player has addressed: this is no stage of his, so he is done with it
 
 void ForgetSeasonBoss(const char* reason) {
-    if (auto* boss = ISeasonBossStageCinematic::Current()) boss->ClearPendingStageUIContext(reason);
+    Tell(&ISeasonBossStageCinematic::ClearPendingStageUIContext, reason);
 }
 
 /// He says a hint himself. False when there is no such boss.

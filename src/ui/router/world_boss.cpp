@@ -70,7 +70,7 @@ Task<bool> ShowBossStageAsync(Arg args, std::string stageId, AsyncAction beforeS
     NextStageEntrance() = StageEntrance::Boss;
     const ScopeExit end([] {
         NextStageEntrance() = StageEntrance::Plain;
-        if (auto* stage = IBossStageEntrance::Current()) stage->CompleteBossStageEnterTransitionImmediately();
+        Tell(&IBossStageEntrance::CompleteBossStageEnterTransitionImmediately);
     });
     const auto prepare = [stageId] {
         if (auto* stage = IBossStageEntrance::Current())
@@ -178,7 +178,7 @@ void SystemUiManager::WorldBoss(const std::string& episodeId) {
     }
     const auto camera = cameras->TryCreate(boss->npcId, CameraConfig(*boss, *isPlayerOnRight));
     if (!camera) return openStageUI();
-    if (auto* npcs = INpcCtrl::Current()) npcs->FaceToFace(boss->npcId);
+    Tell(&INpcCtrl::FaceToFace, boss->npcId);
     PlayCamera(camera, boss->npcId, openStageUI).Forget();
 }
 

@@ -72,7 +72,7 @@ Task<> Fly(std::string tagName) {
     auto& world = Const::Get();
     world.isAutoWalkByMiniMapMode = world.serverUseCNavigation = false;
     world.AutoWalkByNpcID.clear();
-    if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+    Tell(&IMyCharacter::StopMePlayerMove, false);
     const auto* tag = SceneChangeTagManager::GetSceneTag(tagName);
     if (!tag) tag = SceneChangeTagManager::GetSceneTagFraomNpcId(tagName);
     if (tag) flight.target = tag->GetTransform().Position();

@@ -50,7 +50,7 @@ Task<> Load(std::string sceneName, bool isAddMode, Task<> earlier) {
         throw std::runtime_error("場景載入失敗：" + sceneName);
     }
     co_await SceneLoader::ShowSceneUI(sceneName);
-    if (auto* characters = ICharacterCtrl::Current()) characters->RemoveOrphanedPlates();
+    Tell(&ICharacterCtrl::RemoveOrphanedPlates);
     Notify(NotifyKey::RefreshMainTopBar);
 }
 

@@ -46,7 +46,7 @@ void SceneRootCtrl::ShowScene(bool on) {
     auto* characters = ICharacterCtrl::Current();
     const bool hasMe = characters && characters->GetMePlayerId() != 0;
     if (!on) {
-        if (auto* me = IMyCharacter::Current()) me->StopMePlayerMove(false);
+        Tell(&IMyCharacter::StopMePlayerMove, false);
     } else {
         const auto& scenes = sceneReturnCanWalk;
         if (std::ranges::find(scenes, CommonServices::curSceneName()) != scenes.end()) world.canMove = true;
@@ -56,7 +56,7 @@ void SceneRootCtrl::ShowScene(bool on) {
             world.AutoWalkByNpcID.clear();
         }
     }
-    if (auto* weather = IWeatherCtrl::Current()) weather->Show(UseWeather());
+    Tell(&IWeatherCtrl::Show, UseWeather());
     if (sceneObjRoot) sceneObjRoot->SetActive(on);
     if (on && hasMe) characters->FindNearNpcButton();
 }
@@ -66,7 +66,7 @@ void SceneRootCtrl::SetSceneObjRootActiveForUITransition(bool isActive) {
         Log::Error("[SceneRootCtrl] sceneObjRoot 未綁定，無法切換 UI 轉場用場景顯示");
         return;
     }
-    if (auto* weather = IWeatherCtrl::Current()) weather->SetWeatherEffectsActiveForUITransition(isActive);
+    Tell(&IWeatherCtrl::SetWeatherEffectsActiveForUITransition, isActive);
     sceneObjRoot->SetActive(isActive);
 }
 
