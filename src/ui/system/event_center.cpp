@@ -3,7 +3,6 @@
 #include "core/colorize.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
-#include "ui/system/confirm_dialogs.h"
 
 namespace client {
 
@@ -41,37 +40,27 @@ void EventCenter::DirectCall(int funcId) const {
 
 namespace EventRegister {
 
-void EConfirmMessageUI::Emit(std::string title, std::string text, std::function<void()> confirm) {
-    e_confirmTitleText = std::move(title);
-    e_confirmMessageText = std::move(text);
-    e_confirmAction = std::move(confirm);
+void ConfirmEvent::Ask(ConfirmMessageArgs question) {
+    asked = std::move(question);
     HandleEvent();
 }
 
-void EConfirmMessageUI::Open() {
-    ShowConfirm(ConfirmMessageArgs{.title = std::exchange(e_confirmTitleText, {}),
-                                   .content = std::exchange(e_confirmMessageText, {}),
-                                   .confirm = std::exchange(e_confirmAction, {})});
+void ConfirmEvent::Open() {
+    ShowConfirm(std::exchange(asked, {}));
+}
+
+void EConfirmMessageUI::Emit(std::string title, std::string text, std::function<void()> confirm) {
+    Ask({.title = std::move(title), .content = std::move(text), .confirm = std::move(confirm)});
 }
 
 void EDoubleCheckUI::Emit(std::string title, std::string text, std::function<void()> confirm,
                           std::function<void()> cancel, std::string confirmText, std::string cancelText) {
-    e_title = std::move(title);
-    e_text = std::move(text);
-    e_confirm = std::move(confirm);
-    e_cancel = std::move(cancel);
-    e_confirm_str = std::move(confirmText);
-    e_cancel_str = std::move(cancelText);
-    HandleEvent();
-}
-
-void EDoubleCheckUI::Open() {
-    ShowConfirm(ConfirmMessageArgs{.title = std::exchange(e_title, {}),
-                                   .content = std::exchange(e_text, {}),
-                                   .confirm = std::exchange(e_confirm, {}),
-                                   .cancel = std::exchange(e_cancel, {}),
-                                   .confirmText = std::exchange(e_confirm_str, {}),
-                                   .cancelText = std::exchange(e_cancel_str, {})});
+    Ask({.title = std::move(title),
+         .content = std::move(text),
+         .confirm = std::move(confirm),
+         .cancel = std::move(cancel),
+         .confirmText = std::move(confirmText),
+         .cancelText = std::move(cancelText)});
 }
 
 }  // namespace EventRegister

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/task/task.h"
+#include "ui/system/confirm_dialogs.h"
 
 namespace client {
 
@@ -50,31 +51,33 @@ class EventCenter : public engine::ProcessWide {
 
 namespace EventRegister {
 
-/// A message to agree to.
-class EConfirmMessageUI : public EventBase {
+/// Asks by the confirm dialog.
+class ConfirmEvent : public EventBase {
  public:
     using EventBase::EventBase;
-    void Emit(std::string title, std::string text, std::function<void()> confirm);
+
+ protected:
+    void Ask(ConfirmMessageArgs question);
 
  private:
     void Open() override;
 
-    std::string e_confirmTitleText, e_confirmMessageText;
-    std::function<void()> e_confirmAction;
+    ConfirmMessageArgs asked;
+};
+
+/// A message to agree to.
+class EConfirmMessageUI : public ConfirmEvent {
+ public:
+    using ConfirmEvent::ConfirmEvent;
+    void Emit(std::string title, std::string text, std::function<void()> confirm);
 };
 
 /// A question with two answers.
-class EDoubleCheckUI : public EventBase {
+class EDoubleCheckUI : public ConfirmEvent {
  public:
-    using EventBase::EventBase;
+    using ConfirmEvent::ConfirmEvent;
     void Emit(std::string title, std::string text, std::function<void()> confirm, std::function<void()> cancel,
               std::string confirmText = {}, std::string cancelText = {});
-
- private:
-    void Open() override;
-
-    std::string e_title, e_text, e_confirm_str, e_cancel_str;
-    std::function<void()> e_confirm, e_cancel;
 };
 
 /// Data names it, but it opens nothing.
