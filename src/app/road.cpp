@@ -32,7 +32,7 @@ SceneObject* Reachable(const std::string& name) {
 }
 
 /// What is drawn must not lie below something else.
-bool IsThere(const std::string& name) {
+bool IsInSight(const std::string& name) {
     const auto* object = Scenes::Find(name);
     const bool isDrawn = object && object->RectOrNull() && object->GetBelow<Graphic>();
     return object && (!isDrawn || Reachable(name));
@@ -60,7 +60,7 @@ Task<> Take(std::string action, std::string object) {
         for (int i = 0; i < 2; ++i) co_await NextFrame();  // what has just come is drawn by then
         if (!SavePicture(*Renderer::ReadScreen(), object)) throw std::runtime_error("cannot write " + object);
     } else {
-        co_await Until([object] { return IsThere(object); });
+        co_await Until([object] { return IsInSight(object); });
     }
 }
 

@@ -94,14 +94,19 @@ class DataManager {
  protected:
     void Fill(std::string_view json) {
         int place = 0;
-        ReadRecords<TData>(json, [&](TData&& row, std::string_view wrong) {
+        const auto take = [&](TData&& row, std::string_view wrong) {
             if (wrong.empty() && IsNoKey(GetID(row))) wrong = "no key";
             if (wrong.empty())
                 Alter(std::move(row));
             else
                 Log::Error("{} - row {} left out: {}", Access::Name<TData>(), place, wrong);
             ++place;
-        });
+        };
+        try {
+            ReadRecords<TData>(json, take);
+        } catch (const std::exception& error) {  // the rows before are a table all the same
+            Log::Error("{} - breaks off at row {}: {}", Access::Name<TData>(), place, error.what());
+        }
         Initialize();
     }
 

@@ -57,13 +57,7 @@ class ListHandler {
         }
         return true;
     }
-    bool on_string_part(std::string_view part, size_t, error_code&) {
-        if (depth > inRecord)
-            tree.push_chars(part);
-        else
-            pieces += part;
-        return true;
-    }
+    bool on_string_part(std::string_view part, size_t size, error_code& code) { return on_key_part(part, size, code); }
     bool on_string(std::string_view text, size_t, error_code& code) {
         if (depth > inRecord)
             tree.push_string(text);

@@ -14,17 +14,20 @@ struct FieldKind {
     bool (*readAny)(const boost::json::value& json, void* field);
 };
 
+/// Where a field lies in its record.
 struct FieldPlace {
     std::string_view name;
     size_t offset;
     const FieldKind* kind;
 };
 
-/// Where the records of a list go. The `wrong` member is the first that did not fit, or "row" for what is no record.
+/// Where the records of a list go.
 class RecordTaker {
  public:
     virtual ~RecordTaker() = default;
+    /// A fresh record for the next element.
     virtual void* Begin() = 0;
+    /// It is filled; `wrong` names the first member that did not fit, and is "row" for an element that is no record.
     virtual void End(std::string_view wrong) = 0;
 };
 
@@ -32,7 +35,7 @@ class RecordTaker {
 void ReadRecords(std::string_view text, const std::vector<FieldPlace>& fields, RecordTaker& taker);
 
 template <class Field>
-constexpr FieldKind fieldKind{
+inline constexpr FieldKind fieldKind{
     [](std::string_view text, void* field) {
         if constexpr (std::is_same_v<Field, std::string>)
             return static_cast<std::string*>(field)->assign(text), true;

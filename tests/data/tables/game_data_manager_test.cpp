@@ -63,13 +63,13 @@ TEST_F(GameDataManagerTest, WaitsForTheNewTriesOfAFailedLoad) {
 TEST_F(GameDataManagerTest, ABrokenRowCostsOnlyItself) {
     Give("item_data", R"([{"IT_ID": "a", "IT_CATEGORY": 2}, {"IT_ID": "b", "IT_CATEGORY": "x"}, {"IT_CATEGORY": 2}, 5,
                           {"IT_ID": "c", "IT_CATEGORY": 2}])");
-    Give("mating_group", "{}");
-    Give("drop_data", "[1,");
+    Give("mating_group", R"([{"uid": 1, "groupid": "g", "pt_id": "p"}, {"uid": 2, "gro)");
+    Give("drop_data", "{}");
     Give("args", R"([{"args_id": "idle_time", "args_value": 90}])");
     LogRecorder log;
     Read();
     EXPECT_THAT(Tables().itemDataManager->GetIds(2), ElementsAre("a", "c"));
-    EXPECT_EQ(Tables().mating_groupMgr->GetCount(), 0);
+    EXPECT_THAT(Tables().mating_groupMgr->MatingGroup["g"], testing::SizeIs(1)) << "the text breaks off after it";
     EXPECT_EQ(Tables().argsManager->IdleRewardMaxTime(), 90);
     EXPECT_THROW(Tables().argsManager->MaxSendHeart(), std::out_of_range);
     EXPECT_GE(log.errors.size(), 5u);
