@@ -6,6 +6,9 @@ include_directories(${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
 if(CHECKS)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
+  # Every test that walks into the game reads many pictures, which takes far longer without optimization.
+  set_source_files_properties(src/engine/asset/picture_file.cpp PROPERTIES
+    COMPILE_OPTIONS "-O2;-Xclang;-fno-validate-pch")
 endif()
 
 # Every worktree on the machine shares one compiler cache, and only one of them links at a time: a full link of the

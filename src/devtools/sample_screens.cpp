@@ -31,7 +31,7 @@ class SampleGiftRow : public Component {
                                              "訓練點數",   "覺醒石",         "靈魂碎片"};
         static const char* const notes[] = {"孵化後可得到一隻怪物",       "Raises loyalty by 20", "僅能在活動期間使用",
                                             "可用於培養力量、體力與技術", "讓怪物進入下一個階段", "合成時需要"};
-        icon->SetSprite(PanelArt::Landscape(index));
+        icon->SetSprite(PanelArt::Egg(index));
         title->SetText(titles[index % 6]);
         note->SetText(notes[index % 6]);
         amount->SetText("× " + std::to_string(index * 3 + 1));
@@ -85,7 +85,7 @@ class SampleItemCell : public Component {
 
  public:
     void Show(int index) {
-        icon->SetSprite(PanelArt::Landscape(7 * index / 3));
+        icon->SetSprite(PanelArt::Egg(7 * index / 3));
         amount->SetText(std::to_string(index * index % 23 + 1));
     }
 

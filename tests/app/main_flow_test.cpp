@@ -10,13 +10,13 @@
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
-#include "engine/asset/disk_catalog.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/scene/scenes.h"
 #include "net/packet_frame.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/small_world.h"
 #include "tests/support/test_catalog.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
@@ -34,7 +34,7 @@ using testing::HasSubstr;
 class MainFlowTest : public EngineTest {
  protected:
     void Start() {
-        Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+        SmallWorld::Install();
         engine::LoadScene("Init").Forget();
         ASSERT_TRUE(StepUntil([] { return AtLogin(); }));
     }

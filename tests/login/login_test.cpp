@@ -8,7 +8,6 @@
 #include "app/start_up_states.h"
 #include "data/state/data_center.h"
 #include "engine/asset/assets.h"
-#include "engine/asset/disk_catalog.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
@@ -25,6 +24,7 @@
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
 #include "tests/support/pointer.h"
+#include "tests/support/small_world.h"
 #include "tests/support/stepped_time.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
@@ -39,7 +39,7 @@ using testing::HasSubstr;
 class LoginTest : public EngineTest {
  protected:
     void Start() {
-        Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+        SmallWorld::Install();
         auto config = ConfigSetting::Get();
         config.game = config.review = server.LoginUrl();
         config.accounts = {.apiUrl = server.AccountServiceUrl(),

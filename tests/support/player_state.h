@@ -6,13 +6,12 @@
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
 #include "data/tables/game_data_manager.h"
-#include "engine/asset/assets.h"
-#include "engine/asset/disk_catalog.h"
 #include "engine/scene/scenes.h"
 #include "standin/rows.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/small_world.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -25,7 +24,7 @@ using standin::Rows;
 class PlayerStateTest : public EngineTest {
  protected:
     PlayerStateTest() {
-        Assets::Install(std::make_unique<DiskCatalog>("catalog"));
+        SmallWorld::Install();
         PlayerSetting::Login::account = "lin";
         PlayerSetting::Login::serverId = 1;
         auto& texts = SceneObject::Make("texts").Add<StringManager>();
@@ -44,7 +43,7 @@ class PlayerStateTest : public EngineTest {
     /// From now on the catalog lacks that file.
     static void Lose(std::string file) {
         Assets::GetCatalog().RewritePaths(
-            [file](const std::string& address) { return address == file ? "missing" : address; });
+            [file](const std::string& address) { return address == file ? "missing" : SmallWorld::PlaceOf(address); });
     }
 
     template <class Packet>

@@ -344,6 +344,7 @@ class Builder {
 };
 
 TemplateGenerator::Generate generate = nullptr;
+TemplateGenerator::Wants wants = nullptr;
 
 bool HasNodes(const json::value& file) {
     const auto* members = file.if_object();
@@ -364,8 +365,21 @@ Task<AnyAsset> LoadTemplate(std::string address) {
         }
     }
     if (!file || !HasNodes(*file)) {
-        auto* made = generate ? generate(address, file.value_or(nullptr)) : nullptr;
-        if (made) co_return std::make_shared<Template>(*made);
+        TemplateGenerator::Templates parts;
+        std::vector<AnyAsset> held;
+        if (wants)
+            for (const auto& part : wants(address))
+                if (catalog.Has(part + ".json"))
+                    if (auto loaded = co_await Assets::Load<Template>(part)) {
+                        held.push_back(loaded);
+                        parts[part] = std::move(loaded);
+                    }
+        auto* made = generate ? generate(address, file.value_or(nullptr), parts) : nullptr;
+        if (made) {
+            auto whole = std::make_shared<Template>(*made);
+            whole->Hold(std::move(held));
+            co_return whole;
+        }
         if (!file) {
             Log::Warning("there is no template {}", address);
             co_return nullptr;
@@ -377,8 +391,9 @@ const AssetLoader templates{assetKind<Template>, &LoadTemplate};
 
 }  // namespace
 
-TemplateGenerator::TemplateGenerator(Generate how) {
+TemplateGenerator::TemplateGenerator(Generate how, Wants what) {
     generate = how;
+    wants = what;
 }
 
 Template::~Template() {

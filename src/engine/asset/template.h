@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/json/value.hpp>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -37,8 +38,13 @@ inline constexpr std::string_view assetKind<Template> = "Template";
 
 /// Makes templates that nobody has drawn: asked where a file is missing or has no nodes, null for an unknown address.
 struct TemplateGenerator {
-    using Generate = SceneObject* (*)(const std::string& address, const boost::json::value& file);
-    explicit TemplateGenerator(Generate generate);
+    /// Templates that the generated one is to hold, by address.
+    using Templates = std::map<std::string, std::shared_ptr<const Template>>;
+    using Generate = SceneObject* (*)(const std::string& address, const boost::json::value& file,
+                                      const Templates& parts);
+    /// Which addresses it could use; those without a file are left out.
+    using Wants = std::vector<std::string> (*)(const std::string& address);
+    TemplateGenerator(Generate generate, Wants wants);
 };
 
 /// Builds a template from its parsed file, once everything it names has been loaded. What is wrong in it costs one log

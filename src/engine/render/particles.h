@@ -22,7 +22,7 @@ class ParticleSystem : public Component, public Subject {
     DESCRIBE(ParticleSystem, Component,
              FIELDS(duration, loops, playsWhenEnabled, destroysWhenStopped, rate, most, lifetime, speed, startSize,
                     endSize, gravity, spread, hasTrails, space, OPTIONAL(customSpace), OPTIONAL(sprite), startColor,
-                    endColor, showsItself))
+                    endColor, showsItself, sortingLayer, sortingOrder))
 
  public:
     float duration = 5;

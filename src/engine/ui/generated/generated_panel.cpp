@@ -24,7 +24,7 @@ float WidthOf(const Label& label, float size) {
 
 bool Tells(PanelKind kind) {
     return kind == PanelKind::Text || kind == PanelKind::Picture || kind == PanelKind::Widget ||
-           kind == PanelKind::Gauge;
+           kind == PanelKind::Gauge || kind == PanelKind::Block;
 }
 
 bool IsPictured(PanelKind kind) {
@@ -187,7 +187,7 @@ void GeneratedPanel::ArrangeLists(float x, float width) {
             grid->SetFixedCount(columns);
         }
     }
-    if (auto* rule = listCard->Find("Rule")) PanelParts::Put(*rule, 0, rowHeight, width, 1);
+    if (auto* head = listCard->Find("Head")) PanelParts::Put(*head, 3, 3, width - 6, rowHeight - 2);
 }
 
 bool GeneratedPanel::IsLongText(const PanelField& field, float width) {
@@ -256,6 +256,15 @@ float GeneratedPanel::ArrangeFields(const std::vector<PanelField*>& shown, Scene
         });
     for (size_t i = 0; i < rest.size();) {
         auto& field = *rest[i];
+        if (field.kind == PanelKind::Block) {
+            const float height = field.control->Rect().SizeDelta().y;
+            place(field, 0, inner, height + 24);
+            field.name->Object().SetActive(false);
+            PanelParts::Put(*field.control, 0, 12, inner, height);
+            y += height + 24;
+            ++i;
+            continue;
+        }
         if (IsPictured(field.kind)) {
             const float each = (inner - 2 * gap) / 3;
             size_t column = 0;

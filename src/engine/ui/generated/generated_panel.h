@@ -15,8 +15,8 @@ class Image;
 class Label;
 class ScrollArea;
 
-enum class PanelKind { Text, Picture, Widget, Gauge, Toggle, Slider, Input, Dropdown };
-ENUM_NAMES(PanelKind, Text, Picture, Widget, Gauge, Toggle, Slider, Input, Dropdown)
+enum class PanelKind { Text, Picture, Widget, Gauge, Toggle, Slider, Input, Dropdown, Block };
+ENUM_NAMES(PanelKind, Text, Picture, Widget, Gauge, Toggle, Slider, Input, Dropdown, Block)
 
 /// One field of a generated panel: a row with its name and its control.
 struct PanelField {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "engine/base/color.h"
@@ -9,28 +10,23 @@ namespace engine {
 
 struct Sprite;
 
-/// The small pictures of generated panels, drawn by the program itself.
+/// What generated panels are made of: the pictures in the catalog's folder Panel, and colours by their meaning.
 class PanelArt {
  public:
     using Picture = std::shared_ptr<const Sprite>;
 
-    /// A filled rectangle with round corners, and the line around it. Radius 6, 12 or 16.
-    static Picture Round(int radius);
-    static Picture Ring(int radius);
-    static Picture Disc();
-    static Picture Shadow();
-    static Picture BackArrow();
-    static Picture Chevron();
-    static Picture Plus();
+    /// Null where the catalog has no such picture: a plain rectangle then stands in its place.
+    static Picture Of(const std::string& name);
     /// Stands for a picture that is not there yet, in one of six colourings.
-    static Picture Landscape(int coloring);
+    static Picture Egg(int coloring);
     /// The colouring that belongs to a field's name.
     static int ColoringOf(std::string_view name);
 
-    static constexpr Color ink = Color::Hex(0x1F2937), soft = Color::Hex(0x5B677A), accent = Color::Hex(0x2563EB);
-    static constexpr Color accentLip = Color::Hex(0x1A46B0), edge = Color::Hex(0xC7D3E3), line = Color::Hex(0xE6ECF4);
-    static constexpr Color well = Color::Hex(0xF3F6FB), good = Color::Hex(0x2E9E6B), hint = Color::Hex(0x8A96A8);
-    static constexpr Color bar = Color::Hex(0xB4C0D1), chosen = Color::Hex(0xE3ECFD), disabled = Color::Hex(0xE4EBF4);
+    static constexpr Color ink = Color::Hex(0x1F2937), soft = Color::Hex(0x5A5F6E), accent = Color::Hex(0x2563EB);
+    static constexpr Color card = Color::Hex(0xFFFDF7), well = Color::Hex(0xFFF5E0), line = Color::Hex(0xF2E4C6);
+    static constexpr Color edge = Color::Hex(0xE2CC9C), bar = Color::Hex(0xD3BB8A), hint = Color::Hex(0x8C8371);
+    static constexpr Color chosen = Color::Hex(0xDDEBFF), good = Color::Hex(0x2E9E6B);
+    static constexpr Color sky = Color::Hex(0x8CCBFB), horizon = Color::Hex(0xFFF6DF);
 };
 
 }  // namespace engine

@@ -23,6 +23,22 @@ namespace json = boost::json;
 using Translate = std::function<std::string(const json::value&)>;
 ProcessState<Translate> translate;
 ProcessState<std::function<std::string(const std::string&)>> classOf;
+const TemplateGenerator::Templates* drawnParts = nullptr;  // while a panel is being made
+
+/// A copy of the widget as it was drawn for all screens, or null.
+SceneObject* MakeDrawn(const ComponentType& type, SceneObject& parent, const std::string& name) {
+    if (!drawnParts) return nullptr;
+    const auto drawn = drawnParts->find("UI/Widgets/" + std::string(type.name));
+    if (drawn == drawnParts->end()) return nullptr;
+    auto& made = drawn->second->Make(&parent);
+    made.SetName(name);
+    return &made;
+}
+Component* PartOf(SceneObject& object, const ComponentType& type) {
+    for (auto* component : object.Components())
+        if (component->Type().IsA(type)) return component;
+    return nullptr;
+}
 
 std::string TextOf(const json::value& caption) {
     if (*translate) return (*translate)(caption);
@@ -82,7 +98,7 @@ void Dress(SceneObject& object, const ComponentType& type, const std::string& na
         label->SetColor(PanelArt::ink);
         label->SetTarget(false);
     } else if (auto* image = object.Get<Image>()) {
-        image->SetSprite(PanelArt::Landscape(PanelArt::ColoringOf(name)));
+        image->SetSprite(PanelArt::Egg(PanelArt::ColoringOf(name)));
         image->SetTarget(false);
     } else if (IsKind<Toggle>(type)) {
         PanelParts::DressToggle(object);
@@ -96,7 +112,7 @@ void Dress(SceneObject& object, const ComponentType& type, const std::string& na
     } else if (IsKind<Dropdown>(type)) {
         PanelParts::DressDropdown(object);
     } else if (IsKind<Button>(type)) {
-        PanelParts::DressButton(object, CaptionOf(name), false);
+        PanelParts::DressButton(object, CaptionOf(name), "plain");
     }
 }
 
@@ -142,8 +158,8 @@ Component* OwnerOf(SceneObject& object, const ComponentType& type) {
 
 /// Puts a cell's text on a dark pill at its lower right corner.
 void PutInPill(SceneObject& text) {
-    auto& pill =
-        PanelParts::Picture(*text.Parent(), text.Name() + "Pill", PanelArt::Round(12), PanelArt::ink.WithAlpha(0.82f));
+    auto& pill = PanelParts::Picture(*text.Parent(), text.Name() + "Pill", PanelArt::Of("round12"),
+                                     PanelArt::ink.WithAlpha(0.82f));
     pill.Rect().SetAnchors({1, 0}, {1, 0});
     pill.Rect().SetPivot({1, 0});
     pill.Rect().SetAnchoredPosition({-4, 4});
@@ -201,7 +217,7 @@ void FillIcon(SceneObject& object, Component& icon) {
             place.type->Set(place.value, target ? static_cast<Kept*>(&child.GetTransform()) : &child);
             child.SetActive(false);
             if (place.name.starts_with("select"))
-                PanelParts::Picture(child, PanelArt::Ring(12), PanelArt::accent).SetType(ImageType::Sliced);
+                PanelParts::Picture(child, PanelArt::Of("ring12"), PanelArt::accent).SetType(ImageType::Sliced);
             return;
         }
         auto& made = AddNew(child, *type);
@@ -210,7 +226,7 @@ void FillIcon(SceneObject& object, Component& icon) {
             PutInCorner(child, texts++);
         } else if (auto* image = child.Get<Image>()) {
             const bool isPlus = place.name == "plus";
-            image->SetSprite(isPlus ? PanelArt::Plus() : PanelArt::Landscape(PanelArt::ColoringOf(place.name)));
+            image->SetSprite(isPlus ? PanelArt::Of("plus") : PanelArt::Egg(PanelArt::ColoringOf(place.name)));
             if (isPlus) image->SetColor(PanelArt::accent);
             image->SetTarget(false);
             image->SwitchOn(pictures++ == 0);
@@ -324,7 +340,10 @@ class PanelBuilder {
         AddBackground(background);
         AddCards();
         panel->title = &PanelParts::Text(*(panel->isPopup ? panel->fieldCard : panel->frame), "Title", 36,
-                                         PanelArt::ink, panel->isPopup ? TextAlign::Center : TextAlign::Left);
+                                         panel->isPopup ? PanelArt::ink : Color::white,
+                                         panel->isPopup ? TextAlign::Center : TextAlign::Left);
+        PanelParts::MakeBold(*panel->title);
+        if (!panel->isPopup) panel->title->SetOutline({3, PanelArt::ink});
         std::string name(type.name);
         if (name.ends_with("UI")) name.resize(name.size() - 2);
         const auto* title = hints.if_contains("title");
@@ -391,6 +410,18 @@ class PanelBuilder {
         field.kind = KindOf(made);
         field.caption = CaptionFor(place.name);
         field.row = &PanelParts::Node(*panel->frame, place.name + "Row");
+        if (auto* drawn = field.kind == PanelKind::Widget ? MakeDrawn(made, *field.row, place.name) : nullptr) {
+            place.type->Set(place.value, PartOf(*drawn, made));
+            if (!IsIcon(made)) field.kind = PanelKind::Block;
+            field.control = drawn;
+            field.name = &PanelParts::Text(*field.row, "Name", 28, PanelArt::soft);
+            field.name->SetText(field.caption);
+            if (IsHidden(place.name))
+                field.row->SetActive(false);
+            else
+                panel->fields.push_back(field);
+            return;
+        }
         auto& control = PanelParts::Node(*field.row, place.name);
         field.control = &control;
         auto& component = AddNew(control, made);
@@ -471,7 +502,17 @@ class PanelBuilder {
         if (const auto first = std::ranges::find_if(buttons, isMain); first != buttons.end())
             std::rotate(buttons.begin(), first, first + 1);
         for (size_t i = 0; i < buttons.size(); ++i)
-            PanelParts::DressButton(buttons[i].button->Object(), buttons[i].caption, i == 0);
+            PanelParts::DressButton(buttons[i].button->Object(), buttons[i].caption,
+                                    LookOf(buttons[i].button->Object().Name(), i == 0));
+    }
+
+    /// What a hint says; else the first button is the main one.
+    std::string LookOf(const std::string& name, bool isFirst) const {
+        std::string look = isFirst ? "main" : "plain";
+        const auto* looks = hints.if_contains("looks");
+        if (const auto* own = looks && looks->is_object() ? looks->get_object().if_contains(name) : nullptr)
+            ReadText(*own, look);
+        return look;
     }
 
     void AddBackground(SceneObject& background) {
@@ -485,7 +526,7 @@ class PanelBuilder {
             const Color dim = Color::Hex(0x0F1E38, 0.6f);
             shade.SetColors(dim, dim);
         } else {
-            constexpr Color upper = Color::Hex(0xCFE3FF), lower = Color::Hex(0xF1F6FD);
+            constexpr Color upper = PanelArt::sky, lower = PanelArt::horizon, grass = Color::Hex(0x9AD592);
             background.Rect().SetOffsets({-2000, 0}, {2000, 0});
             shade.SetColors(upper, lower);
             // On displays higher than the frame it goes on in the colours of its edges.
@@ -495,7 +536,15 @@ class PanelBuilder {
                 rect.SetOffsets({0, std::min(height, 0.0f)}, {0, std::max(height, 0.0f)});
             };
             goOn("Above", upper, 1, 2000);
-            goOn("Below", lower, 0, -2000);
+            goOn("Below", grass, 0, -2000);
+            const auto strip = [&](const char* picture, float edge, float height) {
+                auto& image = PanelParts::Picture(background, picture, PanelArt::Of(picture), Color::white);
+                image.SetType(ImageType::Tiled);
+                image.Rect().SetAnchors({0, edge}, {1, edge});
+                image.Rect().SetOffsets({0, std::min(height, 0.0f)}, {0, std::max(height, 0.0f)});
+            };
+            strip("clouds", 1, -96);
+            strip("hills", 0, 250);
         }
     }
 
@@ -518,14 +567,13 @@ class PanelBuilder {
         }
         panel->fieldCard = card("Fields");
         if (panel->back && !panel->isPopup) {
-            PanelParts::DressButton(panel->back->Object(), "", false);
-            auto& arrow = PanelParts::Picture(*panel->back->Object().Find("Face"), "Arrow", PanelArt::BackArrow(),
+            PanelParts::DressButton(panel->back->Object(), "", "plain");
+            auto& arrow = PanelParts::Picture(*panel->back->Object().Find("Face"), "Arrow", PanelArt::Of("back"),
                                               PanelArt::accent);
             arrow.SetType(ImageType::Simple);
             arrow.Rect().SetSizeDelta({32, 32});
-            panel->back->Object().Find("Face/Edge")->SetActive(false);
         } else if (panel->back) {
-            PanelParts::DressButton(panel->back->Object(), CaptionFor(panel->back->Object().Name()), false);
+            PanelParts::DressButton(panel->back->Object(), CaptionFor(panel->back->Object().Name()), "plain");
         }
     }
     SceneObject* ButtonParent(const PanelButton& button) const {
@@ -544,6 +592,7 @@ class PanelBuilder {
 
     void AddLists() {
         if (waiting.empty()) return;
+        PanelParts::Picture(*panel->listCard, "Head", PanelArt::Of("card_head"), Color::white);
         // A row template and the list that shows it belong together when their names begin alike.
         for (const auto& list : waiting)
             if (!list.isRow) AddList(list.place, list.type, nullptr, nullptr);
@@ -551,7 +600,6 @@ class PanelBuilder {
             if (!row.isRow) continue;
             AddList(row.place, nullptr, row.type, &row.place);
         }
-        PanelParts::Picture(*panel->listCard, "Rule", nullptr, PanelArt::line);
     }
 
     void AddList(const References::Place& place, const ComponentType* listType, const ComponentType* rowType,
@@ -564,11 +612,12 @@ class PanelBuilder {
         PanelParts::Picture(tab, nullptr, Color::clear, true);
         list.tab = &tab;
         list.name = &PanelParts::Text(tab, "Name", 28, PanelArt::ink);
+        PanelParts::MakeBold(*list.name);
         list.name->SetText(list.caption);
-        list.countPill = &PanelParts::Picture(tab, "Count", PanelArt::Round(12), PanelArt::chosen).Object();
+        list.countPill = &PanelParts::Picture(tab, "Count", PanelArt::Of("round12"), PanelArt::chosen).Object();
         list.count = &PanelParts::Text(*list.countPill, "Text", 22, PanelArt::accent, TextAlign::Center);
         list.count->Rect().Fill();
-        list.underline = &PanelParts::Picture(tab, "Underline", PanelArt::Round(6), PanelArt::accent).Object();
+        list.underline = &PanelParts::Picture(tab, "Underline", PanelArt::Of("round6"), PanelArt::accent).Object();
 
         const auto scroller = PanelParts::Scroll(card, place.name + "View");
         list.view = &scroller.area->Object();
@@ -592,6 +641,12 @@ class PanelBuilder {
     }
 
     static void AddPattern(PanelList& list, const References::Place& row, const ComponentType& rowType) {
+        if (auto* drawn = MakeDrawn(rowType, *list.content, row.name)) {
+            row.type->Set(row.value, PartOf(*drawn, rowType));
+            drawn->SetActive(false);
+            list.isGrid = IsIcon(rowType);
+            return;
+        }
         auto& pattern = PanelParts::Node(*list.content, row.name);
         auto& component = AddNew(pattern, rowType);
         row.type->Set(row.value, &component);
@@ -645,12 +700,7 @@ class PanelBuilder {
         });
         return pictures > 0 && texts <= 1;
     }
-    static void DressCell(SceneObject& cell) {
-        PanelParts::Picture(cell, PanelArt::Round(12), PanelArt::well, true);
-        auto& line = PanelParts::Picture(cell, "Edge", PanelArt::Ring(12), PanelArt::line);
-        line.Rect().Fill();
-        line.Object().SetIndex(0);
-    }
+    static void DressCell(SceneObject& cell) { PanelParts::Picture(cell, PanelArt::Of("cell"), Color::white, true); }
     static void Underline(SceneObject& row) {
         auto& line = PanelParts::Picture(row, "Rule", nullptr, PanelArt::line);
         line.Rect().SetAnchors({0, 0}, {1, 0});
@@ -695,15 +745,33 @@ SceneObject& MakeGenerated(const ComponentType& type, const json::object& hints)
 namespace {
 
 /// A template whose file is missing, or holds only hints, is made from the class of its name.
-SceneObject* Generate(const std::string& address, const json::value& file) {
+SceneObject* Generate(const std::string& address, const json::value& file, const TemplateGenerator::Templates& parts) {
     static const json::object none;
     const std::string name = address.substr(address.rfind('/') + 1);
     const auto* type = ComponentType::Find(*classOf ? (*classOf)(name) : name);
     const auto* hints = file.if_object();
     if (!type || !type->make) return nullptr;
-    return &MakeGenerated(*type, hints ? *hints : none);
+    drawnParts = &parts;
+    auto& made = MakeGenerated(*type, hints ? *hints : none);
+    drawnParts = nullptr;
+    return &made;
 }
-const TemplateGenerator generator{&Generate};
+
+/// The classes of its widgets may have been drawn.
+std::vector<std::string> Widgets(const std::string& address) {
+    const std::string name = address.substr(address.rfind('/') + 1);
+    const auto* type = ComponentType::Find(*classOf ? (*classOf)(name) : name);
+    std::vector<std::string> found;
+    const std::function<void(const ValueType&)> look = [&](const ValueType& field) {
+        if (field.kind == ValueType::Kind::List) return look(field.Element());
+        if (field.kind == ValueType::Kind::Reference && field.Target())
+            found.push_back("UI/Widgets/" + std::string(field.Target()->name));
+    };
+    if (type)
+        for (const auto& field : type->Fields()) look(*field.type);
+    return found;
+}
+const TemplateGenerator generator{&Generate, &Widgets};
 
 }  // namespace
 }  // namespace engine

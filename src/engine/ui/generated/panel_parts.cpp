@@ -71,6 +71,12 @@ Label& PanelParts::Text(SceneObject& parent, const std::string& name, float size
     return label;
 }
 
+void PanelParts::MakeBold(Label& label) {
+    TextStyle style = label.Style();
+    style.isBold = true;
+    label.SetStyle(style);
+}
+
 void PanelParts::SetWords(Label& label, const std::string& text, float width, float size) {
     TextStyle style = label.Style();
     style.size = size;
@@ -85,33 +91,37 @@ void PanelParts::SetWords(Label& label, const std::string& text, float width, fl
     label.SetStyle(style);
 }
 
-void PanelParts::DressButton(SceneObject& object, const std::string& caption, bool isMain) {
-    Picture(object, PanelArt::Round(16), isMain ? PanelArt::accentLip : PanelArt::edge, true);
-    auto& face = Picture(object, "Face", PanelArt::Round(16), isMain ? PanelArt::accent : Color::white);
-    face.Rect().Fill({0, 6});
-    if (!isMain) Picture(face.Object(), "Edge", PanelArt::Ring(16), PanelArt::edge).Rect().Fill();
-    auto& text = Text(face.Object(), "Text", 28, isMain ? Color::white : PanelArt::accent, TextAlign::Center);
-    text.Rect().Fill({12, 0}, {12, 0});
+void PanelParts::DressButton(SceneObject& object, const std::string& caption, const std::string& look) {
+    Picture(object, PanelArt::Of("button_" + look), Color::white, true);
+    auto& face = Picture(object, "Face", PanelArt::Of("face_" + look), Color::white);
+    face.Rect().Fill({3, 9}, {3, 3});
+    const Color color = look == "plain" ? PanelArt::accent : look == "spend" ? PanelArt::ink : Color::white;
+    auto& text = Text(face.Object(), "Text", 28, color, TextAlign::Center);
+    MakeBold(text);
+    text.Rect().Fill({9, 0}, {9, 0});
     text.SetText(caption);
     if (auto* button = object.Get<Button>()) {
         SetField(*button, "target", Ref<Graphic>(&face));
-        auto& cover = Picture(object, "Disabled", PanelArt::Round(16), PanelArt::disabled.WithAlpha(0.75f));
+        // It lies under the words, in place of the face, and is darker where they are white.
+        auto& cover = Picture(object, "Disabled", PanelArt::Of("button_off"),
+                              look == "plain" ? Color::white : Color::Hex(0xC2BFBB));
         cover.Rect().Fill();
+        cover.Object().SetIndex(0);
         cover.Object().SetActive(false);
         SetField(*button, "disabledCover", Ref<SceneObject>(&cover.Object()));
         SetField(*button, "look",
-                 ControlLook{.pressed = Color(0.9f, 0.93f, 0.98f), .disabled = Color::white, .sinks = 6});
+                 ControlLook{.pressed = Color(0.9f, 0.93f, 0.98f), .disabled = Color::clear, .sinks = 6});
     }
 }
 
 void PanelParts::DressToggle(SceneObject& object) {
-    Picture(object, PanelArt::Disc(), PanelArt::edge, true);
-    auto& on = Picture(object, "On", PanelArt::Disc(), PanelArt::accent);
+    Picture(object, PanelArt::Of("switch"), PanelArt::edge, true);
+    auto& on = Picture(object, "On", PanelArt::Of("switch"), PanelArt::good);
     on.Rect().Fill();
-    auto& knobOff = Picture(object, "Knob", PanelArt::Disc(), Color::white);
+    auto& knobOff = Picture(object, "Knob", PanelArt::Of("knob"), Color::white);
     Put(knobOff.Object(), 3, 3, 36, 36);
     knobOff.Object().SetIndex(0);
-    auto& cover = Picture(on.Object(), "Knob", PanelArt::Disc(), Color::white);
+    auto& cover = Picture(on.Object(), "Knob", PanelArt::Of("knob"), Color::white);
     Put(cover.Object(), 37, 3, 36, 36);
     if (auto* toggle = object.Get<Toggle>()) {
         SetField(*toggle, "mark", Ref<Graphic>(&on));
@@ -120,18 +130,17 @@ void PanelParts::DressToggle(SceneObject& object) {
 
 void PanelParts::DressSlider(SceneObject& object) {
     Picture(object, nullptr, Color::clear, true);
-    auto& track = Picture(object, "Track", PanelArt::Round(6), PanelArt::line);
+    auto& track = Picture(object, "Track", PanelArt::Of("round6"), PanelArt::bar);
     track.Rect().SetAnchors({0, 0.5f}, {1, 0.5f});
     track.Rect().SetOffsets({0, -6}, {0, 6});
     auto& area = Node(track.Object(), "Sliding Area");
     area.Rect().Fill({20, 0}, {20, 0});
-    auto& fill = Picture(area, "Fill", PanelArt::Round(6), PanelArt::accent);
+    auto& fill = Picture(area, "Fill", PanelArt::Of("round6"), PanelArt::accent);
     fill.Rect().SetAnchors({0, 0}, {0, 1});
     fill.Rect().SetOffsets({-20, 0}, {0, 0});
-    auto& handle = Picture(area, "Handle", PanelArt::Disc(), PanelArt::accent);
+    auto& handle = Picture(area, "Handle", PanelArt::Of("knob"), Color::white);
     handle.Rect().SetAnchors({0, 0.5f}, {0, 0.5f});
     handle.Rect().SetSizeDelta({40, 40});
-    Put(Picture(handle.Object(), "Middle", PanelArt::Disc(), Color::white).Object(), 4, 4, 32, 32);
     if (auto* slider = object.Get<Slider>()) {
         SetField(*slider, "fill", Ref<RectTransform>(&fill.Rect()));
         SetField(*slider, "handle", Ref<RectTransform>(&handle.Rect()));
@@ -139,10 +148,10 @@ void PanelParts::DressSlider(SceneObject& object) {
 }
 
 void PanelParts::DressGauge(SceneObject& object) {
-    Picture(object, PanelArt::Round(12), PanelArt::line);
+    Picture(object, PanelArt::Of("gauge"), Color::white);
     auto& area = Node(object, "Sliding Area");
-    area.Rect().Fill();
-    auto& handle = Picture(area, "Handle", PanelArt::Round(12), PanelArt::good);
+    area.Rect().Fill({4, 4}, {4, 4});
+    auto& handle = Picture(area, "Handle", PanelArt::Of("gauge_fill"), PanelArt::good);
     handle.Rect().Fill();
     if (auto* bar = object.Get<ScrollBar>()) {
         SetField(*bar, "handle", Ref<RectTransform>(&handle.Rect()));
@@ -152,8 +161,7 @@ void PanelParts::DressGauge(SceneObject& object) {
 }
 
 void PanelParts::DressInput(SceneObject& object) {
-    Picture(object, PanelArt::Round(12), PanelArt::well, true);
-    Picture(object, "Edge", PanelArt::Ring(12), PanelArt::edge).Rect().Fill();
+    Picture(object, PanelArt::Of("input"), Color::white, true);
     auto& text = Text(object, "Text", 28, PanelArt::ink);
     auto& hint = Text(object, "Hint", 28, PanelArt::hint);
     for (auto* label : {&text, &hint}) label->Rect().Fill({16, 0}, {16, 0});
@@ -169,11 +177,10 @@ void PanelParts::DressInput(SceneObject& object) {
 }
 
 void PanelParts::DressDropdown(SceneObject& object) {
-    Picture(object, PanelArt::Round(12), PanelArt::well, true);
-    Picture(object, "Edge", PanelArt::Ring(12), PanelArt::edge).Rect().Fill();
+    Picture(object, PanelArt::Of("input"), Color::white, true);
     auto& text = Text(object, "Text", 28, PanelArt::ink);
     text.Rect().Fill({16, 0}, {44, 0});
-    auto& chevron = Picture(object, "Chevron", PanelArt::Chevron(), PanelArt::soft);
+    auto& chevron = Picture(object, "Chevron", PanelArt::Of("chevron"), PanelArt::soft);
     chevron.Rect().SetAnchors({1, 0.5f}, {1, 0.5f});
     chevron.Rect().SetAnchoredPosition({-26, 0});
     chevron.Rect().SetSizeDelta({24, 24});
@@ -183,19 +190,19 @@ void PanelParts::DressDropdown(SceneObject& object) {
     list.Rect().SetPivot({0.5f, 1});
     list.Rect().SetAnchoredPosition({0, -4});
     list.Rect().SetSizeDelta({0, 56});
-    Picture(list, PanelArt::Round(12), Color::white, true);
+    Picture(list, PanelArt::Of("round12"), Color::white, true);
     auto& layout = list.Add<LineLayout>();
     layout.isColumn = true;
     layout.controlsWidth = layout.expandsWidth = true;
     layout.SetPadding({2, 2, 2, 2});
     list.Add<SizeFitter>();
-    auto& edge = Picture(list, "Edge", PanelArt::Ring(12), PanelArt::edge);
+    auto& edge = Picture(list, "Edge", PanelArt::Of("ring12"), PanelArt::edge);
     edge.Rect().Fill();
     edge.Object().Add<LayoutElement>().SetIgnored(true);
     auto& row = Node(list, "Item");
     row.Rect().SetSizeDelta({196, 56});
-    Picture(row, PanelArt::Round(12), Color::white, true);
-    auto& mark = Picture(row, "Mark", PanelArt::Round(12), PanelArt::chosen);
+    Picture(row, PanelArt::Of("round12"), Color::white, true);
+    auto& mark = Picture(row, "Mark", PanelArt::Of("round12"), PanelArt::chosen);
     mark.Rect().Fill();
     auto& choice = Text(row, "Text", 28, PanelArt::ink);
     choice.Rect().Fill({16, 0}, {16, 0});
@@ -209,9 +216,9 @@ void PanelParts::DressDropdown(SceneObject& object) {
 
 SceneObject& PanelParts::Card(SceneObject& parent, const std::string& name) {
     auto& card = Node(parent, name);
-    auto& shadow = Picture(card, "Shadow", PanelArt::Shadow(), Color::white);
+    auto& shadow = Picture(card, "Shadow", PanelArt::Of("shadow"), Color::white);
     shadow.Rect().Fill({-14, -22}, {-14, -8});
-    Picture(card, "Face", PanelArt::Round(16), Color::white).Rect().Fill();
+    Picture(card, "Face", PanelArt::Of("card"), Color::white).Rect().Fill();
     return card;
 }
 
@@ -231,15 +238,15 @@ PanelParts::Scroller PanelParts::Scroll(SceneObject& card, const std::string& na
         shade.SetTarget(false);
         shade.Rect().SetAnchors({0, anchor}, {1, anchor});
         shade.Rect().SetPivot({0.5f, anchor});
-        shade.Rect().SetOffsets({2, anchor == 0 ? 0.0f : -32.0f}, {-2, anchor == 0 ? 32.0f : 0.0f});
-        const Color none = Color::white.WithAlpha(0);
-        shade.SetColors(anchor == 0 ? none : Color::white, anchor == 0 ? Color::white : none);
+        shade.Rect().SetOffsets({9, anchor == 0 ? 0.0f : -32.0f}, {-9, anchor == 0 ? 32.0f : 0.0f});
+        const Color none = PanelArt::card.WithAlpha(0);
+        shade.SetColors(anchor == 0 ? none : PanelArt::card, anchor == 0 ? PanelArt::card : none);
         return shade;
     };
     edges.area = &area;
     edges.upper = &fade("FadeAbove", 1);
     edges.lower = &fade("FadeBelow", 0);
-    edges.bar = &Picture(card, "Bar", PanelArt::Round(6), PanelArt::bar).Rect();
+    edges.bar = &Picture(card, "Bar", PanelArt::Of("round6"), PanelArt::bar).Rect();
     return {&area, &content};
 }
 

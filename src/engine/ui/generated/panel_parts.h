@@ -25,8 +25,12 @@ class PanelParts {
     static Label& Text(SceneObject& parent, const std::string& name, float size, Color color,
                        TextAlign align = TextAlign::Left);
 
+    /// As titles, buttons and numbers are.
+    static void MakeBold(Label& label);
+
     // Each turns an empty object into a control that looks like one.
-    static void DressButton(SceneObject& object, const std::string& caption, bool isMain);
+    /// The look is one of those in Panel/button_*: main, plain, good, spend or danger.
+    static void DressButton(SceneObject& object, const std::string& caption, const std::string& look);
     static void DressToggle(SceneObject& object);
     static void DressSlider(SceneObject& object);
     static void DressGauge(SceneObject& object);
