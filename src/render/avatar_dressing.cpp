@@ -2,10 +2,14 @@
 
 #include "core/scene_extensions.h"
 #include "core/string_tool.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/look_tables.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
+#include "engine/base/split_reader.h"
+#include "engine/task/combine.h"
 #include "render/character.h"
 
 namespace client {
@@ -63,6 +67,53 @@ void AvatarBase::ClearHairPart(const SkeletonData& skeleton, SkeletonSkin& skin,
     for (const auto& name : hideHairParts) skin.Remove(skeleton.Slot(name));
     for (auto& slot : slots)
         if (std::ranges::find(hideHairParts, slot.slotName) != hideHairParts.end()) slot.attachmentName = "0";
+}
+
+namespace {
+
+/// Copies, since several models may show one character at once.
+std::vector<std::shared_ptr<AvatarBase>> WornBy(const Character& character) {
+    std::vector<std::shared_ptr<AvatarBase>> worn;
+    for (const auto& part : character.parts) {
+        if (part->type == AvatarType::Hair && IsInvalid(part->gid)) {
+            if (IsValid(character.defaultHair))
+                worn.push_back(AvatarBase::Hair(character.defaultHair, character.gender));
+            continue;
+        }
+        worn.push_back(std::make_shared<AvatarBase>(*part));
+        worn.back()->UpdateAvatarItem(character.gender);
+    }
+    return worn;
+}
+
+/// Which hair a hat hides: the slots that its row lists, else all of it.
+std::vector<std::string> HairUnder(const AvatarBase& hat) {
+    const auto* row = Tables().Avatar_hat_dataMgr->GetData(hat.aid);
+    if (row && IsValid(row->hide_hair_slot)) return Split(row->hide_hair_slot, ',');
+    const auto* hair = Tables().Avatar_define_dataMgr->GetData(int(AvatarType::Hair));
+    return hair ? hair->slot_name : std::vector<std::string>();
+}
+
+}  // namespace
+
+Task<PackedSkin> Dress(std::shared_ptr<const Character> character, std::shared_ptr<const SkeletonData> skeleton,
+                       int mostPixels) {
+    const auto look = std::make_shared<SkeletonSkin>("Repacked skin");
+    for (const auto& name : {std::string("default"), character->defaultSkin})
+        if (const auto skin = skeleton->Skin(name)) look->Add(*skin);
+
+    const auto worn = WornBy(*character);
+    const auto hood = std::ranges::find_if(
+        worn, [](const auto& part) { return part->type == AvatarType::Hat && IsValid(part->gid) && part->hideHair; });
+    if (hood != worn.end()) {
+        const auto hidden = HairUnder(**hood);
+        for (const auto& part : worn)
+            if (part->type == AvatarType::Hair) part->ClearHairPart(*skeleton, *look, hidden);
+    }
+    std::vector<Task<>> loads;
+    for (const auto& part : worn) loads.push_back(part->UpdateSpineAvatar(skeleton, look));
+    co_await All(loads);
+    co_return PackSkin(*look, look->name, mostPixels);
 }
 
 }  // namespace client

@@ -102,6 +102,17 @@ bool AvatarBase::ParsingAvatarData(const std::string& of) {
     return true;
 }
 
+std::shared_ptr<AvatarBase> AvatarBase::Hair(const std::string& id, int gender) {
+    const auto hair = std::make_shared<AvatarBase>(AvatarType::Hair);
+    if (IsItemId(id)) {
+        hair->ParsingItemBase(id);
+        hair->UpdateAvatarItem(gender);
+    } else {
+        hair->ParsingAvatarData(id);
+    }
+    return hair;
+}
+
 std::string AvatarBase::ShownId() const {
     return IsValid(avatarId) ? avatarId : IsValid(gid) ? gid : "0";
 }

@@ -11,6 +11,7 @@
 namespace engine {
 class SkeletonData;
 class SkeletonPose;
+struct PackedSkin;
 struct SkeletonAttachment;
 struct SkeletonSkin;
 }  // namespace engine
@@ -37,6 +38,7 @@ ENUM_NAMES(AvatarType, Hat, Hair, FaceDecoration, Suit, BackDecoration, LeftHand
 enum class RaceType { None = 0, Human = 1, Elf = 2, Dwarf = 3 };
 enum class GenderType { None = 0, Female = 1, Male = 2 };
 enum class Facing { Left = -1, Right = 1 };
+ENUM_NAMES(Facing, Left, Right)
 
 /// A place on the skeleton that a worn part fills.
 struct SlotData {
@@ -63,6 +65,8 @@ struct AvatarBase : ItemBase, std::enable_shared_from_this<AvatarBase> {
     void UpdateAvatarItem(int gender);
     /// By their own id, without an item: the hair that everyone has. False for no id.
     bool ParsingAvatarData(const std::string& of);
+    /// Hair by the id of its item, or else of its drawings.
+    static std::shared_ptr<AvatarBase> Hair(const std::string& id, int gender);
     /// What it shows; "0" for nothing.
     std::string ShownId() const;
 
@@ -121,5 +125,10 @@ class Character {
     bool IsWearingAvatarPart(int idx, const std::string& itemId) const;
     bool IsWearingAvatarPart(int idx) const;
 };
+
+/// The look of a character on a skeleton: the body, then all that is worn, on one texture of at most so many pixels a
+/// side.
+Task<PackedSkin> Dress(std::shared_ptr<const Character> character, std::shared_ptr<const SkeletonData> skeleton,
+                       int mostPixels);
 
 }  // namespace client

@@ -213,7 +213,8 @@ class SkeletonTracks {
 /// What skeletons in the world and on a canvas have in common.
 class SkeletonView {
  public:
-    /// Null takes the skeleton away. The same data again begins anew.
+    /// Null takes the skeleton away. The same data again begins anew. A template's skin and animation hold for whatever
+    /// is set later, where it has them.
     void SetData(std::shared_ptr<const SkeletonData> data);
     /// Known before the object has awoken, too.
     const std::shared_ptr<const SkeletonData>& Data() const { return skeleton; }

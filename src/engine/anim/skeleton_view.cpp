@@ -14,17 +14,18 @@ void SkeletonView::SetData(std::shared_ptr<const SkeletonData> data) {
     const auto before = std::exchange(tracks, nullptr);
     skeleton = std::move(data);
     pose = skeleton ? std::make_shared<SkeletonPose>(skeleton) : nullptr;
-    if (skeleton) tracks = std::make_shared<SkeletonTracks>(skeleton);
+    if (skeleton) {
+        tracks = std::make_shared<SkeletonTracks>(skeleton);
+        if (!skin.empty()) pose->SetSkin(skeleton->Skin(skin));
+        if (!animation.empty()) tracks->Set(0, animation, true);
+        Advance(0);
+    }
     LooksDifferent();
     if (before) before->Clear();
 }
 
 void SkeletonView::Begin() {
-    if (pose || !skeleton) return;
-    SetData(skeleton);
-    if (!skin.empty()) pose->SetSkin(skeleton->Skin(skin));
-    if (!animation.empty()) tracks->Set(0, animation, true);
-    Advance(0);
+    if (!pose && skeleton) SetData(skeleton);
 }
 
 void SkeletonView::Advance(float seconds) {

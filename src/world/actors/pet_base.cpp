@@ -1,0 +1,9 @@
+#include "world/actors/pet_base.h"
+
+#include "engine/scene/register.h"
+
+namespace client {
+
+REGISTER(PetBase)
+
+}  // namespace client
