@@ -1,5 +1,7 @@
 #include "app/program.h"
 
+#include <malloc.h>
+
 #include <cstdio>
 #include <thread>
 
@@ -115,6 +117,7 @@ void OpenScreen(const std::string& name) {
 }
 
 int RunProgram(const CommandLine& line) {
+    mallopt(M_MMAP_THRESHOLD, 1 << 18);  // what a decoded picture took goes back to the system, from every thread
     PrintTroubles();
     Assets::Install(std::make_unique<DiskCatalog>("catalog"));
     ChooseServers(line);

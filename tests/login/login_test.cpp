@@ -169,8 +169,11 @@ TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
             Login().EnterToGameServer(0);
         }
         ASSERT_TRUE(StepUntil([&] { return IsIn(cutAt); }));
-        server.CutConnections();
-        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << int(cutAt);
+        // Again and again: one to the game server may just be on its way, and would take the player into the game.
+        ASSERT_TRUE(StepUntil([&] {
+            server.CutConnections();
+            return UI().CheckIsShowing(UIType::ConfirmMessage);
+        })) << int(cutAt);
         EXPECT_THAT(Message(), HasSubstr("服務器中斷連線")) << int(cutAt);
         for (int i = 0; i < 3; ++i) Step();
         if (cutAt == State::GameLoginWaitingForUser)

@@ -28,9 +28,9 @@ std::string WithEnding(std::string address, std::string_view ending) {
 
 Task<AnyAsset> LoadTexture(std::string address) {
     const std::string file = WithEnding(address, ".png");
-    const auto bytes = co_await Assets::GetCatalog().Read(file);
+    auto bytes = co_await Assets::GetCatalog().Read(file);
     if (!bytes) Log::Warning("there is no picture {}", file);
-    co_return bytes ? ReadPicture(file, *bytes) : nullptr;
+    co_return bytes ? ReadPicture(file, std::move(*bytes)) : nullptr;
 }
 const AssetLoader textures{assetKind<Texture>, &LoadTexture};
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <future>
 #include <memory>
 #include <span>
 #include <string>
@@ -17,6 +19,9 @@ class Texture {
  public:
     /// Rows from the bottom up, as y counts everywhere.
     Texture(std::string name, int width, int height, std::vector<Color32> pixels);
+    /// A picture file that is decoded only once someone needs its pixels.
+    using Decode = std::function<std::vector<Color32>()>;
+    Texture(std::string name, int width, int height, Decode decode);
     /// A target without readable pixels.
     struct TargetLook {
         bool hasMipMaps = false;   ///< made anew whenever something was drawn into it
@@ -29,23 +34,31 @@ class Texture {
     const std::string& Name() const { return name; }
     int Width() const { return width; }
     int Height() const { return height; }
-    bool IsTarget() const { return pixels.empty(); }
+    bool IsTarget() const { return isTarget; }
     const TargetLook& Look() const { return look; }
 
     /// Empty for a target.
-    std::span<const Color32> Pixels() const { return pixels; }
+    std::span<const Color32> Pixels() const;
     /// The pixel at that place, transparent outside.
     Color32 Pixel(int x, int y) const;
     /// New pixels of the same size, as a film has with every picture.
     void SetPixels(std::vector<Color32> pixels);
+
+    /// Begins to decode a large picture beside the main thread; Pixels() waits for the rest.
+    void Prepare() const;
+    /// The graphics card has the pixels. Those of a file are given up; whoever reads them later brings them back.
+    void ForgetPixels() const;
 
  private:
     friend class TexturePages;
 
     std::string name;
     int width, height;
+    bool isTarget = false;
     TargetLook look;
-    std::vector<Color32> pixels;
+    Decode decode;
+    mutable std::future<std::vector<Color32>> decoding;
+    mutable std::vector<Color32> pixels;
     mutable std::shared_ptr<TexturePlace> place;  // on the graphics card, once something drew it
 };
 

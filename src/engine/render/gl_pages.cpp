@@ -44,6 +44,7 @@ void Copy(const TexturePlace& place) {
     }
     glTexSubImage2D(GL_TEXTURE_2D, 0, place.x - edge, place.y - edge, width, height, GL_RGBA, GL_UNSIGNED_BYTE,
                     pixels.data());
+    place.texture->ForgetPixels();
 }
 
 }  // namespace

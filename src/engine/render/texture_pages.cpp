@@ -76,6 +76,7 @@ const TexturePlace& TexturePages::PlaceOf(const Texture& texture) {
         place.texture = &texture;
         place.width = texture.Width();
         place.height = texture.Height();
+        texture.Prepare();
         if (!texture.IsTarget() && std::max(place.width, place.height) <= largestShared) {
             PackShared(texture.place);
         } else {

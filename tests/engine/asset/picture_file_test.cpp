@@ -22,6 +22,8 @@ TEST(PictureFile, ComesBackAsSavedAndRefusesHalfAFile) {
     ASSERT_TRUE(read);
     EXPECT_EQ(read->Width(), 3);
     EXPECT_TRUE(std::ranges::equal(read->Pixels(), pixels));
+    read->ForgetPixels();
+    EXPECT_EQ(read->Pixel(2, 1), pixels[5]) << "comes back when read again";
     EXPECT_FALSE(ReadPicture("half", bytes.str().substr(0, bytes.str().size() / 2)));
     EXPECT_FALSE(ReadPicture("empty", ""));
     EXPECT_FALSE(SavePicture(*read, "/no/such/folder.png"));

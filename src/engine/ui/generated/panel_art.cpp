@@ -19,8 +19,9 @@ PanelArt::Picture PanelArt::Of(const std::string& name) {
     const auto [place, isNew] = read->try_emplace(name);
     if (!isNew) return place->second;
     const std::string file = "Panel/" + name + ".png";
-    const auto bytes = Assets::ReadNow(file), notes = Assets::ReadNow(file + ".json");
-    const auto texture = bytes ? ReadPicture(file, *bytes) : nullptr;
+    auto bytes = Assets::ReadNow(file);
+    const auto notes = Assets::ReadNow(file + ".json");
+    const auto texture = bytes ? ReadPicture(file, std::move(*bytes)) : nullptr;
     if (!texture) return nullptr;
     auto sprite = std::make_shared<Sprite>(*Sprite::Of(texture));
     const auto json = notes ? ParseJson(*notes) : std::nullopt;
