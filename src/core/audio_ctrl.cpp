@@ -77,17 +77,12 @@ void AudioCtrl::Created() {
     if (!Object().Parent()) Scenes::KeepOverLoads(Object());
     Object().GetOrAdd<MyPersistentRoot>();
     const auto stopWhenOff = [this](Setting<bool>& setting, AudioType type) {
-        subscriptions.push_back(setting.changed.Add([this, type](bool isOn) {
+        subscriptions.Listen(setting.changed, [this, type](bool isOn) {
             if (!isOn) StopAllFromType(type);
-        }));
+        });
     };
     stopWhenOff(PlayerSetting::Volume::BgmVolume, AudioType::BGM);
     stopWhenOff(PlayerSetting::Volume::GeneralVolume, AudioType::General);
-}
-
-void AudioCtrl::Destroyed() {
-    for (auto& subscription : subscriptions) subscription.End();
-    CloseAll();
 }
 
 std::optional<float> AudioCtrl::VolumeFor(AudioType type) {

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "core/singleton_base.h"
-#include "engine/base/event.h"
+#include "core/subscriptions.h"
 #include "engine/base/ordered_map.h"
 #include "engine/device/audio.h"
 #include "engine/task/task.h"
@@ -60,7 +60,7 @@ class AudioCtrl : public Component {
 
  private:
     void Created() override;
-    void Destroyed() override;
+    void Destroyed() override { CloseAll(); }
     Task<> PlayAsync(std::string id, bool loop, AudioType type);
     /// Nothing when the player has switched that kind off.
     static std::optional<float> VolumeFor(AudioType type);
@@ -72,7 +72,7 @@ class AudioCtrl : public Component {
 
     OrderedMap<std::string, Ref<AudioPlay>> audioes;
     std::map<std::string, Ref<AudioPlay>> bgmList, audioList;  // the latest of each id
-    std::vector<Subscription> subscriptions;
+    Subscriptions subscriptions{this};
     static inline Ref<AudioCtrl> instance;
 };
 

@@ -1,7 +1,5 @@
 #include "core/message_layer.h"
 
-#include "core/notify_proxy.h"
-#include "core/subscriptions.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 
@@ -10,10 +8,6 @@ namespace client::MessageLayer {
 const MessageDefine* MessageMatcher::GetDefine(std::type_index pType) const {
     const auto define = matcher.find(pType);
     return define == matcher.end() ? nullptr : &define->second;
-}
-
-void MessageHandler::Release() {
-    CommonServices::NotifyProxy().ClearListener(this);
 }
 
 ServerConnect::ServerConnect() {
@@ -26,7 +20,7 @@ Task<> ServerConnect::WaitTimeStopConnect(float delayTime) {
 
 void BattleMessageHandler::Initialize() {
     Log::Info("<Color=#80ff80>[戰鬥封包程序] BattleMessageHandler - Initialize</Color>");
-    CommonServices::NotifyProxy().AddListener<&BattleMessageHandler::OnStartGame>(this, NotifyKey::GS_STARTGAME);
+    subscriptions.Listen<&BattleMessageHandler::OnStartGame>(NotifyKey::GS_STARTGAME);
 }
 
 void BattleMessageHandler::OnStartGame() {
@@ -40,7 +34,7 @@ void BattleMessageHandler::BattleSendRetrieve() {
 
 void HeartMessageHandler::Initialize() {
     ServiceInstance::Default().GetService<ServerConnect>();
-    CommonServices::NotifyProxy().AddListener<&HeartMessageHandler::OnHeart>(this, NotifyKey::SYNC_HEART);
+    subscriptions.Listen<&HeartMessageHandler::OnHeart>(NotifyKey::SYNC_HEART);
 }
 
 void HeartMessageHandler::OnHeart() {

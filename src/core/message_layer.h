@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "core/service.h"
+#include "core/subscriptions.h"
 
 /// An older way of talking to the server. The game doesn't take it any more: its services only listen and log.
 namespace client::MessageLayer {
@@ -60,7 +61,10 @@ class MessageSerializerCache : public ServiceBase {
 /// Base of the services that listen on the event bus until they are released.
 class MessageHandler : public ServiceBase {
  public:
-    void Release() override;
+    void Release() override { subscriptions.Clear(); }
+
+ protected:
+    Subscriptions subscriptions{this};
 };
 
 class ServerConnect : public MessageHandler {

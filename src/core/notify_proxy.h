@@ -1,60 +1,48 @@
 #pragma once
 
-#include <array>
-#include <functional>
-#include <span>
-#include <string_view>
 #include <unordered_map>
 #include <vector>
 
+#include "core/neighbour.h"
 #include "core/notify_key.h"
 #include "core/service.h"
-#include "engine/base/arg.h"
 
 namespace client {
 
-/// Raised to the sender when a listener takes as many arguments as were sent, but of other types.
-struct WrongArgument : std::invalid_argument {
-    using invalid_argument::invalid_argument;
-};
+/// Whether a value of one type may be passed on as the other: numbers, flags and enumerations only as exactly their
+/// type, objects also as a base, and anything as an `Arg`.
+template <class From, class To>
+concept PassesAs = std::convertible_to<From, To> &&
+    (std::is_class_v<std::remove_cvref_t<To>> || std::same_as<std::remove_cvref_t<From>, std::remove_cvref_t<To>>);
 
-/// The event bus: a sender raises a key with up to three arguments, and everyone who listens to it is called before
-/// Send returns.
-///
-/// Numbers, flags and enumerations reach only parameters of exactly their type; texts, records and objects also those
-/// of a base, and `Arg` takes anything. A listener with another number of parameters is logged and ends that delivery;
-/// any other error goes to the sender.
+/// The event bus: a sender raises a key with what it passes on, and everyone who listens to it is called before Send
+/// returns. An error of a listener ends the delivery and reaches the sender.
 class NotifyProxy : public ServiceBase {
  public:
-    /// Calls `method` of `object` for that key, once however often it is added, until ClearListener(owner).
-    template <auto method, class Object>
-    void AddListener(Object* object, NotifyKey key, const void* owner) {
-        Add(key, owner, MakeListener<method>(object));
-    }
-    template <auto method, class Object>
-    void AddListener(Object* object, NotifyKey key) {
-        AddListener<method>(object, key, object);
+    /// Calls `method` of `object` for that key, once however often it is added, until ClearListener(owner). The method
+    /// takes what the key passes on, or nothing.
+    template <auto method, class Object, class... Values>
+    void AddListener(Object* object, NotifyKey::Key<Values...> key, const void* owner) {
+        using Call = Bound<method, Values...>;
+        Add(key.number, owner, {&Call::identity, Call::AsOwner(object), &Call::Call});
     }
     /// Removes everything that was added for that owner.
     void ClearListener(const void* owner);
 
-    template <class... Values>
-    void Send(NotifyKey key, Values&&... values) {
-        static_assert(sizeof...(Values) <= 3, "a key carries up to three arguments");
-        const std::array<Arg, sizeof...(Values)> arguments{Arg(std::forward<Values>(values))...};
-        Deliver(key, arguments);
+    template <class... Values, class... Sent>
+    requires(PassesAs<Sent, Values>&&...) void Send(NotifyKey::Key<Values...> key, Sent&&... sent) {
+        [&](const Values&... values) {
+            const void* const all[] = {&values..., nullptr};
+            Deliver(key.number, all);
+        }(std::forward<Sent>(sent)...);
     }
 
  private:
-    using Arguments = std::span<const Arg>;
-
     /// Who is called: the same method of the same object is the same listener.
     struct Listener {
         const void* method = nullptr;  // an address that only this method has; null for a free slot
         void* object = nullptr;
-        size_t parameterCount = 0;
-        void (*call)(void* object, Arguments arguments) = nullptr;
-        std::string_view (*name)() = nullptr;
+        void (*call)(void* object, const void* const* values) = nullptr;
 
         bool IsSame(const Listener& other) const { return method == other.method && object == other.object; }
     };
@@ -64,61 +52,38 @@ class NotifyProxy : public ServiceBase {
         std::vector<size_t> freed;
     };
     struct Registration {
-        NotifyKey key;
+        int key;
         Listener listener;
     };
 
-    template <auto method>
+    template <auto method, class... Values>
     struct Bound;
-    template <class Owner, class Result, class... P, Result (Owner::*method)(P...)>
-    struct Bound<method> {
+    template <class Owner, class Result, class... P, Result (Owner::*method)(P...), class... Values>
+    struct Bound<method, Values...> {
         static constexpr char identity = 0;
-        static constexpr size_t parameterCount = sizeof...(P);
 
         static void* AsOwner(Owner* object) { return object; }
-        static void Call(void* object, Arguments arguments) {
-            [&]<size_t... i>(std::index_sequence<i...>) {
-                if (!(Accepts<std::remove_cvref_t<P>>(arguments[i]) && ...)) RaiseWrongArgument(Name());
-                (void)(static_cast<Owner*>(object)->*method)(Take<std::remove_cvref_t<P>>(arguments[i])...);
+        static void Call(void* object, const void* const* values) {
+            auto& owner = *static_cast<Owner*>(object);
+            if constexpr (std::derived_from<Owner, Component>)
+                if (!IsThere(&owner)) return;
+            if constexpr (sizeof...(P) == 0) {
+                (void)(owner.*method)();
+            } else {
+                static_assert((PassesAs<const Values&, P> && ...), "the method takes other values than the key has");
+                [&]<size_t... i>(std::index_sequence<i...>) {
+                    (void)(owner.*method)(*static_cast<const Values*>(values[i])...);
+                }
+                (std::index_sequence_for<Values...>());
             }
-            (std::index_sequence_for<P...>());
         }
-        static std::string_view Name() { return __PRETTY_FUNCTION__; }
     };
 
-    template <auto method, class Object>
-    static Listener MakeListener(Object* object) {
-        using Call = Bound<method>;
-        return {&Call::identity, Call::AsOwner(object), Call::parameterCount, &Call::Call, &Call::Name};
-    }
+    void Add(int key, const void* owner, const Listener& listener);
+    void Remove(int key, const Listener& listener);
+    void Deliver(int key, const void* const* values);
 
-    template <class Value>
-    static bool Accepts(const Arg& argument) {
-        constexpr bool isObject = !std::is_arithmetic_v<Value> && !std::is_enum_v<Value>;
-        if constexpr (std::is_same_v<Value, Arg>)
-            return true;
-        else if constexpr (IsRef<Value>)
-            return argument.IsEmpty() || argument.As<typename Value::Target>();
-        else
-            return argument.As<Value>() || (isObject && argument.IsEmpty());
-    }
-    template <class Value>
-    static decltype(auto) Take(const Arg& argument) {
-        if constexpr (std::is_same_v<Value, Arg> || IsRef<Value>) {
-            return argument.To<Value>();
-        } else {
-            static const Value nothing{};
-            const Value* value = argument.As<Value>();
-            return value ? *value : nothing;
-        }
-    }
-    [[noreturn]] static void RaiseWrongArgument(std::string_view method);
-
-    void Add(NotifyKey key, const void* owner, const Listener& listener);
-    void Remove(NotifyKey key, const Listener& listener);
-    void Deliver(NotifyKey key, Arguments arguments);
-
-    std::unordered_map<NotifyKey, Listeners> listeners;
+    std::unordered_map<int, Listeners> listeners;
     std::unordered_map<const void*, std::vector<Registration>> owners;
 };
 

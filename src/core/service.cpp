@@ -16,13 +16,13 @@ ProcessState<std::map<std::string, ServiceLocator>> instances;
 // One lock for all locators. Its holder may enter again: services request others while they are made.
 std::recursive_mutex mutex;
 
+}  // namespace
+
 std::string ClassName(const std::type_info& type) {
     const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
                                                            &std::free);
     return name ? name.get() : type.name();
 }
-
-}  // namespace
 
 IService& ServiceLocator::GetOrCreate(const std::type_info& type, std::unique_ptr<IService> (*create)()) {
     std::lock_guard lock(mutex);

@@ -20,6 +20,9 @@ class IService {
     virtual void Release() = 0;
 };
 
+/// "client::FightManager", for logs.
+std::string ClassName(const std::type_info& type);
+
 /// Base of the long-lived objects that the whole client shares, one per class.
 class ServiceBase : public IService, public ProcessWide {
  public:

@@ -110,7 +110,7 @@ void LoginManager::DoGameLoginSuccess() {
 }
 
 void LoginManager::SetReconnectTicket(const std::string& ticket) {
-    if (!ticket.empty() || handlers.empty()) {
+    if (!ticket.empty() || subscriptions.IsEmpty()) {
         loginData.reconnectTicket = ticket;
         return;
     }

@@ -39,7 +39,7 @@ void LoginManager::StartPolling(bool isReconnect) {
 
 void LoginManager::StopPolling() {
     if (const auto running = std::exchange(polling, std::nullopt)) running->Cancel();
-    for (auto& handler : std::exchange(handlers, {})) handler.End();
+    subscriptions.Clear();
 }
 
 void LoginManager::RePair() {
@@ -108,14 +108,11 @@ void LoginManager::Act() {
 
 void LoginManager::DoInitial() {
     auto& server = Network::ClientManager();
-    const auto listen = [this](auto& packet, auto handler) {
-        handlers.push_back(packet.handler.Add([this, handler](const auto& arrived) { (this->*handler)(arrived); }));
-    };
-    listen(server.MT_CVersion, &LoginManager::MT_CVersion);
-    listen(server.MT_CConnect, &LoginManager::MT_CConnect);
-    listen(server.MT_CToken, &LoginManager::MT_CToken);
-    listen(server.MT_CChar, &LoginManager::MT_CChar);
-    listen(server.MT_CTicket, &LoginManager::MT_CTicket);
+    subscriptions.Listen<&LoginManager::MT_CVersion>(server.MT_CVersion);
+    subscriptions.Listen<&LoginManager::MT_CConnect>(server.MT_CConnect);
+    subscriptions.Listen<&LoginManager::MT_CToken>(server.MT_CToken);
+    subscriptions.Listen<&LoginManager::MT_CChar>(server.MT_CChar);
+    subscriptions.Listen<&LoginManager::MT_CTicket>(server.MT_CTicket);
     state = State::Connect;
 }
 

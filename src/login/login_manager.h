@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "app/login_neighbour.h"
+#include "core/subscriptions.h"
 #include "engine/base/describe.h"
-#include "engine/base/event.h"
 #include "engine/task/cancellation.h"
 #include "engine/task/task.h"
 
@@ -154,7 +154,7 @@ class LoginManager final : public ILogin, public ProcessWide {
 
     State state = State::Initial;
     std::optional<CancelSource> polling;
-    std::vector<Subscription> handlers;  ///< of the login server's packets, from the start of a login to a drop
+    Subscriptions subscriptions{this};  ///< to the login server's packets, from the start of a login to a drop
 
     std::string authCode;  ///< for the next login request only
     bool isVerifiedVersion = false;

@@ -26,4 +26,8 @@ class StartGameUI : public UIBase {
     Subscriptions subscriptions{this};
 };
 
+namespace NotifyKey {
+inline constexpr Key<StartGameUI::StartGameData> SET_STARTGAME_UI_DATA{2037};
+}
+
 }  // namespace client

@@ -14,7 +14,8 @@ namespace {
 
 struct ChannelKeys {
     const char* screen;
-    NotifyKey newMessage, historyOver;
+    NotifyKey::Key<> newMessage;
+    NotifyKey::Key<bool> historyOver;
 };
 
 const ChannelKeys& KeysOf(ChannelType type) {

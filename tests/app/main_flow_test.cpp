@@ -8,6 +8,7 @@
 #include "app/start_up_states.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
+#include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/asset/scene_loader.h"
@@ -68,22 +69,22 @@ TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
 }
 
 /// Hears how far the loading bar is.
-struct Progress {
+struct Progress : ProcessWide {
     void Hear(float part) { parts.push_back(part); }
     std::vector<float> parts;
+    Subscriptions subscriptions{this};
 };
 
 TEST_F(MainFlowTest, TheBarMovesWhileTheDataLoads) {
     Start();
     LogRecorder log;
     Progress progress;
-    CommonServices::NotifyProxy().AddListener<&Progress::Hear>(&progress, NotifyKey::SET_LOADING_BAR);
+    progress.subscriptions.Listen<&Progress::Hear>(NotifyKey::SET_LOADING_BAR);
     CommonServices::MainFlowManager().Set<LoadDataState>();
     ASSERT_TRUE(StepUntil([] { return Tables().DoneInitialize(); }));
     EXPECT_GT(progress.parts.size(), 100u) << "one step per table at least";
     EXPECT_EQ(progress.parts.back(), 1);
     EXPECT_THAT(log.errors, testing::IsEmpty());
-    CommonServices::NotifyProxy().ClearListener(&progress);
 }
 
 TEST_F(MainFlowTest, ARestartTakesUpAnotherLanguage) {

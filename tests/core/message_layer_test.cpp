@@ -39,11 +39,12 @@ TEST_F(MessageLayerTest, ReleasedHandlersHearNothing) {
 struct StartPage : ProcessWide {
     void Open(UIType type, bool) { opened.push_back(type); }
     std::vector<UIType> opened;
+    Subscriptions subscriptions{this};
 };
 
 TEST_F(MessageLayerTest, TheServerManagerOpensTheStartPageAndBeginsTheHandlers) {
     StartPage page;
-    CommonServices::NotifyProxy().AddListener<&StartPage::Open>(&page, NotifyKey::CheckShowUI);
+    page.subscriptions.Listen<&StartPage::Open>(NotifyKey::CheckShowUI);
     auto config = ConfigSetting::Get();
     config.hosts = {{ConfigSetting::ServerType::Local, "10.0.0.7:4099"}};
     ConfigSetting::Set(config);

@@ -92,8 +92,7 @@ void DataCenter::MakeModels() {
 }
 
 void DataCenter::Release() {
-    for (auto& subscription : subscriptions) subscription.End();
-    subscriptions.clear();
+    subscriptions.Clear();
     setUp.Cancel();
     bundles->Stop();
 }

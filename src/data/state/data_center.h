@@ -7,10 +7,10 @@
 
 #include "app/common_services.h"
 #include "core/service.h"
+#include "core/subscriptions.h"
 #include "data/state/data_observer.h"
 #include "data/state/player_data.h"
 #include "data/state/server_data.h"
-#include "engine/base/event.h"
 #include "engine/base/log.h"
 #include "engine/base/ordered_map.h"
 #include "engine/task/cancellation.h"
@@ -183,14 +183,14 @@ class DataCenter : public ServiceBase {
     /// Calls the handler for each such packet until Release. A packet that it cannot read costs a line in the log.
     template <class Packet, class Handler>
     void Listen(Packet& packet, Handler handler) {
-        subscriptions.push_back(packet.handler.Add([handler](const Packet& arrived) {
+        subscriptions.Listen(packet.handler, [handler](const Packet& arrived) {
             try {
                 handler(arrived);
             } catch (const std::exception& error) {
                 Log::Error("[DataCenter] {} {}: {}", Access::Name<Packet>(), boost::json::serialize(ToJson(arrived)),
                            error.what());
             }
-        }));
+        });
     }
     template <class Packet>
     void Listen(Packet& packet, void (DataCenter::*handler)(const Packet&)) {
@@ -234,7 +234,7 @@ class DataCenter : public ServiceBase {
     void CMaterialUpdate(const DataPacket::CMaterialUpdate& packet);
     void CQueryResult(const DataPacket::CQueryResult& packet);
 
-    std::vector<Subscription> subscriptions;
+    Subscriptions subscriptions{this};
     CancelSource setUp;  // what InitData begins ends with Release
 };
 

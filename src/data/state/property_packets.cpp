@@ -189,7 +189,7 @@ void DataCenter::CPropShort(const DataPacket::CPropShort& packet) {
 
 void DataCenter::CPropLong(const DataPacket::CPropLong& packet) {
     const int value = packet.value;
-    const auto set = [&](int& place, NotifyKey key) {
+    const auto set = [&](int& place, NotifyKey::Key<> key) {
         place = value;
         Notify(key);
     };

@@ -36,21 +36,12 @@ void AddRewards(std::vector<Item>& rewards, const ArrayReader& row, size_t index
 
 void FightManager::Initialize() {
     auto& packets = CommonServices::ClientManager();
-    const auto listen = [this](auto& packet, auto handler) {
-        subscriptions.push_back(
-            packet.handler.Add([this, handler](const auto& arrived) { (this->*handler)(arrived); }));
-    };
-    listen(packets.CFight, &FightManager::CFight);
-    listen(packets.CFightInfo, &FightManager::CFightInfo);
-    listen(packets.CFightMob, &FightManager::CFightMob);
-    listen(packets.CFightParty, &FightManager::CFightParty);
-    listen(packets.CFightEvent, &FightManager::CFightEvent);
-    listen(packets.CFightReward, &FightManager::CFightReward);
-}
-
-void FightManager::Release() {
-    for (auto& subscription : subscriptions) subscription.End();
-    subscriptions.clear();
+    subscriptions.Listen<&FightManager::CFight>(packets.CFight);
+    subscriptions.Listen<&FightManager::CFightInfo>(packets.CFightInfo);
+    subscriptions.Listen<&FightManager::CFightMob>(packets.CFightMob);
+    subscriptions.Listen<&FightManager::CFightParty>(packets.CFightParty);
+    subscriptions.Listen<&FightManager::CFightEvent>(packets.CFightEvent);
+    subscriptions.Listen<&FightManager::CFightReward>(packets.CFightReward);
 }
 
 void FightManager::CFight(const DataPacket::CFight& packet) {

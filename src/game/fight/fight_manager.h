@@ -2,7 +2,7 @@
 
 #include "core/neighbour.h"
 #include "core/service.h"
-#include "engine/base/event.h"
+#include "core/subscriptions.h"
 #include "net/packets/fight_messages.h"
 
 namespace client {
@@ -35,7 +35,7 @@ struct IFightController : Neighbour<IFightController> {
 class FightManager : public ServiceBase {
  public:
     void Initialize() override;
-    void Release() override;
+    void Release() override { subscriptions.Clear(); }
 
  private:
     void CFight(const DataPacket::CFight& packet);
@@ -48,7 +48,7 @@ class FightManager : public ServiceBase {
     void SetStage(const std::string& stageId);
     void SetVersus(const boost::json::array& data);
 
-    std::vector<Subscription> subscriptions;
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -56,7 +56,9 @@ class SubHandlers {
         if (!event) event = std::make_shared<engine::Event<const Packet&>>();
         return static_cast<engine::Event<const Packet&>&>(*event);
     }
-    void Clear() { events.clear(); }
+    void Clear() {
+        for (auto& [key, event] : events) event->Clear();
+    }
 
  private:
     std::map<int, std::shared_ptr<engine::EventBase>> events;

@@ -42,6 +42,7 @@ struct LoadingScene : ProcessWide {
         if (action) action();                     // whoever waits must go on in any case
     }
 
+    Subscriptions subscriptions{this};
     bool isWanted = false;
 };
 ProcessState<LoadingScene> scene;
@@ -49,9 +50,8 @@ ProcessState<LoadingScene> scene;
 }  // namespace
 
 void LoadingUI::RegisterShowLoadingUI() {
-    auto& bus = CommonServices::NotifyProxy();
-    bus.AddListener<&LoadingScene::Show>(&*scene, NotifyKey::SHOW_LOADING_UI);
-    bus.AddListener<&LoadingScene::Hide>(&*scene, NotifyKey::HIDE_LOADING_UI);
+    scene->subscriptions.Listen<&LoadingScene::Show>(NotifyKey::SHOW_LOADING_UI);
+    scene->subscriptions.Listen<&LoadingScene::Hide>(NotifyKey::HIDE_LOADING_UI);
 }
 
 bool LoadingUI::Showing() {

@@ -42,6 +42,10 @@ class LoadingUI : public Component {
     Subscriptions subscriptions{this};
 };
 
+namespace NotifyKey {
+inline constexpr Key<LoadingUI::LoadingViewData> SET_LOADING_UI_DATA{2036};
+}
+
 /// A loading screen with an animation that uncovers the new scene.
 class LoadingScreenUI : public UIBase {
     DESCRIBE(LoadingScreenUI, UIBase, FIELDS(animator), OPERATIONS(SetFinish))

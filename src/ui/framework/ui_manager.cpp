@@ -43,8 +43,7 @@ void UIManager::Started() {
     subscriptions.Listen<&UIManager::Close>(NotifyKey::CloseUI);
     subscriptions.Listen<&UIManager::OnCloseAllUI>(NotifyKey::CloseAllUI);
     subscriptions.Listen<&UIManager::OnCloseLoadingSenceUi>(NotifyKey::CLOSE_LOADING_SENCE_UI);
-    auto& fight = CommonServices::ServerManager().SFight;
-    WhenDestroyed([listener = fight.activeLoading.Add([this] { ActiveLoading(true); })]() mutable { listener.End(); });
+    subscriptions.Listen(CommonServices::ServerManager().SFight.activeLoading, [this] { ActiveLoading(true); });
 }
 
 void UIManager::OnCheckShowUI(UIType type, bool isFirst) {

@@ -21,12 +21,14 @@ REGISTER(SceneRootCtrl)
 
 void SceneRootCtrl::Started() {
     PlayBGM();
-    musicSwitchedOn = PlayerSetting::Volume::BgmVolume.changed.Add([this](bool isOn) {
-        if (isOn) PlayBGM();
-    });
+    subscriptions.Listen<&SceneRootCtrl::OnMusicSwitched>(PlayerSetting::Volume::BgmVolume.changed);
     CommonServices::MainFlowManager().Set<EnterGameState>();
     if (const auto npc = std::exchange(Const::Get().MoveToNpc, ""); IsValid(npc))
         CommonServices::ServerManager().SClick.SendData("lobby_map", npc);
+}
+
+void SceneRootCtrl::OnMusicSwitched(bool isOn) {
+    if (isOn) PlayBGM();
 }
 
 bool SceneRootCtrl::UseWeather() const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/singleton_base.h"
-#include "engine/base/event.h"
+#include "core/subscriptions.h"
 #include "ui/framework/neighbours.h"
 
 namespace client {
@@ -27,14 +27,14 @@ class SceneRootCtrl : public SingletonBase<SceneRootCtrl>, public ISceneObjects 
 
  private:
     void Started() override;
-    void Destroyed() override { musicSwitchedOn.End(); }
+    void OnMusicSwitched(bool isOn);
 
     Ref<SceneObject> sceneEventRoot;
     Ref<SceneObject> sceneObjRoot;
     std::string bgmID = "1";                                  ///< of the table of areas
     std::vector<std::string> sceneReturnCanWalk{"Scene004"};  ///< where showing the scene lets the player walk
     std::vector<std::string> sceneUseWeather{"Scene001"};
-    Subscription musicSwitchedOn;
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -56,7 +56,7 @@ void ExploreData::SetQuestZoneCompleted(const std::string& zoneId, const std::st
 
 void MiniMap::CMiniMap(int cmd, int flag) {
     struct Place {
-        NotifyKey key;
+        NotifyKey::Key<int> key;
         std::optional<NoticeId> notice;
     };
     static const std::map<int, Place> places = {

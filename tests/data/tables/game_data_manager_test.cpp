@@ -97,14 +97,15 @@ TEST_F(GameDataManagerTest, SpecialLookups) {
     EXPECT_NE(Tables().battlefieldDataManager->GetBattlefieldData("B", 3), nullptr);
 }
 
-struct Hub {
+struct Hub : ProcessWide {
     int refreshed = 0;
     void Refresh() { ++refreshed; }
+    Subscriptions subscriptions{this};
 };
 
 TEST_F(GameDataManagerTest, ALaterBuffOfTheSameKindReplacesTheFirst) {
     Hub hub;
-    CommonServices::NotifyProxy().AddListener<&Hub::Refresh>(&hub, NotifyKey::RefreshBuff);
+    hub.subscriptions.Listen<&Hub::Refresh>(NotifyKey::RefreshBuff);
     auto& buffs = *Tables().Buff_base_DataMgr;
     buffs.CBuff("b", 10);
     buffs.CBuff("a", 15);

@@ -1,6 +1,7 @@
 #include "game/eggs/mob_egg_factory_data.h"
 
 #include "collection/book_list_data.h"
+#include "core/subscriptions.h"
 #include "core/time_tools.h"
 #include "game/eggs/attribute_value_provider.h"
 #include "game/eggs/training_state_store.h"
@@ -149,13 +150,13 @@ TEST_F(HatcheryTest, FeedingNeedsFood) {
 }
 
 /// Remembers the levels that were shown.
-struct LevelUps {
-    LevelUps() { CommonServices::NotifyProxy().AddListener<&LevelUps::Show>(this, NotifyKey::ShowUI); }
-    ~LevelUps() { CommonServices::NotifyProxy().ClearListener(this); }
-    void Show(UIType type, int value) {
-        if (type == UIType::MasterLevelUp) points.push_back(value);
+struct LevelUps : ProcessWide {
+    LevelUps() { subscriptions.Listen<&LevelUps::Show>(NotifyKey::ShowUI); }
+    void Show(UIType type, const Arg& value) {
+        if (type == UIType::MasterLevelUp) points.push_back(*value.As<int>());
     }
     std::vector<int> points;
+    Subscriptions subscriptions{this};
 };
 
 TEST_F(HatcheryTest, NewLevelsAreShownOnceAndWaitForAResult) {

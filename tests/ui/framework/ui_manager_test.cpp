@@ -4,6 +4,7 @@
 
 #include "app/common_services.h"
 #include "app/const.h"
+#include "core/subscriptions.h"
 #include "engine/asset/template.h"
 #include "engine/base/log.h"
 #include "engine/scene/rect_transform.h"
@@ -164,15 +165,15 @@ TEST_F(UIManagerTest, ALoadThatHangsHoldsUpNoOtherScreen) {
 }
 
 TEST_F(UIManagerTest, OneBrokenScreenLeavesTheOthersOfItsScene) {
-    struct Bar {
+    struct Bar : ProcessWide {
         void Move(float part) { parts.push_back(part); }
         std::vector<float> parts;
+        Subscriptions subscriptions{this};
     } bar;
-    CommonServices::NotifyProxy().AddListener<&Bar::Move>(&bar, NotifyKey::SET_LOADING_BAR);
+    bar.subscriptions.Listen<&Bar::Move>(NotifyKey::SET_LOADING_BAR);
     TestUI::brokenType = UIType::MailUI;
     const auto all = ui.ShowUI({UIType::MailUI, UIType::BookUI}, true, false);
     ASSERT_TRUE(StepUntil([&] { return all.IsDone(); }));
-    CommonServices::NotifyProxy().ClearListener(&bar);
     EXPECT_THAT(bar.parts, testing::ElementsAre(1));
     EXPECT_NO_THROW(all.Result());
     EXPECT_TRUE(ui.GetUI(UIType::BookUI));

@@ -1,4 +1,5 @@
 #include "core/string_tool.h"
+#include "core/subscriptions.h"
 #include "data/state/neighbours.h"
 #include "engine/ui/label.h"
 #include "story/dialogue/dialogue_packet.h"
@@ -156,9 +157,10 @@ TEST_F(RouterTest, ATripFromTheSeasonLeadsThroughTheHub) {
     EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
 }
 
-struct ShownItem {
+struct ShownItem : ProcessWide {
     void Hear(UIType, const Arg& item) { id = item.As<ItemBase>()->gid; }
     std::string id;
+    Subscriptions subscriptions{this};
 };
 
 TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
@@ -174,10 +176,10 @@ TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     UI().ClosePopupAll();
 
     ShownItem shown;
-    CommonServices::NotifyProxy().AddListener<&ShownItem::Hear>(&shown, NotifyKey::ShowUI, &shown);
+    shown.subscriptions.Listen<&ShownItem::Hear>(NotifyKey::ShowUI);
     LinkActiveFactory::CreateLinkActive("1", "IT00002");
     EXPECT_EQ(shown.id, "IT00002");
-    CommonServices::NotifyProxy().ClearListener(&shown);
+    shown.subscriptions.Clear();
 
     LinkActiveFactory::CreateLinkActive("4", "0_410012_ui_gacha_main");
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));

@@ -61,9 +61,10 @@ class WebViewerTest : public EngineTest {
     static bool IsOpen() { return UI().CheckIsShowing(UIType::WebViewerUI); }
 };
 
-struct SignIns {
+struct SignIns : ProcessWide {
     void Hear(const std::string& text) { heard += text; }
     std::string heard;
+    Subscriptions subscriptions{this};
 };
 
 TEST_F(WebViewerTest, PagesSignInOrNameWhatToOpen) {
@@ -71,7 +72,7 @@ TEST_F(WebViewerTest, PagesSignInOrNameWhatToOpen) {
     Platform<Viewers>::Lend(pages);
     UiEvents events;
     SignIns signIns;
-    CommonServices::NotifyProxy().AddListener<&SignIns::Hear>(&signIns, NotifyKey::OnAmbrelleSignIn, &signIns);
+    signIns.subscriptions.Listen<&SignIns::Hear>(NotifyKey::OnAmbrelleSignIn);
     Open(std::string("https://a.test/"));
 
     pages->open->onFinished(404, "");
@@ -93,7 +94,6 @@ TEST_F(WebViewerTest, PagesSignInOrNameWhatToOpen) {
     Step();
     EXPECT_EQ(events.called, "PetPanel with its values");
     EXPECT_FALSE(IsOpen());
-    CommonServices::NotifyProxy().ClearListener(&signIns);
 }
 
 TEST_F(WebViewerTest, ClosingCallsBackOnceAndHidesOnlyWhatWasOffered) {

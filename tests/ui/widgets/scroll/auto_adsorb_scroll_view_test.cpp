@@ -110,11 +110,12 @@ TEST_F(AutoAdsorbTest, RunsInACircleThroughAllPagesInTheirOrder) {
 }
 
 TEST_F(AutoAdsorbTest, UprightStripTellsOnWhichPageADragEnds) {
-    struct Listener {
+    struct Listener : ProcessWide {
         void Hear(int page) { told.push_back(page); }
         std::vector<int> told;
+        Subscriptions subscriptions{this};
     } listener;
-    CommonServices::NotifyProxy().AddListener<&Listener::Hear>(&listener, NotifyKey::OnShopSpecialLight, &listener);
+    listener.subscriptions.Listen<&Listener::Hear>(NotifyKey::OnShopSpecialLight);
     auto& pages = MakeStrip<AutoAdsorbScrollViewV2>(3);
     pages.Refresh();
     EXPECT_EQ(strip->Get<ScrollArea>()->Position().y, 1);

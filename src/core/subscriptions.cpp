@@ -1,0 +1,16 @@
+#include "core/subscriptions.h"
+
+#include <utility>
+
+namespace client {
+
+void Subscriptions::Clear() {
+    for (auto& listener : std::exchange(events, {})) listener.subscription.End();
+    if (std::exchange(hearsBus, false)) CommonServices::NotifyProxy().ClearListener(this);
+}
+
+std::string Subscriptions::Place() const {
+    return component ? component->Place() : ClassName(*serviceType);
+}
+
+}  // namespace client
