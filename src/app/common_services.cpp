@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/analytics_neighbour.h"
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/object_loader.h"
 #include "app/debug_log_file.h"
@@ -10,7 +9,6 @@
 #include "app/settings/player_setting.h"
 #include "core/notify_proxy.h"
 #include "data/state/data_center.h"
-#include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "game/fight/fight_manager.h"
 #include "login/login_manager.h"
@@ -20,13 +18,7 @@
 namespace client {
 namespace {
 
-/// No outside service hears of the game on this platform.
-struct NoAnalytics final : IAnalytics {
-    void Start() override { Log::Info("analytics: not available on this platform"); }
-};
-
 struct State {
-    std::unique_ptr<NoAnalytics> analytics;
     std::unique_ptr<client::LoginManager> login;
     client::MainFlowManager flow;
     std::unique_ptr<client::DataCenter> dataCenter;
@@ -63,8 +55,6 @@ MainFlowManager& CommonServices::MainFlowManager() {
 
 void CommonServices::Initialize() {
     EventCenter::GetInstance();
-    if (!IAnalytics::Current()) state->analytics = std::make_unique<NoAnalytics>();
-    IAnalytics::Current()->Start();
     LoginManager();
     ServiceInstance::Default().GetService<FightManager>();  // hears of fights from now on
 }

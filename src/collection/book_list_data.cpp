@@ -96,7 +96,7 @@ void BookListData::CBookList(int cmd, const boost::json::array& data) {
         case NotesNotices:
             petNotesNoticeSnSet = FlagPositions(row.Get<std::string>(0, ""));
             RefreshNotices({NoticeId::NoticePetNotes});
-            Tell(&IBookView::RefreshBeastList);
+            notesChanged();
             break;
         case Notes:
             UpdatePetNotesData(data);
@@ -105,7 +105,7 @@ void BookListData::CBookList(int cmd, const boost::json::array& data) {
             throw std::out_of_range(Format("CBookList has no command {0}", cmd));
     }
     RefreshNotices({NoticeId::NoticeBook});
-    Tell(&IBookView::RefreahNotice);
+    changed();
 }
 
 void BookListData::UpdatePetNotesData(const boost::json::array& data) {
@@ -118,7 +118,7 @@ void BookListData::UpdatePetNotesData(const boost::json::array& data) {
     petNotesDataMap[petId] = notes;
     Notify(NotifyKey::RefreshPetNotesData, petId);
     RefreshNotices({NoticeId::NoticePetNotes});
-    Tell(&IBookView::RefreshBeastList);
+    notesChanged();
 }
 
 void BookListData::MergeFullMedalPetIds(const boost::json::array& data) {

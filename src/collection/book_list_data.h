@@ -8,20 +8,16 @@
 #include <string>
 #include <vector>
 
-#include "core/neighbour.h"
 #include "data/tables/rows/avatar_effect.h"
 #include "data/tables/rows/book_pet.h"
 #include "data/tables/rows/book_pet_quest.h"
 #include "data/tables/rows/book_treasure.h"
+#include "engine/base/event.h"
 #include "game/pets/list_filters.h"
 
 namespace client {
 
-/// The screen of the collection book.
-struct IBookView : Neighbour<IBookView> {
-    virtual void RefreahNotice() = 0;
-    virtual void RefreshBeastList() = 0;
-};
+using namespace engine;
 
 /// How far the research on a kind of pet is.
 struct PetNotesData {
@@ -40,6 +36,9 @@ struct BookAvatarData {
 /// The player's collection book. Pets and treasures are registered by their numbers in it, medals by the pet's kind.
 class BookListData {
  public:
+    static inline Event<> changed;
+    static inline Event<> notesChanged;  ///< the research on pets, by which their list is sorted
+
     void CBookList(int cmd, const boost::json::array& data);
     /// Kinds of pets whose medals are complete.
     void MergeFullMedalPetIds(const boost::json::array& data);

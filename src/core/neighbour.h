@@ -11,8 +11,9 @@ namespace client {
 /// A component is not there while it lies in a template, and once it is destroyed; anything else always is.
 bool IsThere(const engine::Component* component);
 
-/// A part of the game that others call by a small interface, so that they need not know it. Its class derives from
-/// this; Current() is the one that came last, and null while there is none.
+/// A part of the game that does or answers something for others, who know only this small interface of it. Its class
+/// derives from this; Current() is the one that came last, and null while there is none. What is news to several is an
+/// Event of the model instead.
 ///
 ///     struct IWeather : Neighbour<IWeather> { virtual void Show(bool on) = 0; virtual bool IsRaining() = 0; };
 ///     Tell(&IWeather::Show, true);

@@ -24,7 +24,7 @@ namespace client {
 ///     subscriptions.Listen<&GiftUI::Refresh>(NotifyKey::RefreshGifts);
 ///     subscriptions.Listen<&GiftUI::OnMail>(packets.CMail);
 ///     subscriptions.Listen<&GiftUI::OnTeam>(packets.CPetParty.subHandlers[CPetPartyCmd::LoadTeam]);
-///     subscriptions.Listen<&GiftUI::Refresh>(gifts.changed);
+///     subscriptions.Listen<&GiftUI::Refresh>(GiftData::changed);
 ///
 /// The method takes what is passed on, or nothing. To listen again changes nothing, and an owner that lies in a template
 /// hears nothing.

@@ -1,4 +1,4 @@
-#include "app/analytics_neighbour.h"
+#include "app/analytics_events.h"
 #include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
@@ -190,7 +190,7 @@ void LoginManager::DoReconnectGameLogin() {
 
 void LoginManager::DoReconnectGameLoginSuccess() {
     ResetReconnect();
-    Tell(&IAnalytics::UploadLogin, PlayerSetting::Login::nid);
+    AnalyticsEvents::reconnected(PlayerSetting::Login::nid);
     if (auto* fight = IFight::Current(); fight && Const::Get().isFight) fight->BackToSquare();
     state = State::ReconnectGameLoginWaitServerReady;
 }

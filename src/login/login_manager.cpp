@@ -1,6 +1,6 @@
 #include "login/login_manager.h"
 
-#include "app/analytics_neighbour.h"
+#include "app/analytics_events.h"
 #include "app/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"
@@ -26,10 +26,8 @@ void LoginManager::StartPolling(bool isReconnect) {
     Log::Info("----------- LoginManager -----------  StartPolling");
     if (polling) return;
     if (!isReconnect) {
-        if (auto* analytics = IAnalytics::Current()) {
-            analytics->ResetPlayerEventSession();
-            if (!PlayerSetting::Login::guid.empty()) analytics->Logout();
-        }
+        AnalyticsEvents::loginBegan();
+        if (!PlayerSetting::Login::guid.empty()) AnalyticsEvents::loggedOut();
         loginData.Reset();
         ServerState::SetState(ServerState::NONE);
     }

@@ -1,7 +1,7 @@
 #include <boost/uuid/random_generator.hpp>
 #include <boost/uuid/uuid_io.hpp>
 
-#include "app/analytics_neighbour.h"
+#include "app/analytics_events.h"
 #include "app/common_services.h"
 #include "app/const.h"
 #include "app/settings/config_setting.h"
@@ -220,8 +220,7 @@ void LoginManager::MT_CConnect(const DataPacket::MT_CConnect& packet) {
     Log::Info("MT_CConnect: {}", code);
     FreezeUI::Close();
     if (code == Success) {
-        auto* analytics = IAnalytics::Current();
-        if (state == State::CreateCharWaitingForUser && analytics) analytics->RecordCreateRoleSuccess();
+        if (state == State::CreateCharWaitingForUser) AnalyticsEvents::characterCreated();
     } else if (code == NoCharacter) {
         state = State::CreateChar;
         CommonServices::DataCenter().playerData.isActiveTeleport = false;
@@ -256,8 +255,8 @@ void LoginManager::MT_CChar(const DataPacket::MT_CChar& packet) {
     Settings::nid = packet.nid;
     if (packet.guid.empty())
         Log::Error("the login server sent no guid, so analytics cannot tell who plays");
-    else if (auto* analytics = IAnalytics::Current())
-        analytics->Identify(packet.guid);
+    else
+        AnalyticsEvents::identified(packet.guid);
 
     const auto binds = Split(packet.binds, ',');
     const auto isBound = [&](const char* type) { return std::ranges::count(binds, type) > 0; };

@@ -66,8 +66,7 @@ void GuildData::SetGuildCard(const boost::json::array& data) {
     GuildInfoData card(isWrapped ? data[0].get_array() : data);
     if (!currentGuildInfo || currentGuildInfo->guildGuid != card.guildGuid) memberList.clear();
     currentGuildInfo = std::move(card);
-    if (auto* screens = IGuildViews::Current())
-        screens->ShowGuildCard(HasGuild() && curGuildId == currentGuildInfo->guildGuid);
+    cardArrived(HasGuild() && curGuildId == currentGuildInfo->guildGuid);
 }
 
 void GuildData::SetMemberList(const boost::json::array& data) {
@@ -82,7 +81,7 @@ void GuildData::SetMemberList(const boost::json::array& data) {
 
 void GuildData::SetGuildList(const boost::json::array& data) {
     guildList = ReadRows<GuildListItemData>("GuildList", data);
-    Tell(&IGuildViews::RefreshGuildList);
+    listArrived();
 }
 
 void GuildData::SetGuildBoard(const boost::json::array& data, bool isLastWeek) {

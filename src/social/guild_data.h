@@ -7,8 +7,11 @@
 
 #include "core/neighbour.h"
 #include "data/tables/look_tables.h"
+#include "engine/base/event.h"
 
 namespace client {
+
+using namespace engine;
 
 enum class GuildCommand {
     Create = 1,
@@ -78,10 +81,7 @@ struct IGuildViews : Neighbour<IGuildViews> {
     virtual void ShowGuildListWithTransition() = 0;
     virtual void ShowGuildCardWithTransition(const std::string& guildId) = 0;
 
-    virtual void RefreshGuildList() = 0;
     virtual bool IsGuildListShowing() const = 0;
-    /// The card that was asked for has come.
-    virtual void ShowGuildCard(bool isOwnGuild) = 0;
     /// The player is in another guild now, or in none. True when the screens waited for it.
     virtual bool NotifyGuildChanged(const std::string& guildId) = 0;
 };
@@ -89,6 +89,9 @@ struct IGuildViews : Neighbour<IGuildViews> {
 /// The player's guild, and the guild that is looked at.
 class GuildData {
  public:
+    static inline Event<> listArrived;
+    static inline Event<bool> cardArrived;  ///< whether it is that of the player's own guild
+
     static constexpr int RewardEventDailyGuild = 6;  ///< by which the daily reward is claimed
 
     std::string curGuildId;  ///< empty without a guild

@@ -36,14 +36,13 @@ void MailBoxData::CMail(int cmd, const boost::json::array& data) {
     enum { Total = 1, List, Detail, Deleted, Rewarded, Unread };
     Log::Info("CMail cmd: {}, data: {}", cmd, boost::json::serialize(data));
     const ArrayReader row(data);
-    auto* screen = IMailView::Current();
     switch (cmd) {
         case Total:
             row.ReadInto(TotalMailCount);
             break;
         case List:
             SetList(data);
-            if (screen) screen->RefreshMail();
+            listArrived();
             break;
         case Detail:
             ShowDetail(data);
@@ -51,7 +50,7 @@ void MailBoxData::CMail(int cmd, const boost::json::array& data) {
         case Deleted: {
             const auto id = row.Get<std::string>(0);
             if (!std::erase(mailDataList, Find(id))) return Log::Warning("找不到信件 - ID: {}", id);
-            if (screen) screen->MailDeleted(id);
+            deleted(id);
             break;
         }
         case Rewarded: {
@@ -59,7 +58,7 @@ void MailBoxData::CMail(int cmd, const boost::json::array& data) {
             const auto mail = Find(id);
             if (!mail) return;
             mail->IsRead = mail->IsRewarded = true;
-            if (screen) screen->MailRewardReceived(id);
+            rewardReceived(id);
             break;
         }
         case Unread:
@@ -98,7 +97,7 @@ void MailBoxData::ShowDetail(const boost::json::array& data) {
     const bool isRead = row.Get<int>(3) == 1, isRewarded = row.Get<int>(4) == 1;
     detail.mail->IsRead = isRead;
     detail.mail->IsRewarded = isRewarded;
-    Tell(&IMailView::ShowMailDetail, detail);
+    detailArrived(detail);
 }
 
 std::shared_ptr<MailData> MailBoxData::Find(const std::string& mailId) const {

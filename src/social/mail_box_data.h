@@ -5,9 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "core/neighbour.h"
+#include "engine/base/event.h"
 
 namespace client {
+
+using namespace engine;
 
 /// A mail as the list shows it. Texts are ready to be shown.
 struct MailData {
@@ -29,17 +31,13 @@ struct MailDetailData {
     std::shared_ptr<MailData> mail;
 };
 
-/// The screen of the mail.
-struct IMailView : Neighbour<IMailView> {
-    virtual void RefreshMail() = 0;
-    virtual void ShowMailDetail(const MailDetailData& detail) = 0;
-    virtual void MailDeleted(const std::string& mailId) = 0;
-    virtual void MailRewardReceived(const std::string& mailId) = 0;
-};
-
 /// The player's mail, as the server last sent it.
 class MailBoxData {
  public:
+    static inline Event<> listArrived;
+    static inline Event<const MailDetailData&> detailArrived;
+    static inline Event<const std::string&> deleted, rewardReceived;  ///< the mail's id
+
     void CMail(int cmd, const boost::json::array& data);
     /// Asks for the list.
     static void RefreshMail();

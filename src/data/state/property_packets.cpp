@@ -1,5 +1,5 @@
 #include "app/advertisement_data.h"
-#include "app/analytics_neighbour.h"
+#include "app/analytics_events.h"
 #include "app/common_services.h"
 #include "app/login_neighbour.h"
 #include "app/main_flow.h"
@@ -204,10 +204,10 @@ void DataCenter::CPropLong(const DataPacket::CPropLong& packet) {
         case PvpCountdown:
             return;
         case Mobi:
-            Tell(&IAnalytics::UpdateMobiBalance, value);
+            AnalyticsEvents::mobiArrived(value);
             return set(playerData.mobi, NotifyKey::RefreshMobiInfo);
         case Coin:
-            Tell(&IAnalytics::UpdateCoinBalance, value);
+            AnalyticsEvents::coinArrived(value);
             return set(playerData.coin, NotifyKey::RefreshCoinInfo);
         case HatchCoin:
             return set(playerData.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
@@ -266,7 +266,7 @@ void DataCenter::CPropStr(const DataPacket::CPropStr& packet) {
             if (auto* tutorial = ITutorial::Current()) {
                 tutorial->UpdateTutorialLessonState(data);
                 constexpr int lastLesson = 51;
-                Tell(&IAnalytics::UpdateTutorialCompletion, tutorial->IsDoTutorial(lastLesson));
+                AnalyticsEvents::tutorialArrived(tutorial->IsDoTutorial(lastLesson));
             }
             return;
         case Guild:
@@ -368,7 +368,7 @@ void DataCenter::SetRevokeLogin() {
 }
 
 void DataCenter::SetGuild(const std::string& guildId) {
-    Tell(&IAnalytics::UpdateGuildMembership, guildId);
+    AnalyticsEvents::guildArrived(guildId);
     chGuild->Clear();
     auto* screens = IGuildViews::Current();
     if (IsInvalid(guildId)) {

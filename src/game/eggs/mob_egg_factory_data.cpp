@@ -91,7 +91,7 @@ void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
         std::vector<bool> open;
         for (size_t i = 0; i < row.Size(); ++i) open.push_back(row.Get<int>(i) != 0);
         unlocked = std::move(open);
-        return Tell(&IHatcheryViews::UnlocksChanged);
+        return unlocksChanged();
     }
 
     const int boxIndex = row.Get<int>(0);
@@ -107,26 +107,26 @@ void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
         case FeedEvent:
             if (box->EventId == row.Get<int>(1)) return;
             box->EventId = row.Get<int>(1);
-            return Tell(&IHatcheryViews::FeedEventArrived, boxIndex);
+            return feedEventArrived(boxIndex);
         case FeedEventReward:
             return SetFeedEventReward(*box, row);
         case EventOption:
             box->trainingEventOption.emplace(row.Array(1).Json());
-            return Tell(&IHatcheryViews::TrainingOptionArrived, boxIndex);
+            return trainingOptionArrived(boxIndex);
         case TrainingAttributes:
             row.At(1);
             box->TrainingAttributes.SetValues(Numbers<21>(row, 1));
             TrainingStateStore::Persist(*box);
-            Tell(&IHatcheryViews::TrainingAttributesChanged, boxIndex);
+            trainingAttributesChanged(boxIndex);
             break;
         case FeedAttributes:
             row.At(1);
             box->PacketFeedAttributes.SetValues(Numbers<6>(row, 1));
-            return Tell(&IHatcheryViews::FeedAttributesChanged, boxIndex);
+            return feedAttributesChanged(boxIndex);
         case Summary:
             return SetSummary(*box, row);
         case EnterFeedStage:
-            return Tell(&IHatcheryViews::FeedStageEntered, boxIndex);
+            return feedStageEntered(boxIndex);
         case FableBoost: {
             const int rounds = row.Get<int>(1), feeds = row.Get<int>(2);
             box->MaxTrainingRound = rounds;
@@ -134,7 +134,7 @@ void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
             break;
         }
     }
-    Tell(&IHatcheryViews::BoxChanged, boxIndex);
+    boxChanged(boxIndex);
 }
 
 std::shared_ptr<HatchData> MobEggFactoryData::ReadBox(const boost::json::array& record, const HatchData* previous) {
@@ -153,7 +153,7 @@ void MobEggFactoryData::SetAll(const boost::json::array& data) {
         if (auto box = ReadBox(row.Json(), GetHatchData(boxIndex).get())) boxes[boxIndex] = std::move(box);
     });
     HatchDataDic = std::move(boxes);
-    Tell(&IHatcheryViews::BoxesArrived);
+    boxesArrived();
 }
 
 void MobEggFactoryData::SetOne(const boost::json::array& record) {
@@ -163,8 +163,8 @@ void MobEggFactoryData::SetOne(const boost::json::array& record) {
         HatchDataDic[boxIndex] = box;
     else
         HatchDataDic.erase(boxIndex);
-    Tell(&IHatcheryViews::BoxChanged, boxIndex);
-    if (box && box->Type == HatchData::Creature) Tell(&IHatcheryViews::Hatched, *box, IsNewToBook(*box));
+    boxChanged(boxIndex);
+    if (box && box->Type == HatchData::Creature) hatched(*box, IsNewToBook(*box));
 }
 
 void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
@@ -183,8 +183,8 @@ void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
         AddTo(box.FeedAttributes, effect.decreased, effect.decrease);
         TrainingStateStore::Persist(box);
     }
-    Tell(&IHatcheryViews::BoxChanged, box.BoxIndex);
-    Tell(&IHatcheryViews::Fed, box.BoxIndex, effect);
+    boxChanged(box.BoxIndex);
+    fed(box.BoxIndex, effect);
 }
 
 void MobEggFactoryData::SetRounds(HatchData& box, const ArrayReader& row) {
@@ -200,7 +200,7 @@ void MobEggFactoryData::SetRounds(HatchData& box, const ArrayReader& row) {
         }
     }
     box.RoundResults = std::move(rounds);
-    Tell(&IHatcheryViews::TrainingStarted, box.BoxIndex);
+    trainingStarted(box.BoxIndex);
 }
 
 void MobEggFactoryData::AddRound(HatchData& box, const ArrayReader& row) {
@@ -216,7 +216,7 @@ void MobEggFactoryData::AddRound(HatchData& box, const ArrayReader& row) {
     if (round.As<BattleCheckResult>() && box.trainingEventOption && box.trainingEventOption->As<BattleCheckOption>())
         box.trainingEventOption.reset();
     Notify(NotifyKey::TrainingRoundResultUpdated);
-    Tell(&IHatcheryViews::BoxChanged, box.BoxIndex);
+    boxChanged(box.BoxIndex);
 }
 
 void MobEggFactoryData::SetFeedEventReward(HatchData& box, const ArrayReader& row) {
@@ -225,8 +225,8 @@ void MobEggFactoryData::SetFeedEventReward(HatchData& box, const ArrayReader& ro
     if (row.Size() == 2) {
         effect.extraFeeds = row.Get<int>(1);
         box.MaxFeedCount += effect.extraFeeds;
-        Tell(&IHatcheryViews::BoxChanged, box.BoxIndex);
-        return Tell(&IHatcheryViews::Fed, box.BoxIndex, effect);
+        boxChanged(box.BoxIndex);
+        return fed(box.BoxIndex, effect);
     }
     if (row.Size() % 2 == 0)
         Log::Error("[MobEggFactoryData] cmd=8 餵食事件屬性獎勵欄位需成對，raw:{}", boost::json::serialize(row.Json()));
@@ -235,7 +235,7 @@ void MobEggFactoryData::SetFeedEventReward(HatchData& box, const ArrayReader& ro
             effect.rewards.push_back({attribute, row.Get<int>(i + 1)});
     for (const auto& reward : effect.rewards) AddTo(box.FeedAttributes, reward.AttrId, reward.AttrValue);
     if (!effect.rewards.empty()) TrainingStateStore::Persist(box);
-    Tell(&IHatcheryViews::Fed, box.BoxIndex, effect);
+    fed(box.BoxIndex, effect);
 }
 
 void MobEggFactoryData::SetSummary(HatchData& box, const ArrayReader& row) {
@@ -253,7 +253,7 @@ void MobEggFactoryData::SetSummary(HatchData& box, const ArrayReader& row) {
     else
         Log::Error("[MobEggFactoryData] cmd=12 靈獸六圍格式錯誤，預期6筆。boxIndex:{}", box.BoxIndex);
     box.trainingSummary = std::move(summary);
-    Tell(&IHatcheryViews::TrainingFinished, BuildTrainingResultDisplayHatchData(box));
+    trainingFinished(BuildTrainingResultDisplayHatchData(box));
 }
 
 std::shared_ptr<HatchData> MobEggFactoryData::GetHatchData(int boxIndex) const {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/neighbour.h"
+#include "engine/base/event.h"
 #include "game/eggs/hatch_data.h"
 
 namespace engine {
@@ -10,6 +10,8 @@ class ArrayReader;
 }
 
 namespace client {
+
+using namespace engine;
 
 /// What feeding a creature brought, as it is to be played. Attributes count from 1; 0 for one that doesn't change.
 struct FeedEffect {
@@ -22,29 +24,21 @@ struct FeedEffect {
     std::vector<AttrChange> rewards;  ///< some may be 0
 };
 
-/// The screens of the hatchery. Several of them wait, covered, for an answer that opens the next one.
-struct IHatcheryViews : Neighbour<IHatcheryViews> {
-    /// All records are new.
-    virtual void BoxesArrived() = 0;
-    virtual void UnlocksChanged() = 0;
-    virtual void BoxChanged(int boxIndex) = 0;
-    /// An egg became a creature, perhaps one that is new to the player's book.
-    virtual void Hatched(const HatchData& box, bool isNew) = 0;
-    virtual void TrainingStarted(int boxIndex) = 0;
-    /// The player has to decide something.
-    virtual void TrainingOptionArrived(int boxIndex) = 0;
-    virtual void TrainingAttributesChanged(int boxIndex) = 0;
-    virtual void FeedStageEntered(int boxIndex) = 0;
-    virtual void Fed(int boxIndex, const FeedEffect& effect) = 0;
-    virtual void FeedEventArrived(int boxIndex) = 0;
-    virtual void FeedAttributesChanged(int boxIndex) = 0;
-    /// With the pet that came out of it.
-    virtual void TrainingFinished(const HatchData& result) = 0;
-};
-
 /// The boxes of the hatchery, as the server last sent them. A box's record is replaced by each new one.
 class MobEggFactoryData {
  public:
+    // News for the screens, some of which wait for them, covered, to open the next one. An int is the number of a box.
+    static inline Event<> boxesArrived, unlocksChanged;
+    static inline Event<int> boxChanged;
+    /// An egg became a creature, perhaps one that is new to the player's book.
+    static inline Event<const HatchData&, bool> hatched;
+    static inline Event<int> trainingStarted, trainingAttributesChanged;
+    static inline Event<int> trainingOptionArrived;  ///< the player has to decide something
+    static inline Event<int> feedStageEntered, feedEventArrived, feedAttributesChanged;
+    static inline Event<int, const FeedEffect&> fed;
+    /// With the pet that came out of it.
+    static inline Event<const HatchData&> trainingFinished;
+
     void SetServerData(int cmd, const boost::json::array& data);
 
     /// Null for an empty box.
@@ -66,11 +60,11 @@ class MobEggFactoryData {
     static std::shared_ptr<HatchData> ReadBox(const boost::json::array& record, const HatchData* previous);
 
     // Of a creature. `row` begins with its box.
-    void SetFeedResult(HatchData& box, const engine::ArrayReader& row);
-    void SetRounds(HatchData& box, const engine::ArrayReader& row);
-    void AddRound(HatchData& box, const engine::ArrayReader& row);
-    void SetFeedEventReward(HatchData& box, const engine::ArrayReader& row);
-    void SetSummary(HatchData& box, const engine::ArrayReader& row);
+    void SetFeedResult(HatchData& box, const ArrayReader& row);
+    void SetRounds(HatchData& box, const ArrayReader& row);
+    void AddRound(HatchData& box, const ArrayReader& row);
+    void SetFeedEventReward(HatchData& box, const ArrayReader& row);
+    void SetSummary(HatchData& box, const ArrayReader& row);
 
     std::map<int, std::shared_ptr<HatchData>> HatchDataDic;  // filled boxes only
     std::vector<bool> unlocked;

@@ -32,8 +32,7 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
             idleItems = row.All<std::string>();
             break;
         case PreviewIdleInfo:
-            if (auto* screen = IIdleIncomeView::Current(); screen && row.Size() >= 2)
-                screen->ShowPreview(row.Get<std::string>(0), row.Get<std::string>(1));
+            if (row.Size() >= 2) previewArrived(row.Get<std::string>(0), row.Get<std::string>(1));
             return;
         case UnclaimedRewardList:
             unclaimedRewards.clear();

@@ -5,20 +5,20 @@
 #include <string>
 #include <vector>
 
-#include "core/neighbour.h"
+#include "engine/base/event.h"
 
 namespace client {
 
-class Pet;
+using namespace engine;
 
-/// The screen on which pets are put to work.
-struct IIdleIncomeView : Neighbour<IIdleIncomeView> {
-    virtual void ShowPreview(const std::string& coinUnit, const std::string& masterExpUnit) = 0;
-};
+class Pet;
 
 /// Pets at work on the farm, and what they have earned.
 class IdleInCome {
  public:
+    /// What the pets that a screen asked about would earn: coins, and experience of the beast master.
+    static inline Event<const std::string&, const std::string&> previewArrived;
+
     struct UnclaimedReward {
         std::string itemId;  ///< an item or a pet
         int amount = 0;

@@ -72,8 +72,7 @@ void PetGene::SetMateData(const boost::json::array& record) {
     if (number < 1 || number > slotCount) throw std::out_of_range(Format("no place {0}", number));
     if (row.Size() <= 2) {
         fullMateingInfo.erase(number - 1);
-        Tell(&IFarmGeneView::RemoveAllMatingPets, true);
-        return;
+        return placeEmptied(number - 1);
     }
     PetGeneMateData pair{.clientTime = TimeHelper::GetUnixTimestamp()};
     row.ReadInto(pair.bottlesIndex, pair.guid01, pair.guid02, pair.matingWaitTime, pair.resonanceType);

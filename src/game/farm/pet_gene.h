@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-#include "core/neighbour.h"
+#include "engine/base/event.h"
 #include "meta/inventory/item.h"
 
 namespace client {
@@ -14,11 +14,6 @@ class Pet;
 
 /// How far the screen is with a pair.
 enum class MatingState { none = 0, start = 1, wait = 2, get = 3 };
-
-/// The screen on which pets are paired.
-struct IFarmGeneView : Neighbour<IFarmGeneView> {
-    virtual void RemoveAllMatingPets(bool clearCache) = 0;
-};
 
 /// What a young could be like.
 struct GenePreviewData {
@@ -38,6 +33,8 @@ struct PetGeneGetEggData {
 /// The farm's four places for pairs of pets, as the server keeps them.
 class PetGene {
  public:
+    static inline Event<int> placeEmptied;
+
     static constexpr int slotCount = 4;
     enum SlotState { NotOffered = -1, Locked = 0, Open = 1 };
 

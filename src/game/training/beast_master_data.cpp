@@ -1,6 +1,6 @@
 #include "game/training/beast_master_data.h"
 
-#include "app/analytics_neighbour.h"
+#include "app/analytics_events.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
@@ -125,7 +125,7 @@ void BeastMasterData::SetPlayerLevelInfo(int level, int points) {
     BeastMasterPoints = points;
     const auto* row = Tables().user_level_exp_DataMgr->GetData(level);
     PlayerNowMaxExp = row ? row->exp_cost : -1;
-    Tell(&IAnalytics::UpdatePlayerLevel, level);
+    AnalyticsEvents::levelArrived(level);
     if (!std::exchange(isEvaluating, true)) EvaluateLevelUp().Forget();
 }
 

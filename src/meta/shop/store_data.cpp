@@ -25,7 +25,6 @@ void StoreData::CStore(int cmd, const boost::json::array& data) {
     enum { AddGoods = 1, UpdateGoods, RefreshCounts, RefreshCount, ClearGoods };
     Log::Info("CStore cmd : {} data : {}", cmd, boost::json::serialize(data));
     const ArrayReader row(data);
-    auto* screen = IStoreView::Current();
     const auto setRefreshCount = [this](const ArrayReader& pair) {
         int storeType, count;
         pair.ReadInto(storeType, count);
@@ -39,7 +38,7 @@ void StoreData::CStore(int cmd, const boost::json::array& data) {
                 dataDic[goods->storeType].push_back(std::move(goods));
             });
             for (auto& [storeType, list] : dataDic) std::ranges::stable_sort(list, {}, &StoreItemData::sid);
-            if (screen) screen->ShowGoods(std::nullopt);
+            goodsArrived();
             break;
         case UpdateGoods: {
             auto goods = std::make_shared<StoreItemData>(data);
@@ -48,16 +47,16 @@ void StoreData::CStore(int cmd, const boost::json::array& data) {
                 const auto same = std::ranges::find(list->second, goods->sid, &StoreItemData::sid);
                 if (same != list->second.end()) *same = std::move(goods);
             }
-            if (screen) screen->ShowGoods(storeType);
+            goodsChanged(storeType);
             break;
         }
         case RefreshCounts:
             ForEachRow("CStore", data, setRefreshCount);
-            if (screen) screen->Reopen();
+            refreshCountsArrived();
             break;
         case RefreshCount:
             setRefreshCount(row);
-            if (screen) screen->RefreshButtons();
+            refreshCountChanged();
             break;
         case ClearGoods:
             for (size_t i = 0; i < row.Size(); ++i)

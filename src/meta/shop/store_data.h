@@ -4,19 +4,12 @@
 #include <map>
 #include <optional>
 
-#include "core/neighbour.h"
+#include "engine/base/event.h"
 #include "game/pets/beast_data.h"
 
 namespace client {
 
-/// The screen of the stores. A store is a tab on it.
-struct IStoreView : Neighbour<IStoreView> {
-    /// Of the tab that is open, or of that store.
-    virtual void ShowGoods(std::optional<int> storeType) = 0;
-    virtual void RefreshButtons() = 0;
-    /// Asks for the goods again, from the first store on.
-    virtual void Reopen() = 0;
-};
+using namespace engine;
 
 /// Something for sale.
 struct StoreItemData {
@@ -41,6 +34,11 @@ struct StoreItemData {
 /// What the stores sell today.
 class StoreData {
  public:
+    static inline Event<> goodsArrived;          ///< of any store
+    static inline Event<int> goodsChanged;       ///< of that store
+    static inline Event<> refreshCountsArrived;  ///< the stores begin anew
+    static inline Event<> refreshCountChanged;
+
     using Goods = std::vector<std::shared_ptr<const StoreItemData>>;
 
     void CStore(int cmd, const boost::json::array& data);

@@ -22,7 +22,7 @@ void DailyBase::CDaily(int cmd, const boost::json::array& data) {
     } else if (cmd == Days || cmd == ExtraRewards) {
         (cmd == Days ? DailyCheck : AccumulationCheck) = row.All<int>();
     }
-    Tell(&IDailyView::RefreshUI, cmd);
+    changed(cmd);
     RefreshNotices({NoticeId::NoticeDaily});
 }
 

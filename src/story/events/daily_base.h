@@ -3,18 +3,17 @@
 #include <boost/json/array.hpp>
 #include <vector>
 
-#include "core/neighbour.h"
+#include "engine/base/event.h"
 
 namespace client {
 
-/// The calendar of the daily sign-in.
-struct IDailyView : Neighbour<IDailyView> {
-    virtual void RefreshUI(int cmd) = 0;
-};
+using namespace engine;
 
 /// For which days of this month the player has signed in. Days are those of the device's calendar.
 class DailyBase {
  public:
+    static inline Event<int> changed;  ///< the command that told
+
     void CDaily(int cmd, const boost::json::array& data);
     static void SignIn(int type, int year, int month, int day);
 

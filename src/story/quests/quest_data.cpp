@@ -1,6 +1,6 @@
 #include "story/quests/quest_data.h"
 
-#include "app/analytics_neighbour.h"
+#include "app/analytics_events.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
@@ -114,7 +114,7 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
             if (state == QuestItem::Complete) CommonServices::DataCenter().unlockData->EnqueueUnlockAni(questId, "");
         }
         if (group == int(QuestType::U_COURSE_BOOK) && before <= QuestItem::Open && state == QuestItem::Complete)
-            Tell(&IAnalytics::TrackUnlockAchievement, questId);
+            AnalyticsEvents::achievementUnlocked(questId);
         changed = {group};
     } else if (cmd == Several) {
         ForEachRow("任務格式錯誤", data, [&](const ArrayReader& quest) {

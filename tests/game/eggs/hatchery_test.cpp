@@ -103,39 +103,37 @@ TEST_F(HatcheryTest, TheResultShowsWhatTheClientDidNotSee) {
     EXPECT_EQ(shown.pet->skills.at(3).data.Id(), "SK100003");
 }
 
-/// Stands in for the screens of the hatchery, and remembers what they were told.
-struct HatcheryViews : IHatcheryViews {
-    void BoxesArrived() override { calls.push_back("boxes"); }
-    void UnlocksChanged() override { calls.push_back("unlocks"); }
-    void BoxChanged(int) override {}
-    void Hatched(const HatchData&, bool) override {}
-    void TrainingStarted(int) override {}
-    void TrainingOptionArrived(int) override {}
-    void TrainingAttributesChanged(int) override {}
-    void FeedStageEntered(int) override {}
-    void Fed(int, const FeedEffect& effect) override { effects.push_back(effect); }
-    void FeedEventArrived(int) override {}
-    void FeedAttributesChanged(int) override {}
-    void TrainingFinished(const HatchData&) override {}
+/// Stands in for a screen of the hatchery, and remembers what it was told.
+struct HatcheryView : ProcessWide {
+    HatcheryView() {
+        subscriptions.Listen<&HatcheryView::OnBoxes>(MobEggFactoryData::boxesArrived);
+        subscriptions.Listen<&HatcheryView::OnUnlocks>(MobEggFactoryData::unlocksChanged);
+        subscriptions.Listen<&HatcheryView::OnFed>(MobEggFactoryData::fed);
+    }
+    void OnBoxes() { calls.push_back("boxes"); }
+    void OnUnlocks() { calls.push_back("unlocks"); }
+    void OnFed(int, const FeedEffect& effect) { effects.push_back(effect); }
 
     std::vector<std::string> calls;
     std::vector<FeedEffect> effects;
+    Subscriptions subscriptions{this};
 };
 
 TEST_F(HatcheryTest, EveryAnswerReachesWhoeverWaitsForIt) {
-    HatcheryViews views;
+    HatcheryView view, other;
     Hatch(3, {1, 1});
     Hatch(1, Rows({Creature(2)}));
-    EXPECT_THAT(views.calls, ElementsAre("unlocks", "boxes"));
+    EXPECT_THAT(view.calls, ElementsAre("unlocks", "boxes"));
+    EXPECT_EQ(view.calls, other.calls);
 
     Hatch(4, {2, 1, 3, 0, 7, -4});
     Hatch(8, {2, 0, 5});  // an event that changes nothing
     Hatch(8, {2});
-    ASSERT_EQ(views.effects.size(), 2);
-    EXPECT_EQ(views.effects[0].increased, 0);
-    EXPECT_EQ(views.effects[0].decreased, 6);
-    EXPECT_TRUE(views.effects[1].isEvent);
-    EXPECT_TRUE(views.effects[1].rewards.empty());
+    ASSERT_EQ(view.effects.size(), 2);
+    EXPECT_EQ(view.effects[0].increased, 0);
+    EXPECT_EQ(view.effects[0].decreased, 6);
+    EXPECT_TRUE(view.effects[1].isEvent);
+    EXPECT_TRUE(view.effects[1].rewards.empty());
 }
 
 TEST_F(HatcheryTest, FeedingNeedsFood) {
