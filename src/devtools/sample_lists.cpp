@@ -9,7 +9,7 @@ namespace client {
 namespace {
 
 class SampleItemScroll : public VirtualScrollController<ItemIcon, Item> {
-    DESCRIBE(SampleItemScroll, VirtualScrollBase, FIELDS(cellTemplate))
+    DESCRIBE(SampleItemScroll, VirtualScrollBase, FIELDS(ROW(cellTemplate)))
 };
 REGISTER(SampleItemScroll)
 

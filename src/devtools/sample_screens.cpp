@@ -45,8 +45,8 @@ REGISTER(SampleGiftRow)
 
 class SampleGiftUI : public Component {
     DESCRIBE(SampleGiftUI, Component,
-             FIELDS(monsterIcon, monsterName, remaining, loyalty, playerName, region, notifyMe, musicVolume, giftRow,
-                    claimAll, openShop),
+             FIELDS(monsterIcon, NAME(monsterName), remaining, loyalty, playerName, region, notifyMe, musicVolume,
+                    ROW(giftRow), claimAll, openShop),
              OPERATIONS(ShowRules, InviteFriend, OnBack))
 
  private:
@@ -96,7 +96,7 @@ class SampleItemCell : public Component {
 REGISTER(SampleItemCell)
 
 class SampleBagUI : public Component {
-    DESCRIBE(SampleBagUI, Component, FIELDS(itemIcon, itemName, owned, description, itemCell),
+    DESCRIBE(SampleBagUI, Component, FIELDS(itemIcon, NAME(itemName), owned, description, ROW(itemCell)),
              OPERATIONS(UseItem, SellItem, SortItems, OnBack))
 
  private:
@@ -119,8 +119,8 @@ REGISTER(SampleBagUI)
 
 class SampleMonsterUI : public Component {
     DESCRIBE(SampleMonsterUI, Component,
-             FIELDS(monsterName, description, portrait, COUNT(facts, 14), COUNT(pictures, 5), COUNT(flags, 6),
-                    COUNT(levels, 5), COUNT(gauges, 4), COUNT(inputs, 5), skillRow, equipmentRow),
+             FIELDS(NAME(monsterName), description, portrait, COUNT(facts, 14), COUNT(pictures, 5), COUNT(flags, 6),
+                    COUNT(levels, 5), COUNT(gauges, 4), COUNT(inputs, 5), ROW(skillRow), ROW(equipmentRow)),
              OPERATIONS(Train, Awaken, Feed, Rename, Release, ChangeSkill, ChangeEquipment, ShareToFriends, SendToTeam,
                         ViewHistory, OnHelp, ResetPoints, OnBack))
 

@@ -11,7 +11,8 @@
 ///     struct pet : pet_base { int level = 1;  RECORD_FROM(pet, pet_base, level) };
 ///     enum class LayerType { Background, Popup };  ENUM_NAMES(LayerType, Background, Popup)
 ///     class GiftUI : public UIBase {
-///         DESCRIBE(GiftUI, UIBase, FIELDS(claim, OPTIONAL(note), COUNT(slots, 12)), OPERATIONS(OnBack), NODES("Icon"))
+///         DESCRIBE(GiftUI, UIBase, FIELDS(claim, OPTIONAL(note), COUNT(slots, 12), ROW(gift)), OPERATIONS(OnBack),
+///                  NODES("Icon"))
 ///     };
 ///
 /// A description is a templated visitor, so a header costs nothing until someone reads its fields. Components have
@@ -20,8 +21,12 @@ namespace engine {
 
 /// What a component's description says of a field besides its name.
 struct FieldNote {
+    /// Title names the whole screen, Name the thing that it shows. Row is what code copies for each entry of a list,
+    /// Rows holds these copies.
+    enum class Role { Part, Title, Name, Row, Rows };
     bool optional = false;  ///< code works without it
     int count = 0;          ///< an array that code indexes has at least so many elements
+    Role role = Role::Part;
 };
 
 struct NoBase {};
@@ -100,6 +105,10 @@ struct Access {
 
 #define OPTIONAL(field) (field, ::engine::FieldNote{.optional = true})
 #define COUNT(field, least) (field, ::engine::FieldNote{.count = least})
+#define TITLE(field) (field, ::engine::FieldNote{.role = ::engine::FieldNote::Role::Title})
+#define NAME(field) (field, ::engine::FieldNote{.role = ::engine::FieldNote::Role::Name})
+#define ROW(field) (field, ::engine::FieldNote{.role = ::engine::FieldNote::Role::Row})
+#define ROWS(field) (field, ::engine::FieldNote{.role = ::engine::FieldNote::Role::Rows})
 
 #define DESCRIBED_FIELD(field) DESCRIBED_THIRD(DESCRIBED_PAIR field, DESCRIBED_NOTED, DESCRIBED_PLAIN)(field)
 #define DESCRIBED_PAIR(...) ~, ~

@@ -79,7 +79,7 @@ class UIBase : public Component {
 
 /// Stands in for a screen whose class is not built yet, and says so.
 class UnbuiltUI : public UIBase {
-    DESCRIBE(UnbuiltUI, UIBase, FIELDS(OPTIONAL(titleText)))
+    DESCRIBE(UnbuiltUI, UIBase, FIELDS(TITLE(titleText)))
 
  private:
     void OnShow(const Arg& obj) override;

@@ -11,7 +11,8 @@ namespace client {
 /// Says something, with things to look at if there are any; the player agrees, or not.
 class ConfirmMessageUI : public UIBase {
     DESCRIBE(ConfirmMessageUI, UIBase,
-             FIELDS(titleText, alert, contentText, itemIcon, confirmButton, cancelButton, confirmText, cancelText))
+             FIELDS(TITLE(titleText), alert, contentText, ROW(itemIcon), confirmButton, cancelButton, confirmText,
+                    cancelText))
 
  public:
     /// For the guide: another number after each close, and whether there is something to confirm now.
@@ -35,7 +36,7 @@ class ConfirmMessageUI : public UIBase {
 
 /// Lets the player choose one of several answers.
 class ConfirmOptionsUI : public UIBase {
-    DESCRIBE(ConfirmOptionsUI, UIBase, FIELDS(titleText, alert, contentText, itemIcon, optionButton))
+    DESCRIBE(ConfirmOptionsUI, UIBase, FIELDS(TITLE(titleText), alert, contentText, ROW(itemIcon), ROW(optionButton)))
 
  private:
     void OnShow(const Arg& obj) override;
@@ -51,7 +52,7 @@ class ConfirmOptionsUI : public UIBase {
 /// Asks before something is spent. Who owns too little is told so, and may be offered a way to get more.
 class ConfirmSpendUI : public UIBase {
     DESCRIBE(ConfirmSpendUI, UIBase,
-             FIELDS(titleText, contentText, contentDisableText, cost, iconImage, amountText, amountSpentText,
+             FIELDS(TITLE(titleText), contentText, contentDisableText, cost, iconImage, amountText, amountSpentText,
                     confirmButton, cancelButton, confirmText))
 
  private:

@@ -9,7 +9,7 @@ namespace client {
 
 /// Shows what the player has just received. Its argument is a ComnUIRewardArgs, or a bare list of items.
 class ComnUIReward : public UIBase {
-    DESCRIBE(ComnUIReward, UIBase, FIELDS(title, cloneObj))
+    DESCRIBE(ComnUIReward, UIBase, FIELDS(TITLE(title), ROW(cloneObj)))
 
  private:
     void OnShow(const Arg& obj) override;
@@ -28,7 +28,7 @@ struct ComnUI_ItemChooseArgs {
 
 /// Lets the player pick one item out of a list.
 class ComnUI_ItemChoose : public UIBase {
-    DESCRIBE(ComnUI_ItemChoose, UIBase, FIELDS(Title, Description, itemIcon), OPERATIONS(OnClickConfirm))
+    DESCRIBE(ComnUI_ItemChoose, UIBase, FIELDS(TITLE(Title), Description, ROW(itemIcon)), OPERATIONS(OnClickConfirm))
 
  private:
     void OnShow(const Arg& obj) override;

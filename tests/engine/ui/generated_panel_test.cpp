@@ -24,7 +24,7 @@ class BidRow : public Component {
 };
 
 class BidUI : public Component {
-    DESCRIBE(BidUI, Component, FIELDS(title, OPTIONAL(node), COUNT(slots, 3), row, closeButton, amount),
+    DESCRIBE(BidUI, Component, FIELDS(title, OPTIONAL(node), COUNT(slots, 3), ROW(row), closeButton, amount),
              OPERATIONS(OnClose, Bid, Raise), NODES("Slot_{1..3}/Lock"))
 
  public:

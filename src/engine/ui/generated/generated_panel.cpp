@@ -225,7 +225,7 @@ float GeneratedPanel::ArrangeFields(const std::vector<PanelField*>& shown, Scene
         rest.erase(picture);
         place(head, 0, inner, 144);
         PanelParts::Put(*head.control, 0, 16, 112, 112);
-        const auto title = std::ranges::find_if(rest, &PanelField::isTitle);
+        const auto title = std::ranges::find_if(rest, &PanelField::isName);
         auto* text = title == rest.end() ? head.name.Get() : (*title)->control->Get<Label>();
         head.name->Object().SetActive(title == rest.end());
         if (title != rest.end()) {

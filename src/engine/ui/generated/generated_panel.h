@@ -22,11 +22,11 @@ ENUM_NAMES(PanelKind, Text, Picture, Widget, Gauge, Toggle, Slider, Input, Dropd
 struct PanelField {
     PanelKind kind = PanelKind::Text;
     std::string caption;
-    bool isTitle = false;  ///< stands beside the first picture
+    bool isName = false;  ///< stands beside the first picture
     Ref<SceneObject> row;
     Ref<SceneObject> control;
     Ref<Label> name;
-    RECORD(PanelField, kind, caption, isTitle, row, control, name)
+    RECORD(PanelField, kind, caption, isName, row, control, name)
 };
 
 struct PanelList {

@@ -48,19 +48,9 @@ std::string TextOf(const json::value& caption) {
     return text;
 }
 
-/// What a field turns into.
-enum class Shape { Nothing, Field, Button, Rows, List };
-
 template <class T>
 bool IsKind(const ComponentType& type) {
     return type.IsA(TypeOf<T>());
-}
-
-bool IsRowName(std::string_view name) {
-    for (const std::string_view last : {"Row", "Cell", "Item", "Template", "Prefab", "Pattern", "row", "cell", "item",
-                                        "template", "prefab", "pattern"})
-        if (name.ends_with(last)) return true;
-    return false;
 }
 
 PanelKind KindOf(const ComponentType& type) {
@@ -118,29 +108,31 @@ void Dress(SceneObject& object, const ComponentType& type, const std::string& na
 
 /// Visits every reference among a component's fields, those in lists and records too.
 struct References {
+    using Role = FieldNote::Role;
     struct Place {
         std::string name;
+        Role role;
         const ValueType* type;
         void* value;
     };
     template <class Visit>
     static void Of(Component& component, Visit visit) {
         for (const auto& field : component.Type().Fields())
-            Walk(std::string(field.name), *field.type, field.In(component), field.note.count, visit);
+            Walk(std::string(field.name), *field.type, field.In(component), field.note, visit);
     }
 
  private:
     template <class Visit>
-    static void Walk(const std::string& name, const ValueType& type, void* value, int count, Visit& visit) {
+    static void Walk(const std::string& name, const ValueType& type, void* value, FieldNote note, Visit& visit) {
         if (type.kind == ValueType::Kind::Reference) {
-            visit(Place{name, &type, value});
+            visit(Place{name, note.role, &type, value});
         } else if (type.kind == ValueType::Kind::List && type.Element().kind != ValueType::Kind::Plain) {
-            if (count > 0) type.Resize(value, static_cast<size_t>(count));
+            if (note.count > 0) type.Resize(value, static_cast<size_t>(note.count));
             for (size_t i = 0; i < type.Size(value); ++i)
-                Walk(name + std::to_string(i + 1), type.Element(), type.At(value, i), 0, visit);
+                Walk(name + std::to_string(i + 1), type.Element(), type.At(value, i), {.role = note.role}, visit);
         } else if (type.kind == ValueType::Kind::Record && name != "bindings") {
             for (const auto& part : type.Parts(value))
-                Walk(part.name == "bindings" ? part.name : name + part.name, *part.type, part.value, 0, visit);
+                Walk(part.name == "bindings" ? part.name : name + part.name, *part.type, part.value, {}, visit);
         }
     }
 };
@@ -393,7 +385,7 @@ class PanelBuilder {
         }
         const bool isList =
             IsKind<VirtualList>(*made) || IsKind<ScrollArea>(*made) || IsKind<LayoutGroup>(*made) || FillsList(*made);
-        const bool isRow = KindOf(*made) == PanelKind::Widget && (IsRowName(place.name) || IsRowName(made->name));
+        const bool isRow = place.role == References::Role::Row;
         if (isList || isRow) {
             waiting.push_back({place, made, isRow});
             return;
@@ -402,7 +394,7 @@ class PanelBuilder {
     }
 
     void AddRow(const References::Place& place, const ComponentType& made) {
-        if (IsKind<Label>(made) && place.name == "titleText") {
+        if (place.role == References::Role::Title) {
             ownTitle = place;
             return;
         }
@@ -430,9 +422,7 @@ class PanelBuilder {
         Dress(control, made, place.name);
         field.name = &PanelParts::Text(*field.row, "Name", 28, PanelArt::soft);
         field.name->SetText(field.caption);
-        std::string words = " " + CaptionOf(place.name);
-        std::ranges::transform(words, words.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
-        field.isTitle = field.kind == PanelKind::Text && (words.ends_with(" name") || words.ends_with(" title"));
+        field.isName = place.role == References::Role::Name;
         if (IsHidden(place.name))
             field.row->SetActive(false);
         else
@@ -660,15 +650,10 @@ class PanelBuilder {
         pattern.SetActive(false);
     }
 
-    /// Whether a widget shows rows in a scroll area that it is given, by the measures of a layout group.
+    /// Whether a widget is a list by itself.
     static bool FillsList(const ComponentType& type) {
-        const auto refersTo = [&](const ComponentType& other) {
-            return std::ranges::any_of(type.Fields(), [&](const FieldInfo& field) {
-                return field.type->kind == ValueType::Kind::Reference && field.type->Target() &&
-                       field.type->Target()->IsA(other);
-            });
-        };
-        return refersTo(TypeOf<ScrollArea>()) && refersTo(TypeOf<LayoutGroup>());
+        return std::ranges::any_of(type.Fields(),
+                                   [](const FieldInfo& field) { return field.note.role == FieldNote::Role::Rows; });
     }
     static void ConnectList(Component& own, PanelList& list, ScrollArea& area) {
         References::Of(own, [&](const References::Place& place) {

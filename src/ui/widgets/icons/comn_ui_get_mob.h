@@ -8,7 +8,7 @@ namespace client {
 
 /// Lists the creatures that the player has just got. Its argument is a list of PetData.
 class ComnUIGetMob : public UIBase {
-    DESCRIBE(ComnUIGetMob, UIBase, FIELDS(title, cell))
+    DESCRIBE(ComnUIGetMob, UIBase, FIELDS(TITLE(title), ROW(cell)))
 
  private:
     void InitOnceComponents() override;

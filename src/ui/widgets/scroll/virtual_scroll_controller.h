@@ -23,7 +23,8 @@ using namespace engine;
 /// group on the content says how cells are arranged: in a row, a column or a grid. It is switched off, and the cells
 /// are placed here. The content stretches over the viewport.
 class VirtualScrollBase : public Component, public ItemCounter {
-    DESCRIBE(VirtualScrollBase, Component, FIELDS(layoutGroup, bufferLines, preserveBufferedCells, scrollRect, content))
+    DESCRIBE(VirtualScrollBase, Component,
+             FIELDS(layoutGroup, bufferLines, preserveBufferedCells, scrollRect, ROWS(content)))
 
  public:
     enum class LayoutType { None, Horizontal, Vertical, Grid };
@@ -97,7 +98,7 @@ ENUM_NAMES(VirtualScrollBase::LayoutType, None, Horizontal, Vertical, Grid)
 /// items are:
 ///
 ///     class PetScroll : public VirtualScrollController<BeastIcon, Pet> {
-///         DESCRIBE(PetScroll, VirtualScrollBase, FIELDS(cellTemplate))
+///         DESCRIBE(PetScroll, VirtualScrollBase, FIELDS(ROW(cellTemplate)))
 ///     };
 ///
 ///     list->OnCellUpdate = [](BeastIcon& cell, const Pet& pet) { … };
