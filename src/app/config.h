@@ -9,6 +9,7 @@ namespace Config {
 
 constexpr int OnlineTestWaitTime = 10;  ///< seconds, for the look whether the content server answers
 constexpr bool IsCbMode = false;        ///< the build for store reviews, with ads that are no real ones
+constexpr bool bDeveloperMode = false;  ///< the keys O and P play and stop effects
 
 namespace GameValues {
 constexpr int CharacterMaxLv = 300, PetMaxEvolutionLv = 6, pctNum = 100, uniqueItemMaxControl = 99,
