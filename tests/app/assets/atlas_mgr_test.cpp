@@ -42,10 +42,9 @@ TEST_F(AtlasPicturesTest, TheNewestPictureShowsOnceItIsThere) {
     AtlasMgr::GetSprite(eAtlasType::Item, "a", &icon);
     AtlasMgr::GetSprite(eAtlasType::Item, "b", &icon);
     EXPECT_FALSE(icon.Object().IsActive());
-    Step();
-    EXPECT_TRUE(icon.Object().IsActive());
+    EXPECT_TRUE(StepUntil([&] { return icon.Object().IsActive(); }));
     catalog.Finish("ItemIcon/a.png");
-    Step();
+    EXPECT_TRUE(StepUntil([] { return Assets::Held().size() == 1; }));
     EXPECT_EQ(icon.SpriteName(), "b");
     AtlasMgr::GetSprite(eAtlasType::Item, "b", &icon);
     EXPECT_TRUE(icon.Object().IsActive());  // it shows already

@@ -44,7 +44,7 @@ TEST_F(ObjectLoaderTest, WhatIsCancelledArrivesForNobody) {
 
 TEST_F(ObjectLoaderTest, TheOldAssetGoesBackEvenWhenTheNewOneIsMissing) {
     auto first = ObjectLoader<Sprite>::Load("egg");
-    Step();
+    ASSERT_TRUE(StepUntil([&] { return first.IsDone(); }));
     const auto second = ObjectLoader<Sprite>::Replace(first.Result(), "missing");
     first = {};
     Step();
