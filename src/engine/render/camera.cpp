@@ -8,6 +8,7 @@
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
 #include "engine/render/renderer.h"
+#include "engine/render/sorting_group.h"
 #include "engine/render/subject.h"
 #include "engine/render/surroundings.h"
 #include "engine/render/view.h"
@@ -19,6 +20,7 @@
 namespace engine {
 
 REGISTER(Camera)
+REGISTER(SortingGroup)
 
 namespace {
 
@@ -53,11 +55,39 @@ std::array<glm::vec3, 4> CornersOf(const Rectangle& area) {
     return {{{area.x, area.y, 0}, {area.x, area.Top(), 0}, {area.Right(), area.Top(), 0}, {area.Right(), area.y, 0}}};
 }
 
+/// Where something lies among its neighbours, the last one in front. What came later lies over its equals.
+struct Turn {
+    int layer = 0, order = 0;
+    float distance = 0;
+    int64_t number = 0;
+
+    friend bool operator<(const Turn& a, const Turn& b) {
+        return std::tuple(a.layer, a.order, -a.distance, a.number) <
+               std::tuple(b.layer, b.order, -b.distance, b.number);
+    }
+};
+
+/// The turns of all groups around a picture, from the outermost one in, and last its own.
+using Turns = std::array<Turn, 4>;
+
+Turns TurnsOf(const SceneObject& shown, const Subject& subject, float distance, const Viewpoint& from) {
+    Turns inwards;
+    size_t count = 0;
+    inwards[count++] = {subject.sortingLayer, subject.sortingOrder, distance, shown.Number()};
+    for (const auto* object = &shown; object && count < inwards.size(); object = object->Parent()) {
+        const auto* group = object->Get<SortingGroup>();
+        if (!group || !group->IsLive()) continue;
+        const float far = from.ToViewport(object->GetTransform().Position()).z;
+        inwards[count++] = {group->sortingLayer, group->sortingOrder, far, object->Number()};
+    }
+    std::reverse(inwards.begin(), inwards.begin() + ptrdiff_t(count));
+    return inwards;
+}
+
 std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& from) {
     struct Found {
         View::Canvas canvas;
-        const Subject* subject;
-        float distance;
+        Turns turns;
     };
     std::vector<Found> found;
     const glm::mat4 toClip = from.ToClip();
@@ -68,12 +98,10 @@ std::vector<View::Canvas> CanvasesFor(const Camera& camera, const Viewpoint& fro
         const glm::mat4 toWorld = seen.subject->PictureToWorld();
         if (!IsInView(CornersOf(picture->Area()), toClip * toWorld)) continue;
         seen.isVisible = true;
-        found.push_back({{picture, toWorld}, seen.subject, from.ToViewport(glm::vec3(toWorld[3])).z});
+        const float distance = from.ToViewport(glm::vec3(toWorld[3])).z;
+        found.push_back({{picture, toWorld}, TurnsOf(seen.component->Object(), *seen.subject, distance, from)});
     }
-    std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) {
-        return std::tuple(a.subject->sortingLayer, a.subject->sortingOrder, -a.distance) <
-               std::tuple(b.subject->sortingLayer, b.subject->sortingOrder, -b.distance);
-    });
+    std::ranges::stable_sort(found, std::less(), &Found::turns);
     std::vector<View::Canvas> canvases;
     for (const Found& one : found) canvases.push_back(one.canvas);
     return canvases;
@@ -138,7 +166,10 @@ void TellWhoIsSeen() {
         Seen& seen = state->subjects[i];
         const bool hasChanged = seen.isVisible != seen.wasVisible;
         seen.wasVisible = seen.isVisible;
-        if (hasChanged) ComponentLife::TellVisible(*seen.component, seen.isVisible);
+        if (!hasChanged) continue;
+        const bool isVisible = seen.isVisible;
+        for (auto* component : std::vector(seen.component->Object().Components()))
+            if (!component->IsDestroyed()) ComponentLife::TellVisible(*component, isVisible);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
+#include "engine/render/sorting_group.h"
 #include "engine/render/subject.h"
 #include "engine/render/surroundings.h"
 #include "engine/render/view.h"
@@ -84,6 +85,37 @@ TEST_F(CameraTest, ShowsItsLayersInOrderAndItsOverlaysAfterwards) {
     EXPECT_THAT(Lists(picture.views[0]), testing::ElementsAre(&far.list, &near.list, &front.list));
     EXPECT_THAT(Lists(picture.views[1]), testing::ElementsAre(&badge.list));
     EXPECT_FALSE(picture.views[1].background);
+}
+
+TEST_F(CameraTest, NothingComesBetweenWhatStandsInOneSortingGroup) {
+    struct Rider {
+        SortingGroup& group = SceneObject::Make("Rider").Add<SortingGroup>();
+        Board *mount, *person, *aura;
+        explicit Rider(float distance) {
+            for (auto* board : {&mount, &person, &aura}) {
+                *board = &MakeBoard({0, 0, distance});
+                (*board)->Object().SetParent(&group.Object());
+            }
+            mount->sortingOrder = 2;
+            mount->Object().Add<SortingGroup>().sortingOrder = -1;
+            aura->sortingOrder = 1;
+        }
+        std::vector<const DrawList*> Lists() const { return {&mount->list, &person->list, &aura->list}; }
+    };
+    const Rider near(10), far(20);
+    near.group.GetTransform().SetPosition({0, 0, 10});
+    far.group.GetTransform().SetPosition({0, 0, 20});
+    const auto shown = [] {
+        ScreenPicture picture;
+        Camera::AddViews(picture);
+        return Lists(picture.views.at(0));
+    };
+    auto expected = far.Lists();
+    std::ranges::copy(near.Lists(), std::back_inserter(expected));
+    EXPECT_EQ(shown(), expected);
+    near.group.sortingOrder = -1;
+    std::ranges::rotate(expected, expected.begin() + 3);
+    EXPECT_EQ(shown(), expected);
 }
 
 TEST_F(CameraTest, ShowsMeshesThatAreInViewInTheLightOfTheWorld) {
