@@ -25,7 +25,7 @@ void AnimatedComponent::AnimateAll() {
 }
 
 void AnimatedComponent::Enabled() {
-    moving->Add(*this, 0);
+    moving->Add(*this, Type().lateOrder);
 }
 
 void AnimatedComponent::Disabled() {

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Moves on once a frame while it is live, after the tweens and before the late updates.
+/// Moves on once a frame while it is live, after the tweens and before the late updates, by its class's number for
+/// those.
 class AnimatedComponent : public Component {
     DESCRIBE(AnimatedComponent, Component)
 

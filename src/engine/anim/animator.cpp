@@ -4,7 +4,9 @@
 #include <limits>
 
 #include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
+#include "engine/task/waits.h"
 
 namespace engine {
 
@@ -217,6 +219,17 @@ void Animator::Advance(float seconds) {
         if (!alive || !IsLive()) return;
     }
     Pose();
+}
+
+Task<> Animator::Through(std::string stateName, CancelToken owner) {
+    if (machine && !machine->Find(stateName)) co_return Log::Warning("{} has no state {}", Place(), stateName);
+    const std::string name(StateMachine::WithoutLayer(stateName));
+    const auto hasCome = std::make_shared<bool>(false);  // it may be gone again before anyone asks
+    Subscription listening = entered.Add([=](std::string state) { *hasCome |= state == name; });
+    const ScopeExit stop([&] { listening.End(); });
+    co_await NextFrame(owner);
+    const auto isOver = [=, this] { return IsIn(name) ? Progress() >= 1 : *hasCome; };
+    co_await Until([=, this] { return !IsLive() || isOver(); }, owner);
 }
 
 void Animator::Animate() {

@@ -7,6 +7,7 @@
 #include "engine/anim/state_machine.h"
 #include "engine/base/clock.h"
 #include "engine/scene/binding.h"
+#include "engine/task/task.h"
 
 namespace engine {
 
@@ -45,6 +46,8 @@ class Animator : public AnimatedComponent {
     void Play(const std::string& stateName, float from = 0);
     /// 0 seconds apply triggers and pose at once.
     void Advance(float seconds);
+    /// Goes on when a state that was just asked for has come, and is through or left; after a frame at the earliest.
+    Task<> Through(std::string stateName, CancelToken owner = {});
 
     float Speed() const { return speed; }
     void SetSpeed(float factor) { speed = factor; }

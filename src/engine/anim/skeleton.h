@@ -210,7 +210,8 @@ class SkeletonTracks {
     bool isShown = true;  // as it is now
 };
 
-/// What skeletons in the world and on a canvas have in common.
+/// What skeletons in the world and on a canvas have in common. An Animator on its object leads it: it plays the
+/// animation that bears the name of the current clip. Else it plays what its tracks say.
 class SkeletonView {
  public:
     /// Null takes the skeleton away. The same data again begins anew. A template's skin and animation hold for whatever
@@ -226,6 +227,8 @@ class SkeletonView {
 
  protected:
     ~SkeletonView() = default;
+    /// Moves on by one frame, led by the animator if it is live and has a clip that the skeleton knows.
+    void Follow(const Animator* animator);
     /// Begins with what a template or a copied object gave it.
     void Begin();
     virtual void LooksDifferent() = 0;
@@ -238,15 +241,20 @@ class SkeletonView {
     std::shared_ptr<SkeletonTracks> tracks;
     uint64_t shownChanges = 0;
     glm::vec2 shownPosition{0, 0}, shownScale{1, 1};
+
+    float SecondsOf(const Animator& animator);
+    std::string followed;  // the clip of the animator
+    double followedTo = 0;
+    SkeletonTracks::PlayPtr led;  // what plays for that clip
 };
 
-/// A skeleton that stands in the world, where a hundred of its pixels are one unit long. An Animator on its object
-/// leads it: it plays the animation that bears the name of the current clip.
+/// A skeleton that stands in the world, where a hundred of its pixels are one unit long.
 class SkeletonRenderer : public AnimatedComponent, public SkeletonView, public Subject {
     DESCRIBE(SkeletonRenderer, AnimatedComponent,
              FIELDS(OPTIONAL(skeleton), skin, animation, color, sortingLayer, sortingOrder))
 
  public:
+    static constexpr int lateOrder = 1;  ///< after whoever leads it
     void SetColor(Color newColor);
     Color GetColor() const { return color; }
     /// How it is painted; null for the ordinary way.
@@ -262,17 +270,14 @@ class SkeletonRenderer : public AnimatedComponent, public SkeletonView, public S
     void Disabled() override;
     void Animate() override;
     void LooksDifferent() override { isFilled = false; }
-    float Follow(const Animator& animator);
 
     Color color = Color::white;
     std::shared_ptr<const Material> material;
     DrawList picture;
     bool isFilled = false;
-    std::string followed;  // the clip of the animator
-    double followedTo = 0;
 };
 
-/// A skeleton on a canvas, which plays what its tracks say. It stands on its rectangle's pivot.
+/// A skeleton on a canvas. It stands on its rectangle's pivot.
 class SkeletonGraphic : public Graphic, public SkeletonView {
     DESCRIBE(SkeletonGraphic, Graphic, FIELDS(OPTIONAL(skeleton), skin, animation))
 

@@ -12,6 +12,7 @@ REGISTER(SkeletonGraphic)
 
 void SkeletonView::SetData(std::shared_ptr<const SkeletonData> data) {
     const auto before = std::exchange(tracks, nullptr);
+    followed.clear();
     skeleton = std::move(data);
     pose = skeleton ? std::make_shared<SkeletonPose>(skeleton) : nullptr;
     if (skeleton) {
@@ -41,6 +42,27 @@ void SkeletonView::Advance(float seconds) {
     LooksDifferent();
 }
 
+void SkeletonView::Follow(const Animator* animator) {
+    if (tracks) Advance(animator && animator->IsLive() ? SecondsOf(*animator) : Clock::Delta());
+}
+
+/// That it has moved on, or is in a clip that it has begun.
+float SkeletonView::SecondsOf(const Animator& animator) {
+    constexpr float crossSeconds = 0.1f;
+    const auto& clip = animator.Clip();
+    const auto& name = clip.name.empty() ? animator.State() : clip.name;
+    const double now = animator.Time();
+    double moved = now - std::exchange(followedTo, now);
+    if (moved < 0 && clip.loops) moved += clip.length;
+    const auto current = tracks->Current(0);
+    if (current && followed == name && moved >= 0) return current == led ? static_cast<float>(moved) : Clock::Delta();
+    followed = name;
+    led = tracks->Set(0, name, clip.loops);
+    if (!led) return Clock::Delta();
+    led->mixSeconds = crossSeconds;
+    return static_cast<float>(now);
+}
+
 // ---- in the world
 
 void SkeletonRenderer::SetColor(Color newColor) {
@@ -64,25 +86,7 @@ void SkeletonRenderer::Disabled() {
 }
 
 void SkeletonRenderer::Animate() {
-    if (!Tracks()) return;
-    const auto* animator = Get<Animator>();
-    Advance(animator && animator->IsLive() ? Follow(*animator) : Clock::Delta());
-}
-
-/// The seconds that the animator has moved on, or is in a clip that it has begun.
-float SkeletonRenderer::Follow(const Animator& animator) {
-    constexpr float crossSeconds = 0.1f;
-    const auto& clip = animator.Clip();
-    const auto& name = clip.name.empty() ? animator.State() : clip.name;
-    const double now = animator.Time();
-    double moved = now - std::exchange(followedTo, now);
-    if (moved < 0 && clip.loops) moved += clip.length;
-    if (Tracks()->Current(0) && followed == name && moved >= 0) return static_cast<float>(moved);
-    followed = name;
-    const auto play = Tracks()->Set(0, name, clip.loops);
-    if (!play) return Clock::Delta();
-    play->mixSeconds = crossSeconds;
-    return static_cast<float>(now);
+    Follow(Get<Animator>());
 }
 
 const DrawList* SkeletonRenderer::PictureFrom(const Viewpoint&) {
@@ -103,7 +107,7 @@ glm::mat4 SkeletonRenderer::PictureToWorld() const {
 // ---- on a canvas
 
 void SkeletonGraphic::LateUpdate() {
-    Advance(Clock::Delta());
+    Follow(Get<Animator>());
 }
 
 void SkeletonGraphic::Draw(DrawList& list) {

@@ -94,7 +94,7 @@ Task<> UnlockIconAnimation::EndWithAnimation() {
     if (animator) {
         animator->SetTrigger("unlock");
         animator->Advance(0);
-        co_await Until([shown = animator] { return !shown || shown->Progress() >= 1; }, RoutineToken());
+        co_await animator->Through(animator->State(), RoutineToken());
     }
     SetUnLock();
 }

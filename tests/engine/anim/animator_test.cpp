@@ -146,6 +146,36 @@ TEST_F(AnimatorTest, BeginsAnewWithEachActivation) {
     EXPECT_THAT(stage.seen, ElementsAre("out Closed", "in Opening", "out Opening", "in Closed"));
 }
 
+TEST_F(AnimatorTest, WhoWaitsForAStateGoesOnOnceItIsOver) {
+    animator.SetMachine(machine);
+    animator.SetTrigger("open");
+    const auto opened = animator.Through("Opening");
+    Step(0.5);
+    Step(1);
+    EXPECT_FALSE(opened.IsDone());
+    Step(1);
+    Step(0);
+    EXPECT_TRUE(opened.IsDone());
+
+    animator.SetTrigger("open");
+    const auto tooFast = animator.Through("Opening");
+    const auto hidden = animator.Through("Closed");
+    Step(60);
+    Step(0);
+    EXPECT_FALSE(tooFast.IsDone()) << "from here no way leads there";
+    animator.Play("Closed");
+    animator.Advance(60);
+    Step(0);
+    EXPECT_TRUE(tooFast.IsDone());
+    EXPECT_TRUE(hidden.IsDone());
+    const auto never = animator.Through("Closed");
+    object.SetActive(false);
+    Step(0);
+    Step(0);
+    EXPECT_TRUE(never.IsDone()) << "it does not play any more";
+    EXPECT_TRUE(animator.Through("Nowhere").IsDone());
+}
+
 TEST_F(AnimatorTest, EventsMayChangeTheStateOrHideTheObject) {
     catalog.files["Box.json"] = R"({"states": [
         {"name": "Closed", "clip": {"length": 10, "loops": true}},

@@ -213,30 +213,44 @@ TEST_F(SkeletonTest, CrossesOverFromOneAnimationToTheNext) {
     EXPECT_FLOAT_EQ(Width(*shown.Pose()), 1);
 }
 
-TEST_F(SkeletonTest, AnAnimatorLeadsTheOneOnItsObject) {
+/// In the world and on a canvas.
+template <class View>
+struct LedSkeletonTest : SkeletonTest {};
+using Views = testing::Types<SkeletonRenderer, SkeletonGraphic>;
+TYPED_TEST_SUITE(LedSkeletonTest, Views);
+
+TYPED_TEST(LedSkeletonTest, AnAnimatorLeadsTheOneOnItsObject) {
     auto machine = std::make_shared<StateMachine>();
     machine->parameters["go"] = ParameterKind::Trigger;
     machine->states = {{.name = "Rest", .clip = {.name = "wave", .length = 1, .loops = true}},
-                       {.name = "Go", .speed = 2, .clip = {.name = "step", .length = 1}}};
+                       {.name = "Go", .speed = 2, .clip = {.name = "step", .length = 1}},
+                       {.name = "Blink", .clip = {.name = "none of the skeleton's", .length = 0.1f}}};
     machine->fromAny = {{"Go", {{"go", AnimationCondition::Differs, 0}}}};
     auto& object = SceneObject::Make("Person");
+    auto& shown = object.Add<TypeParam>();
     auto& animator = object.Add<Animator>();
     animator.SetMachine(machine);
-    auto& shown = object.Add<SkeletonRenderer>();
-    shown.SetData(Load());
+    shown.SetData(this->Load());
     const auto now = [&] { return shown.Tracks()->Current(0); };
-    Step(0.25);
+    this->Step(0.25);
     EXPECT_EQ(now()->animation->name, "wave");
-    for (int i = 0; i < 5; ++i) Step(0.25);
+    for (int i = 0; i < 5; ++i) this->Step(0.25);
     EXPECT_NEAR(now()->time, animator.Time(), 0.001);
     animator.SetTrigger("go");
-    Step(0.3);
+    this->Step(0.3);
     EXPECT_EQ(now()->animation->name, "step");
     EXPECT_NEAR(now()->time, 0.6, 0.001);
     const auto first = now();
     animator.SetTrigger("go");
-    Step(0.1);
+    this->Step(0.1);
     EXPECT_NE(now(), first) << "entered again, it begins anew";
+
+    animator.Play("Blink");
+    const auto chosen = shown.Tracks()->Set(0, "wave", false);
+    this->Step(0.2);
+    this->Step(0.3);
+    EXPECT_EQ(now(), chosen);
+    EXPECT_NEAR(chosen->time, 0.5, 0.001) << "it is led only by clips that it knows";
 }
 
 TEST_F(SkeletonTest, IsDrawnAnewOnlyWhileItMoves) {
