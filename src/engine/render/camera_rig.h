@@ -5,19 +5,20 @@
 
 namespace engine {
 
-class Shape2D;
+class Camera;
+class Shape;
 
-/// A camera rig for flat maps: a virtual camera says where the real one on the same tree stands. It follows an object,
-/// CameraFraming says where in the picture that object is kept, CameraConfiner keeps the picture within bounds.
+/// A camera rig for flat places: while a virtual camera is live, it leads the real one on its object or above. It keeps
+/// an object, or a CameraTargetGroup, in the picture; CameraFraming says where there, CameraConfiner within which
+/// bounds.
 class VirtualCamera : public Component {
-    DESCRIBE(VirtualCamera, Component, FIELDS(size, OPTIONAL(follow), priority))
+    DESCRIBE(VirtualCamera, Component, FIELDS(size, OPTIONAL(follow)))
 
  public:
+    static constexpr int lateOrder = 100;  ///< after whatever moves what it follows
+
     float size = 5;  ///< half the height of the picture, in the world's units
     Ref<Transform> follow;
-    int priority = 0;  ///< of several live ones, the highest counts
-
-    float Aspect() const;
 
     /// Where the last frame's following, damping and bounds have led.
     struct Result {
@@ -30,8 +31,13 @@ class VirtualCamera : public Component {
     void ForcePosition(glm::vec3 position, glm::quat rotation);
 
  private:
+    void Enabled() override;
+    void Disabled() override;
     void LateUpdate() override;
 
+    Ref<Camera> camera;
+    float sizeBefore = 5;  // of the real camera
+    bool isFresh = true;   // it is where it should be at once
     Result result;
 };
 
@@ -40,32 +46,45 @@ class CameraFraming : public Component {
     DESCRIBE(CameraFraming, Component, FIELDS(screenX, screenY, dampingX, dampingY, dampingZ))
 
  public:
-    float screenX = 0.5f, screenY = 0.5f;            ///< 0 left or bottom, 1 right or top
-    float dampingX = 1, dampingY = 1, dampingZ = 1;  ///< seconds until the camera has nearly caught up
+    float screenX = 0.5f, screenY = 0.5f;  ///< 0 left or bottom, 1 right or top
+    /// Seconds until the camera has nearly caught up; Z is for the size that a group asks for.
+    float dampingX = 1, dampingY = 1, dampingZ = 1;
 };
 
 /// Keeps the camera, or all that it shows, within a shape.
 class CameraConfiner : public Component {
-    DESCRIBE(CameraConfiner, Component, FIELDS(confinesEdges))
+    DESCRIBE(CameraConfiner, Component, FIELDS(OPTIONAL(bounds), confinesEdges))
 
  public:
-    Ref<Shape2D> bounds;
+    Ref<Shape> bounds;
     bool confinesEdges = true;
+
+    /// The nearest such place; in the middle where the picture is larger than the bounds.
+    glm::vec3 Confined(const VirtualCamera::Result& camera) const;
 };
 
-/// What a camera that follows a group keeps in its picture.
+/// Several things that a virtual camera keeps in its picture together. It goes no farther away than its own size.
 class CameraTargetGroup : public Component {
-    DESCRIBE(CameraTargetGroup, Component)
+    DESCRIBE(CameraTargetGroup, Component, FIELDS(leastSize))
 
  public:
-    void Add(Transform& target, float weight = 1, float radius = 0);
-    void Remove(Transform& target);
-    void Clear();
+    float leastSize = 1;  ///< of the picture, however close they are
+
+    void Add(Transform& target, float radius = 0);
+    void Remove(const Transform& target);
+    void Clear() { members.clear(); }
+
+    /// Nothing while none of them is there.
+    struct Frame {
+        glm::vec3 middle;
+        float size;
+    };
+    std::optional<Frame> Around(float aspect) const;
 
  private:
     struct Member {
         Ref<Transform> target;
-        float weight, radius;
+        float radius;
     };
     std::vector<Member> members;
 };
