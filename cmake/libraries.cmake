@@ -13,10 +13,9 @@ pkg_check_modules(STB REQUIRED IMPORTED_TARGET stb)
 pkg_check_modules(BULLET REQUIRED IMPORTED_TARGET bullet)
 find_library(RECAST Recast REQUIRED)
 find_library(DETOUR Detour REQUIRED)
-find_library(MPV mpv REQUIRED)   # its package would add the folders of all that it builds on to every compilation
 
 # fmt's definition reaches every file, so that all can share one precompiled header.
 link_libraries(fmt::fmt Threads::Threads CURL::libcurl OpenSSL::SSL OpenSSL::Crypto Freetype::Freetype SDL2::SDL2
   PkgConfig::HARFBUZZ PkgConfig::EPOXY PkgConfig::STB SDL2_mixer::SDL2_mixer PkgConfig::BULLET
-  ${RECAST} ${DETOUR} ${MPV})
+  ${RECAST} ${DETOUR})
 add_compile_definitions(FMT_SHARED)

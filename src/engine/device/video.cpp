@@ -1,5 +1,6 @@
 #include "engine/device/video.h"
 
+#include <dlfcn.h>
 #include <mpv/client.h>
 #include <mpv/render.h>
 
@@ -12,9 +13,44 @@
 namespace engine {
 namespace {
 
-template <auto free>
-struct FreeBy {
-    void operator()(auto* held) const { free(held); }
+/// The library that plays, loaded with the first film: it brings 230 others along, which every start would wait for.
+struct Library {
+    void* file = dlopen("libmpv.so.2", RTLD_NOW);
+
+    decltype(&mpv_create) create = Find("mpv_create");
+    decltype(&mpv_terminate_destroy) terminate_destroy = Find("mpv_terminate_destroy");
+    decltype(&mpv_initialize) initialize = Find("mpv_initialize");
+    decltype(&mpv_set_option_string) set_option_string = Find("mpv_set_option_string");
+    decltype(&mpv_observe_property) observe_property = Find("mpv_observe_property");
+    decltype(&mpv_command) command = Find("mpv_command");
+    decltype(&mpv_command_async) command_async = Find("mpv_command_async");
+    decltype(&mpv_set_property) set_property = Find("mpv_set_property");
+    decltype(&mpv_get_property) get_property = Find("mpv_get_property");
+    decltype(&mpv_wait_event) wait_event = Find("mpv_wait_event");
+    decltype(&mpv_error_string) error_string = Find("mpv_error_string");
+    decltype(&mpv_render_context_create) render_context_create = Find("mpv_render_context_create");
+    decltype(&mpv_render_context_free) render_context_free = Find("mpv_render_context_free");
+    decltype(&mpv_render_context_render) render_context_render = Find("mpv_render_context_render");
+    decltype(&mpv_render_context_update) render_context_update = Find("mpv_render_context_update");
+
+ private:
+    struct Symbol {
+        void* place;
+        template <class Function>
+        operator Function*() const {
+            return reinterpret_cast<Function*>(place);
+        }
+    };
+    Symbol Find(const char* name) const { return {file ? dlsym(file, name) : nullptr}; }
+};
+const Library& Mpv() {
+    static const Library library;
+    return library;
+}
+
+struct Free {
+    void operator()(mpv_handle* player) const { Mpv().terminate_destroy(player); }
+    void operator()(mpv_render_context* painter) const { Mpv().render_context_free(painter); }
 };
 
 /// Plays by libmpv, which keeps its own time. By the frames' clock a film ends too, soon after its last picture is due,
@@ -44,11 +80,11 @@ class Film final : public Video {
     void Paint();
     void SetPlaying(bool plays);
     void End();
-    void Fail(int error);
+    void Fail(const char* error);
     double Number(const char* property) const;
 
-    std::unique_ptr<mpv_handle, FreeBy<mpv_terminate_destroy>> player;
-    std::unique_ptr<mpv_render_context, FreeBy<mpv_render_context_free>> painter;  // ends before the player
+    std::unique_ptr<mpv_handle, Free> player;
+    std::unique_ptr<mpv_render_context, Free> painter;  // ends before the player
     std::shared_ptr<Texture> texture;
     double length = 0, rate = 0;  // in seconds, and pictures a second
     double time = 0;              // into the film, by the frames' clock
@@ -65,8 +101,9 @@ Task<> Film::Run(std::weak_ptr<Film> kept) {
 
 void Film::Prepare(const std::string& file) {
     Stop();
-    player.reset(mpv_create());
-    if (!player) return Fail(MPV_ERROR_NOMEM);
+    if (!Mpv().file) return Fail("libmpv.so.2 is missing");
+    player.reset(Mpv().create());
+    if (!player) return Fail(Mpv().error_string(MPV_ERROR_NOMEM));
     const std::pair<const char*, const char*> options[] = {
         {"vo", "libmpv"},
         {"ao", Window::IsSeen() ? "" : "null"},  // where nobody could listen either
@@ -74,24 +111,24 @@ void Film::Prepare(const std::string& file) {
         {"pause", "yes"},
         {"keep-open", "yes"},  // holds the last picture
     };
-    for (const auto& [name, value] : options) mpv_set_option_string(player.get(), name, value);
+    for (const auto& [name, value] : options) Mpv().set_option_string(player.get(), name, value);
 
     mpv_render_context* made = nullptr;
     mpv_render_param look[] = {{MPV_RENDER_PARAM_API_TYPE, const_cast<char*>(MPV_RENDER_API_TYPE_SW)}, {}};
     const char* load[] = {"loadfile", file.c_str(), nullptr};
-    int error = mpv_initialize(player.get());
-    if (error >= 0) error = mpv_render_context_create(&made, player.get(), look);
+    int error = Mpv().initialize(player.get());
+    if (error >= 0) error = Mpv().render_context_create(&made, player.get(), look);
     painter.reset(made);
-    if (error >= 0) error = mpv_observe_property(player.get(), 0, "eof-reached", MPV_FORMAT_FLAG);
-    if (error >= 0) error = mpv_command(player.get(), load);
-    if (error < 0) Fail(error);
+    if (error >= 0) error = Mpv().observe_property(player.get(), 0, "eof-reached", MPV_FORMAT_FLAG);
+    if (error >= 0) error = Mpv().command(player.get(), load);
+    if (error < 0) Fail(Mpv().error_string(error));
 }
 
 void Film::Stop() {
     // The player would wait a fifth of a second for somebody to fetch its next picture.
     int skips = 1;
     mpv_render_param nowhere[] = {{MPV_RENDER_PARAM_SKIP_RENDERING, &skips}, {}};
-    if (painter) mpv_render_context_render(painter.get(), nowhere);
+    if (painter) Mpv().render_context_render(painter.get(), nowhere);
     painter = nullptr;
     player = nullptr;
     texture = nullptr;
@@ -104,27 +141,27 @@ void Film::Seek(int64_t picture) {
     time = double(picture) / rate;
     const auto place = fmt::format("{}", time);
     const char* seek[] = {"seek", place.c_str(), "absolute+exact", nullptr};
-    mpv_command_async(player.get(), 0, seek);
+    Mpv().command_async(player.get(), 0, seek);
 }
 
 void Film::SetVolume(float volume) {
     double percent = 100 * std::cbrt(std::clamp(volume, 0.f, 1.f));  // the player's scale is cubic
-    if (player) mpv_set_property(player.get(), "volume", MPV_FORMAT_DOUBLE, &percent);
+    if (player) Mpv().set_property(player.get(), "volume", MPV_FORMAT_DOUBLE, &percent);
 }
 
 void Film::SetPlaying(bool plays) {
     int pause = !plays;
-    if (isPrepared) mpv_set_property(player.get(), "pause", MPV_FORMAT_FLAG, &pause);
+    if (isPrepared) Mpv().set_property(player.get(), "pause", MPV_FORMAT_FLAG, &pause);
     isPlaying = isPrepared && plays;
 }
 
 void Film::Step() {
     while (player) {
-        const auto* event = mpv_wait_event(player.get(), 0);
+        const auto* event = Mpv().wait_event(player.get(), 0);
         if (event->event_id == MPV_EVENT_NONE) break;
         Take(*event);
     }
-    if (painter && mpv_render_context_update(painter.get()) & MPV_RENDER_UPDATE_FRAME) Paint();
+    if (painter && Mpv().render_context_update(painter.get()) & MPV_RENDER_UPDATE_FRAME) Paint();
     if (!isPlaying) return;
     constexpr double patience = 1;  // the player may have begun late
     time += Clock::UnscaledDelta();
@@ -141,7 +178,7 @@ void Film::Take(const mpv_event& event) {
         const auto& property = *static_cast<const mpv_event_property*>(event.data);
         if (isPlaying && property.format == MPV_FORMAT_FLAG && *static_cast<const int*>(property.data)) End();
     } else if (event.event_id == MPV_EVENT_END_FILE) {
-        Fail(static_cast<const mpv_event_end_file*>(event.data)->error);
+        Fail(Mpv().error_string(static_cast<const mpv_event_end_file*>(event.data)->error));
     }
 }
 
@@ -158,7 +195,7 @@ void Film::Paint() {
                                  {MPV_RENDER_PARAM_SW_POINTER, pixels.data()},
                                  {MPV_RENDER_PARAM_BLOCK_FOR_TARGET_TIME, &waits},
                                  {}};
-    if (mpv_render_context_render(painter.get(), target) < 0) return;
+    if (Mpv().render_context_render(painter.get(), target) < 0) return;
     for (auto top = pixels.begin(), bottom = pixels.end() - width; top < bottom; top += width, bottom -= width)
         std::swap_ranges(top, top + width, bottom);
     for (auto& pixel : pixels) pixel.a = 255;
@@ -173,14 +210,14 @@ void Film::End() {
     if (onEnded) onEnded();
 }
 
-void Film::Fail(int error) {
+void Film::Fail(const char* error) {
     Stop();
-    if (onFailed) onFailed(mpv_error_string(error));
+    if (onFailed) onFailed(error);
 }
 
 double Film::Number(const char* property) const {
     double value = 0;
-    mpv_get_property(player.get(), property, MPV_FORMAT_DOUBLE, &value);
+    Mpv().get_property(player.get(), property, MPV_FORMAT_DOUBLE, &value);
     return value;
 }
 
