@@ -69,7 +69,6 @@ void ParticleSysEvent::OnUpdate(float dt) {
 
 void ParticleSysMD::Created() {
     particles = Object().GetBelow<ParticleSystem>(Among::All);
-    if (particles) particles->Stop(true, true);
     events = Get<ParticleSysEvent>();
     if (events) {
         events->hitCb = [this](const std::string& args) {
