@@ -4,6 +4,7 @@
 #include "core/popup_text.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
@@ -53,6 +54,14 @@ void ComnUIReward::OnShow(const Arg& obj) {
 void ComnUIReward::OnClose() {
     items.Clear();
     Notify(NotifyKey::OnRewardUIClose);
+}
+
+Task<> WaitRewardUIShow() {
+    constexpr double RewardUIShowTimeoutSeconds = 8;
+    if (co_await HoldsWithin(RewardUIShowTimeoutSeconds, [] { return UI().CheckIsShowing(UIType::ComnUI_Reward); }))
+        co_await NextFrame();  // until it has been drawn
+    else
+        Log::Warning("等待 ComnUI_Reward 顯示逾時，將解除轉場黑幕。");
 }
 
 // ---- a choice

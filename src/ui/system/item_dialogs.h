@@ -26,6 +26,10 @@ struct ComnUI_ItemChooseArgs {
     std::function<void(const std::shared_ptr<ItemBase>& chosen)> onConfirm;
 };
 
+/// For a curtain that lifts on a reward: goes on once that is in sight, or after eight seconds. Begin it before the
+/// server is asked.
+Task<> WaitRewardUIShow();
+
 /// Lets the player pick one item out of a list.
 class ComnUI_ItemChoose : public UIBase {
     DESCRIBE(ComnUI_ItemChoose, UIBase, FIELDS(TITLE(Title), Description, ROW(itemIcon)), OPERATIONS(OnClickConfirm))

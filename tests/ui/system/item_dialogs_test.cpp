@@ -65,6 +65,20 @@ TEST_F(ItemDialogsTest, EachShowListsItsOwnRewards) {
     EXPECT_EQ(dialog.FindDeep<Label>("Title")->Text(), "*410015");
 }
 
+TEST_F(ItemDialogsTest, ACurtainWaitsForRewardsButNotForEver) {
+    auto wait = WaitRewardUIShow();
+    Step(7);
+    Step();
+    EXPECT_FALSE(wait.IsDone());
+    Open(UIType::ComnUI_Reward, things);
+    EXPECT_TRUE(StepUntil([&] { return wait.IsDone(); }));
+    UI().Close(UIType::ComnUI_Reward);
+    wait = WaitRewardUIShow();
+    Step(8);
+    Step();
+    EXPECT_TRUE(wait.IsDone());
+}
+
 TEST_F(ItemDialogsTest, NothingIsChosenForThePlayer) {
     std::string chosen;
     const ComnUI_ItemChooseArgs args{"A", "B", things, [&](const auto& item) { chosen = item->gid; }};

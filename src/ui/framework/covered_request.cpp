@@ -1,0 +1,112 @@
+#include "ui/framework/covered_request.h"
+
+#include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
+#include "engine/task/waits.h"
+#include "net/mud_client_mgr.h"
+#include "net/network.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+
+struct CoveredRequest::Request {
+    Order order;
+    CancelToken owner;
+    bool isAsked = false, isAnswered = false;
+    bool isOver = false;  ///< the cover may lift
+    bool hasLifted = false;
+};
+
+namespace {
+
+/// A word of the server in place of an answer. One that only comes with an answer has that right behind it.
+bool IsRefusal(const DataPacket::CMsgUI& message) {
+    using enum ProtocolFunc::CMsgUIType;
+    const auto kind = ProtocolFunc::CMsgUIType(message.uiType);
+    return kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP;
+}
+constexpr double secondsAfterRefusal = 0.5;
+
+bool IsConnected() {
+    return Network::Instance().IsConnected(GAME_SERVER_ID);
+}
+
+}  // namespace
+
+bool CoveredRequest::IsPending() const {
+    return last && !last->hasLifted;
+}
+
+bool CoveredRequest::IsWaiting() const {
+    return last && last->isAsked && !last->isAnswered && !last->isOver;
+}
+
+Task<bool> CoveredRequest::Send(Order order) {
+    if (IsPending() || (order.cover != Cover::AlreadyDown && UI().IsSceneTransitionRunning())) {
+        Log::Warning("[CoveredRequest] {} 轉場尚未完成，忽略重複操作。", order.name);
+        return []() -> Task<bool> { co_return false; }();
+    }
+    auto* screen = owner ? owner->As<UIBase>() : nullptr;
+    last = std::make_shared<Request>(Request{std::move(order), screen ? screen->DisplayToken() : CancelToken(owner)});
+    return Run(last);
+}
+
+Task<bool> CoveredRequest::Run(std::shared_ptr<Request> request) {
+    const ScopeExit end([request] { request->hasLifted = true; });
+    const AsyncAction work = [request] { return AskAndWait(request); };
+    switch (request->order.cover) {
+        case Cover::Curtain:
+            co_await UI().PlayUIEnterTransition(work);
+            break;
+        case Cover::LoadingPicture:
+            co_await UI().PlayUILoadingEnterTransition(work);
+            break;
+        case Cover::AlreadyDown:
+            co_await work();
+            break;
+    }
+    co_return request->isAnswered;
+}
+
+Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
+    const ScopeExit end([request] { request->isOver = true; });
+    const auto& order = request->order;
+    const CancelSource life({request->owner, CancelToken(&UI())});  // a restart takes the screen manager away
+    if (life.IsCancelled()) co_return;
+    const bool needsConnection = !order.leavesServer && IsConnected();
+
+    double latest = Clock::UnscaledTime() + order.seconds;
+    bool isRefused = false;
+    auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
+        if (order.leavesServer || request->isAnswered || !IsRefusal(message) || std::exchange(isRefused, true)) return;
+        latest = std::min(latest, Clock::UnscaledTime() + secondsAfterRefusal);
+    });
+    const ScopeExit endListening([&messages] { messages.End(); });
+
+    request->isAsked = true;
+    order.ask();
+    const auto isInVain = [&] {
+        return !request->isAnswered && (life.IsCancelled() || (needsConnection && !IsConnected()));
+    };
+    co_await Until([&] { return request->isOver || isInVain() || Clock::UnscaledTime() >= latest; });
+    if (!request->isOver && !isInVain() && !isRefused)
+        Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
+}
+
+bool CoveredRequest::Answer(const AsyncAction& open) {
+    if (!IsWaiting()) return IsPending() && last->isAnswered;
+    last->isAnswered = true;
+    Open(last, open).Forget();
+    return true;
+}
+
+Task<> CoveredRequest::Open(std::shared_ptr<Request> request, AsyncAction open) {
+    const ScopeExit lift([request] { request->isOver = true; });
+    if (open) co_await open();
+}
+
+void CoveredRequest::GiveUp() {
+    if (last) last->isOver = true;
+}
+
+}  // namespace client

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/task/cancellation.h"
+#include "ui/framework/scene_transition.h"
+
+namespace client {
+
+/// Asks the server for something and keeps the screen covered until that is there.
+///
+///     CoveredRequest care{this};                                               // a member of the screen
+///
+///     care.Send({.name = "egg care", .ask = AskForBoxes}).Forget();            // at the tap
+///     care.Answer([slot] { return OpenScreen(UIType::EggCareUI, slot); });     // once the model knows the answer
+///
+/// The cover lifts in any case: when the answer has opened what it opens, when the time is up, and when no answer will
+/// come, because the server refused, the connection broke, or whoever asked is gone.
+class CoveredRequest {
+ public:
+    enum class Cover {
+        Curtain,
+        LoadingPicture,  ///< for what takes longer
+        AlreadyDown,     ///< by a transition that runs, or by whatever else keeps the player from asking twice
+    };
+    struct Order {
+        std::string name;  ///< for the log
+        std::function<void()> ask;
+        double seconds = 15;
+        Cover cover = Cover::Curtain;
+        bool leavesServer = false;  ///< then neither a lost connection nor a message of the server ends it
+    };
+
+    /// The owner, mostly `this`, is a screen that has to stay open, or any other component that has to exist.
+    explicit CoveredRequest(engine::Component* of) : owner(of) {}
+    CoveredRequest() = default;
+
+    /// Goes on when the cover has lifted; true when the answer came in time. Refused while this request is pending, and
+    /// while another curtain is down: the player has tapped twice.
+    engine::Task<bool> Send(Order order);
+    /// From the tap until the cover has lifted.
+    bool IsPending() const;
+
+    /// From the question until the answer, or until none is expected any more.
+    bool IsWaiting() const;
+    /// Opens what the answer leads to, under the cover. False when nobody waits for it; the second of two answers opens
+    /// nothing.
+    bool Answer(const AsyncAction& open = {});
+    /// For an answer that leads nowhere.
+    void GiveUp();
+
+ private:
+    struct Request;
+    static engine::Task<bool> Run(std::shared_ptr<Request> request);
+    static engine::Task<> AskAndWait(std::shared_ptr<Request> request);
+    static engine::Task<> Open(std::shared_ptr<Request> request, AsyncAction open);
+
+    engine::Component* owner = nullptr;  // this is a member of it
+    std::shared_ptr<Request> last;
+};
+
+}  // namespace client

@@ -1,0 +1,131 @@
+#include "ui/framework/covered_request.h"
+
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "net/network.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/fake_server.h"
+#include "tests/support/log_recorder.h"
+#include "tests/support/test_catalog.h"
+#include "tests/support/web_socket_peer.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+namespace {
+
+struct AskingUI : UIBase {
+    DESCRIBE(AskingUI, UIBase)
+    CoveredRequest request{this};
+};
+REGISTER(AskingUI)
+
+class CoveredRequestTest : public EngineTest {
+ protected:
+    CoveredRequestTest() {
+        auto& catalog = TestCatalog::Install();
+        for (const char* file : {"UI/GlobalTransitionUI.json", "UI/LoadingLongUI.json"}) catalog.TakeFromDisk(file);
+        for (const char* file : {"UI/EggFactoryDetailUI.json", "UI/EggCareUI.json"})
+            catalog.files[file] = R"({"name": "Screen", "rect": {}, "components": [{"type": "AskingUI"}]})";
+        Show(UIType::EggFactoryDetailUI);
+        request = &UI().GetComponent<AskingUI>(UIType::EggFactoryDetailUI)->request;
+    }
+    static void Show(UIType type) {
+        const auto shown = UI().Show(type);
+        EXPECT_TRUE(StepUntil([&] { return shown.IsDone(); }));
+    }
+    /// At the tap; goes on when the server has been asked.
+    Task<bool> Ask(CoveredRequest::Cover cover = CoveredRequest::Cover::Curtain) {
+        auto result = request->Send({.name = "eggs", .ask = [this] { ++asked; }, .cover = cover});
+        EXPECT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
+        return result;
+    }
+    static bool Lifts(const Task<bool>& result) {
+        for (int frame = 0; frame < 60 && !result.IsDone(); ++frame) Step();  // less than a second
+        return result.IsDone() && !UI().IsSceneTransitionRunning();
+    }
+
+    CoveredRequest* request;
+    int asked = 0;
+    LogRecorder log;
+};
+
+TEST_F(CoveredRequestTest, ItCoversAsksOnceAndLiftsWhenTheAnswerIsOpen) {
+    const auto result = request->Send({.name = "eggs", .ask = [this] { ++asked; }});
+    const auto second = request->Send({.name = "eggs", .ask = [this] { ++asked; }});
+    EXPECT_TRUE(second.IsDone() && !second.Result()) << "refused at the tap";
+    EXPECT_FALSE(request->Answer()) << "of something older";
+    ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
+    Step(14);
+    int opened = 0;
+    const auto open = [&]() -> Task<> {
+        ++opened;
+        return WithoutResult(UI().ShowNext(UIType::EggCareUI));
+    };
+    EXPECT_TRUE(request->Answer(open) && request->Answer(open));
+    EXPECT_TRUE(Lifts(result) && result.Result());
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::EggCareUI));
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(opened, 1);
+    EXPECT_FALSE(request->Answer(open));
+}
+
+TEST_F(CoveredRequestTest, ItLiftsWhateverHappens) {
+    FakeServer server;
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+    } cases[] = {
+        {"no answer", [] { Step(15); }},
+        {"an answer that leads nowhere", [this] { request->GiveUp(); }},
+        {"a screen that cannot open", [this] { request->Answer([]() -> Task<> { throw std::runtime_error("no"); }); }},
+        {"a refusal",
+         [&] {
+             DataPacket::CMsgUI message;
+             message.uiType = uint8_t(ProtocolFunc::CMsgUIType::MSG_UI_POPUP);
+             server.Send(message);
+         }},
+        {"a screen that closes", [] { UI().Close(UIType::EggFactoryDetailUI); }},
+    };
+    for (const auto& [what, happens] : cases) {
+        const auto result = Ask();
+        Step(1);
+        EXPECT_TRUE(request->IsWaiting()) << what;
+        happens();
+        EXPECT_TRUE(Lifts(result)) << what;
+    }
+}
+
+TEST_F(CoveredRequestTest, ALostConnectionEndsIt) {
+    WebSocketPeer peer;
+    auto& network = Network::Instance();
+    network.OpenConnection({peer.Url()}, GAME_SERVER_ID);
+    peer.Accept();
+    ASSERT_TRUE(StepUntil([&] { return network.IsConnected(GAME_SERVER_ID); }));
+    const auto result = Ask();
+    peer.Vanish();
+    EXPECT_TRUE(StepUntil([&] { return result.IsDone(); }));
+    EXPECT_FALSE(result.Result());
+}
+
+TEST_F(CoveredRequestTest, ItRunsUnderACurtainThatIsDown) {
+    Task<bool> result;
+    const auto transition = UI().PlayUIEnterTransition([&] {
+        result =
+            request->Send({.name = "eggs", .ask = [this] { ++asked; }, .cover = CoveredRequest::Cover::AlreadyDown});
+        return WithoutResult(result);
+    });
+    ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
+    EXPECT_FALSE(transition.IsDone());
+    request->Answer();
+    EXPECT_TRUE(StepUntil([&] { return transition.IsDone(); }));
+    EXPECT_TRUE(result.Result());
+}
+
+TEST_F(CoveredRequestTest, ARestartTakesItAway) {
+    const auto result = Ask(CoveredRequest::Cover::AlreadyDown);
+    UI().Object().Destroy();
+    EXPECT_TRUE(StepUntil([&] { return result.IsDone(); }));
+}
+
+}  // namespace
+}  // namespace client
