@@ -52,7 +52,7 @@ Task<> FaceWhenSceneReady(std::string dialogueId, Candidates candidates) {
 
 }  // namespace
 
-void SystemUiManager::ShowNpcDialogue(DialoguePacket packet, const Arguments& args) const {
+void SystemUiManager::ShowNpcDialogue(DialoguePacket packet, const Arguments& args) {
     const std::string id = packet.arg;
     Candidates candidates;
     for (const auto& npc : {ArgumentOf(args, "npc"), SpeakerOf(id), pendingSgoto ? pendingSgoto->npcId : ""})
@@ -67,7 +67,7 @@ void SystemUiManager::ShowNpcDialogue(DialoguePacket packet, const Arguments& ar
         Tell(&ISceneObjects::SetSceneObjRootActiveForUITransition, true);
         co_await FaceWhenSceneReady(id, candidates);
     };
-    CompletePendingSgoto(pendingSgoto, [=] { return complete(dialogue, id, candidates); }).Forget();
+    facilityEntry.Answer([=] { return complete(dialogue, id, candidates); });
 }
 
 }  // namespace client

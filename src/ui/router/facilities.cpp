@@ -58,6 +58,11 @@ Task<> Open(Facility facility) {
         co_await WaitUntil([] { return CommonServices::DataCenter().petGene->isReceived; });
 }
 
+Task<> OpenInHub(Facility facility) {
+    co_await Open(facility);
+    UI().HideSceneObjRootForNormalUITransition(facility.screen);
+}
+
 }  // namespace
 
 Task<> WaitUntilUiShowing(UIType type) {
@@ -77,26 +82,17 @@ bool SystemUiManager::TryStartFacilityEntryTransition(const std::string& functio
         StartSgotoTransition(tag ? tag->npcID : "", facility->target, std::move(beforeOpen));
         return true;
     }
-    if (isSgotoTransitionRunning)
-        Log::Warning("[SystemUiManager] 設施入口轉場仍在進行中，忽略新的請求。target:{}", functionId);
-    else
-        RunMainSceneFacilityTransitionAsync(facility->target, std::move(beforeOpen)).Forget();
-    return true;
-}
-
-Task<> SystemUiManager::RunMainSceneFacilityTransitionAsync(SgotoTransitionTarget target,
-                                                            std::function<void()> beforeOpen) {
-    isSgotoTransitionRunning = true;
-    const ScopeExit end([this] { isSgotoTransitionRunning = false; });
-    const auto enter = [facility = Of(target), beforeOpen] {
+    const auto open = [this, facility = *facility, beforeOpen] {
         if (beforeOpen) beforeOpen();
-        return [](Facility facility) -> Task<> {
-            co_await Open(facility);
-            UI().HideSceneObjRootForNormalUITransition(facility.screen);
-        }(facility);
+        facilityEntry.Answer([facility] { return OpenInHub(facility); });
     };
-    const bool isMap = Of(target).mapPage != UIType::None;
-    co_await (isMap ? UI().PlayUILoadingEnterTransition(enter) : UI().PlayUIEnterTransition(enter));
+    const bool isMap = facility->mapPage != UIType::None;
+    facilityEntry
+        .Send({.name = "facility " + functionId,
+               .ask = open,
+               .cover = isMap ? CoveredRequest::Cover::LoadingPicture : CoveredRequest::Cover::Curtain})
+        .Forget();
+    return true;
 }
 
 // ---- by way of the server
@@ -107,7 +103,7 @@ bool SystemUiManager::StartSgotoTransition(const std::string& npcId, SgotoTransi
         Log::Error("[SystemUiManager] SGoto 轉場失敗：npcId 為空，target:{}", int(target));
         return false;
     }
-    if (isSgotoTransitionRunning) {
+    if (facilityEntry.IsPending() || pendingSgoto) {
         Log::Warning("[SystemUiManager] SGoto 轉場仍在進行中，忽略新的請求。target:{}, npc:{}", int(target), npcId);
         return true;
     }
@@ -118,24 +114,17 @@ bool SystemUiManager::StartSgotoTransition(const std::string& npcId, SgotoTransi
 
 Task<> SystemUiManager::RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pending,
                                                 std::function<void()> beforeSend) {
-    isSgotoTransitionRunning = true;
     const ScopeExit end([this] {
-        isSgotoTransitionRunning = false;
         pendingSgoto = nullptr;
         if (auto* boss = IEventBossStageCinematic::Current())
             boss->ClearPendingLoadedStageUIContext("SGoto transition finished");
     });
-    const auto go = [pending, beforeSend] {
+    const auto go = [npcId = pending->npcId, beforeSend] {
         if (beforeSend) beforeSend();
-        CommonServices::ServerManager().SGoto.SendData(pending->npcId);
-        return [](std::shared_ptr<PendingSgoto> pending) -> Task<> {
-            constexpr double SgotoTransitionTimeoutSeconds = 15;
-            if (!co_await HoldsWithin(SgotoTransitionTimeoutSeconds, [pending] { return pending->isOver; }))
-                Log::Error("[SystemUiManager] SGoto 轉場等待逾時。target:{}, npc:{}, seconds:{}", int(pending->target),
-                           pending->npcId, SgotoTransitionTimeoutSeconds);
-        }(pending);
+        CommonServices::ServerManager().SGoto.SendData(npcId);
     };
-    co_await UI().PlayUILoadingEnterTransition(go);
+    co_await facilityEntry.Send(
+        {.name = "SGoto " + pending->npcId, .ask = go, .cover = CoveredRequest::Cover::LoadingPicture});
     if (const auto play = pending->afterLoading) co_await play();
 }
 
@@ -144,15 +133,7 @@ bool SystemUiManager::TryHandlePendingSgotoTransition(SgotoTransitionTarget faci
 }
 
 bool SystemUiManager::TryHandlePendingSgotoTransition(SgotoTransitionTarget target, const AsyncAction& open) {
-    if (!pendingSgoto || pendingSgoto->target != target) return false;
-    const bool isSaidTwice = std::exchange(pendingSgoto->isTargetOpening, true);
-    if (!isSaidTwice) CompletePendingSgoto(pendingSgoto, open).Forget();
-    return true;
-}
-
-Task<> CompletePendingSgoto(std::shared_ptr<PendingSgoto> pending, AsyncAction open) {
-    const ScopeExit lift([pending] { pending->isOver = true; });
-    co_await open();
+    return pendingSgoto && pendingSgoto->target == target && facilityEntry.Answer(open);
 }
 
 }  // namespace client

@@ -172,7 +172,7 @@ Task<bool> SystemUiManager::OpenPlayerNavigationTarget(PlayerNavigationTarget ta
 
 void SystemUiManager::StartPlayerNavigation(bool requiresMainScene, std::function<void()> beforeOpen,
                                             OpenTarget openTarget) {
-    if (isPlayerNavigationRunning || isSgotoTransitionRunning || UI().IsSceneTransitionRunning())
+    if (isPlayerNavigationRunning || facilityEntry.IsPending() || UI().IsSceneTransitionRunning())
         return Log::Warning("[Navigation] 前往或轉場尚未完成，忽略重複前往。");
     isPlayerNavigationRunning = true;
     const auto trip = trips.Begin();

@@ -8,13 +8,9 @@ namespace client {
 struct PendingSgoto {
     SystemUiManager::SgotoTransitionTarget target;
     std::string npcId;
-    bool isTargetOpening = false;
-    bool isOver = false;            ///< the curtain may lift
     AsyncAction afterLoading = {};  ///< once it has lifted
 };
 
-/// Opens what the server said, and lets the curtain lift in any case.
-Task<> CompletePendingSgoto(std::shared_ptr<PendingSgoto> pending, AsyncAction open);
 /// Until the screen is there with its content. Raises after ten seconds.
 Task<> WaitUntilUiShowing(UIType type);
 

@@ -111,9 +111,6 @@ void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* 
     using enum CMsgUIType;
     const auto kind = CMsgUIType(type);
     Log::Info("【CMsgUI】CMsgUIType : {}, Msg : {}, JObject : {}", type, msg, args ? serialize(*args) : "");
-    if (pendingRainbowEntry &&
-        (kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP))
-        pendingRainbowEntry->stopped = true;
     const auto text = [&] { return StringTool::ReplaceSystemTag(msg, args); };
     switch (kind) {
         case MSG_UI_NPC:

@@ -9,7 +9,7 @@
 #include "engine/task/generation.h"
 #include "engine/task/task.h"
 #include "net/protocol_func.h"
-#include "ui/framework/scene_transition.h"
+#include "ui/framework/covered_request.h"
 
 namespace client {
 
@@ -101,18 +101,13 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
         std::function<void(const Arguments& args)> handler;
         bool afterSceneTransition = false;  ///< waits while the scene changes
     };
-    struct RainbowEntryRequest {
-        std::string command;
-        CancelToken token;
-        bool replied = false, stopped = false;
-    };
 
     void OnAwake() override;
     void InitSystemUi();
 
     void ProcessNpcMsg(const std::string& msg, const Arguments* args, bool isMutex);
     /// The player and the one he talks to turn towards each other (dialogue_facing.cpp).
-    void ShowNpcDialogue(DialoguePacket packet, const Arguments& args) const;
+    void ShowNpcDialogue(DialoguePacket packet, const Arguments& args);
     static void ProcessOptionMsg(const std::string& msg);
     void ProcessFloatMsg(const std::string& msg);
     static void ProcessDoubleCheckMsg(const std::string& msg);
@@ -133,7 +128,6 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     Task<> RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAction prepare, Generation::Run trip);
     Task<> PreparePlayerNavigationAsync(bool requiresMainScene, std::function<void()> beforeOpen, Generation::Run trip);
 
-    Task<> RunMainSceneFacilityTransitionAsync(SgotoTransitionTarget target, std::function<void()> beforeOpen);
     Task<> RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pending, std::function<void()> beforeSend);
     bool TryHandlePendingSgotoTransition(SgotoTransitionTarget target, const AsyncAction& open);
     void StageInfoUI(const std::string& stageId);  // stage_entry.cpp
@@ -151,9 +145,10 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     bool isPlayerNavigationRunning = false;
     bool keepMainSceneForPlayerNavigation = false;  ///< a trip has moved the player to the hub
     Generation trips{this};                         ///< one that was overtaken by another gives up
-    bool isSgotoTransitionRunning = false;          ///< the player is on his way into a facility
+    CoveredRequest facilityEntry{this};             ///< the player's way into a facility
     std::shared_ptr<PendingSgoto> pendingSgoto;     ///< what the server is to answer
-    std::shared_ptr<RainbowEntryRequest> pendingRainbowEntry;
+    CoveredRequest rainbowEntry{this};
+    std::string rainbowMode;  ///< the option to choose there; empty once that is done
     bool trailSFinalCloseHandled = false;
     Subscriptions subscriptions{this};
 };

@@ -133,8 +133,7 @@ TEST_F(RouterTest, TheRainbowCupIsEnteredThroughItsMenu) {
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SLook(NC99002)", "SInput(reply hard_mode)"));
     EXPECT_FALSE(enter.IsDone());
     Tell(CMsgUIType::MSG_UI_POPUP, "Welcome");
-    Step();
-    Step();
+    Step(1);
     EXPECT_TRUE(enter.IsDone());
 
     Tell(CMsgUIType::MSG_UI_FLOAT, "many");
