@@ -1,67 +1,55 @@
 #include "login/change_server_transition.h"
 
+#include "app/common_services.h"
+#include "app/const.h"
+#include "app/main_flow.h"
+#include "app/start_up_states.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
-#include "engine/task/combine.h"
+#include "login/login_manager.h"
+#include "net/mud_server_mgr.h"
+#include "net/network.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
 
 namespace {
 
-struct Change {
-    bool isRunning = false;
-    int targetServerId = 0;
-    std::shared_ptr<bool> isSceneReady;  // whoever waits keeps it, so that the next change has one of its own
-};
-ProcessState<Change> change;
+ProcessState<CoveredRequest> change;
+
+void LeaveFor(int targetServerId) {
+    Log::Info("[ChangeServerTransition] Begin targetServerId:{}", targetServerId);
+    UI().CloseMainHubUIs();
+    auto& network = CommonServices::Network();
+    CommonServices::ServerManager().SInput.SendData("quit");
+    network.Flush(GAME_SERVER_ID);
+    Const::Get().ReconnectServerId = targetServerId;
+    network.CloseAllConnection();
+    CommonServices::LoginManager().StopPolling();
+    CommonServices::MainFlowManager().Set<LoginState>();
+}
 
 }  // namespace
 
+Task<bool> ChangeServerTransition::Begin(int targetServerId) {
+    return change->Send({.name = "change of the server",
+                         .ask = [targetServerId] { LeaveFor(targetServerId); },
+                         .seconds = ChangeServerTransitionTimeoutSeconds,
+                         .cover = CoveredRequest::Cover::LoadingPicture,
+                         .leavesServer = true});
+}
+
 bool ChangeServerTransition::IsRunning() {
-    return change->isRunning;
-}
-
-int ChangeServerTransition::TargetServerId() {
-    return change->targetServerId;
-}
-
-void ChangeServerTransition::Begin(int targetServerId) {
-    *change = {true, targetServerId, std::make_shared<bool>(false)};
-    Log::Info("[ChangeServerTransition] Begin targetServerId:{}", targetServerId);
-}
-
-Task<> ChangeServerTransition::WaitForSceneReadyAsync() {
-    const auto isReady = change->isSceneReady;
-    if (!isReady) {
-        Log::Error("[ChangeServerTransition] 缺少切分流完成等待點，loading 轉場無法正確等待");
-        co_return;
-    }
-    if (!co_await HoldsWithin(ChangeServerTransitionTimeoutSeconds, [isReady] { return *isReady; }))
-        Log::Error("[ChangeServerTransition] 等待切分流主場景 ready 逾時，seconds:{}",
-                   ChangeServerTransitionTimeoutSeconds);
-    if (change->isSceneReady == isReady) Reset();
+    return change->IsWaiting();
 }
 
 void ChangeServerTransition::CompleteSceneReady() {
-    if (!change->isRunning || !change->isSceneReady) return;
-    Log::Info("[ChangeServerTransition] Scene ready");
-    *change->isSceneReady = true;
-}
-
-void ChangeServerTransition::Abort(const std::string& reason) {
-    if (!change->isRunning && !change->isSceneReady) return;
-    Log::Error("[ChangeServerTransition] Abort：{}", reason);
-    if (change->isSceneReady) *change->isSceneReady = true;
-    Reset();
-}
-
-void ChangeServerTransition::Reset() {
-    *change = {};
+    if (change->Answer()) Log::Info("[ChangeServerTransition] Scene ready");
 }
 
 void ChangeServerTransition::BringLoadingToFront() {
-    const auto* curtain = change->isRunning ? UI().GetUI(UIType::GlobalTransitionUI) : nullptr;
+    const auto* curtain = IsRunning() ? UI().GetUI(UIType::GlobalTransitionUI) : nullptr;
     if (!curtain || !curtain->Object().IsActive()) return;
     if (const auto* layer = curtain->Object().Parent()) curtain->Object().SetIndex(layer->ChildCount());
 }

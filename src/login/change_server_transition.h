@@ -1,29 +1,20 @@
 #pragma once
 
-#include <string>
-
 #include "engine/task/task.h"
 
 namespace client {
 
-/// Whether the player is changing to another server, which covers the screen until its first scene is there.
+/// The way to another server: a new login behind the loading picture, which covers the screen until the first scene of
+/// that server is there.
 struct ChangeServerTransition {
     static constexpr float ChangeServerTransitionTimeoutSeconds = 30;
 
+    /// Goes on when the picture is gone; true when the scene came in time.
+    static engine::Task<bool> Begin(int targetServerId);
     static bool IsRunning();
-    /// 0 while none runs.
-    static int TargetServerId();
-
-    static void Begin(int targetServerId);
-    /// Goes on when the scene is there, the change was given up, or it took too long.
-    static engine::Task<> WaitForSceneReadyAsync();
     static void CompleteSceneReady();
-    static void Abort(const std::string& reason);
-    /// Puts the curtain over what has opened meanwhile.
+    /// Puts the picture over what has opened meanwhile.
     static void BringLoadingToFront();
-
- private:
-    static void Reset();
 };
 
 }  // namespace client

@@ -260,39 +260,10 @@ TEST_F(LoginTest, AGameAccountSignsInByItsNameAndPassword) {
     EXPECT_EQ(CommonServices::DataCenter().pets.Size(), 2000u);
 }
 
-TEST_F(LoginTest, AChangeOfTheServerWaitsForItsSceneOrForHalfAMinute) {
-    using Change = ChangeServerTransition;
-    Change::CompleteSceneReady();
-    Change::Begin(3);
-    auto wait = Change::WaitForSceneReadyAsync();
-    Step(10);
-    Change::CompleteSceneReady();
-    Step();
-    EXPECT_TRUE(wait.IsDone());
-    EXPECT_FALSE(Change::IsRunning());
-
-    Change::Begin(4);
-    wait = Change::WaitForSceneReadyAsync();
-    for (int i = 0; i < 29; ++i) Step(1);
-    EXPECT_FALSE(wait.IsDone());
-    Step(2);
-    EXPECT_TRUE(wait.IsDone());
-    EXPECT_FALSE(Change::IsRunning());
-}
-
 TEST_F(LoginTest, AChangeOfTheServerPassesTheLoginBehindTheCurtain) {
     Start();
     PlayToHub();
-    const auto change = UI().PlaySceneTransition({.event = []() -> Task<> {
-                                                      ChangeServerTransition::Begin(3);
-                                                      UI().CloseMainHubUIs();
-                                                      Const::Get().ReconnectServerId = 3;
-                                                      CommonServices::Network().CloseAllConnection();
-                                                      Login().StopPolling();
-                                                      CommonServices::MainFlowManager().Set<LoginState>();
-                                                      co_await ChangeServerTransition::WaitForSceneReadyAsync();
-                                                  },
-                                                  .showLoadingPicture = true});
+    const auto change = ChangeServerTransition::Begin(3);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::LoginUI); }));
     const auto hits = Canvas::HitsAt({640, 360});
     ASSERT_FALSE(hits.empty());
