@@ -44,7 +44,9 @@ TEST_F(AtlasPicturesTest, TheNewestPictureShowsOnceItIsThere) {
     EXPECT_FALSE(icon.Object().IsActive());
     EXPECT_TRUE(StepUntil([&] { return icon.Object().IsActive(); }));
     catalog.Finish("ItemIcon/a.png");
-    EXPECT_TRUE(StepUntil([] { return Assets::Held().size() == 1; }));
+    EXPECT_TRUE(StepUntil([] {
+        return Assets::Held() == std::vector<std::string>{"Sprite ItemIcon/b.png x1", "Texture ItemIcon/b.png x1"};
+    }));
     EXPECT_EQ(icon.SpriteName(), "b");
     AtlasMgr::GetSprite(eAtlasType::Item, "b", &icon);
     EXPECT_TRUE(icon.Object().IsActive());  // it shows already
