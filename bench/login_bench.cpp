@@ -19,8 +19,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
-#include "standin/client_link.h"
-#include "standin/login_stream.h"
+#include "standin/game.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 
@@ -30,7 +29,8 @@ namespace {
 using namespace client;
 
 std::vector<Bytes> Frames() {
-    return standin::LoginStream(standin::PlayerSize::VeryRich());
+    standin::Game game;
+    return game.LoginStream("user-rich");
 }
 
 /// Every list in the packets; they travel as text that a zero ends.

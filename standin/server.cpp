@@ -14,7 +14,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/client_link.h"
-#include "standin/gift_codes.h"
+#include "standin/game.h"
 
 namespace standin {
 
@@ -28,11 +28,6 @@ namespace websocket = boost::beast::websocket;
 using asio::use_awaitable;
 using Tcp = asio::ip::tcp;
 using client::DecodeError;
-
-struct Player {
-    std::string account, guid, name;
-    PlayerSize size;
-};
 
 /// One client's connection to one of the two servers.
 class Client : public std::enable_shared_from_this<Client> {
@@ -84,6 +79,7 @@ struct Server::State {
     explicit State(const Options& chosen)
         : options(chosen), acceptor(context, {asio::ip::address_v4::loopback(), chosen.port}) {
         asio::co_spawn(context, Listen(), asio::detached);
+        asio::co_spawn(context, PassTime(), asio::detached);
         thread = std::thread([this] { context.run(); });
     }
     ~State() {
@@ -105,6 +101,16 @@ struct Server::State {
                     std::fprintf(stderr, "the server refuses a client: %s\n", refused.what());
                 }
             });
+        }
+    }
+
+    asio::awaitable<void> PassTime() {
+        constexpr auto step = std::chrono::milliseconds(10);
+        for (asio::steady_timer timer(context);;) {
+            const auto start = std::chrono::steady_clock::now();
+            timer.expires_after(step);
+            co_await timer.async_wait(use_awaitable);
+            game.Pass(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
         }
     }
 
@@ -168,16 +174,11 @@ struct Server::State {
             SendResult(client, result);
             return nullptr;
         }
-        auto& player = players[login.loginUuid];
-        if (player.guid.empty()) {
-            const auto number = std::to_string(players.size());
-            player = {"account-" + number, "player-" + number, "Lin", PlayerSize()};
-            if (login.loginUuid == "user-rich") player.size = PlayerSize::VeryRich();
-        }
+        Player& player = game.PlayerOf(login.loginUuid);
         SendResult(client, 0);
         MT_CChar character;
         character.loginType = login.loginType;
-        character.account = player.account;
+        character.account = "account of " + player.guid;
         character.guid = player.guid;
         character.nid = player.name;
         character.binds = login.loginType ? std::to_string(login.loginType) : "";
@@ -197,7 +198,10 @@ struct Server::State {
     // ---- the game server
 
     asio::awaitable<void> ServeGame(ClientPtr client) {
-        const Player* player = nullptr;
+        Player* player = nullptr;
+        const std::shared_ptr<void> leaves(nullptr, [&](void*) {
+            if (player && online[player] == client) Leave(*player);
+        });
         while (true) {
             const auto request = co_await client->Receive();
             if (!request || options.isSilent) continue;
@@ -207,33 +211,32 @@ struct Server::State {
                     throw DecodeError("a ticket of nobody");
                 player = ticket->second;
                 tickets.erase(ticket);
-                SendWorld(*client, *player);
-            } else if (!player) {
+                Enter(*player, client);
+            } else if (player) {
+                game.Answer(*player, *request);
+            } else {
                 throw DecodeError("a request before the login");
-            } else if (SGiftCard card; request->Is(card)) {
-                for (const auto& frame : AnswerGiftCode(card.giftId)) client->SendFrame(frame);
-            } else if (SInput input; request->Is(input)) {
-                constexpr std::string_view reply = "reply ";
-                if (input.arg == "quit") co_return client->Cut();
-                if (input.arg.starts_with(reply)) client->SendFrame(AnswerReply(input.arg.substr(reply.size())));
             }
         }
     }
 
-    /// All that the player owns, then where the player is.
-    void SendWorld(Client& client, const Player& player) {
+    /// Tells him all that he owns, then where he is.
+    void Enter(Player& player, ClientPtr client) {
         ++gameLogins;
-        CTicket next;
-        next.ticket = NewTicket(player);
-        client.Send(next);
-        for (const auto& frame : LoginStream(player.size, player.guid, player.name)) client.SendFrame(frame);
-        CPropStr area;
-        area.propId = uint8_t(client::CPropStrType::Area);
-        area.data = "1";
-        client.Send(area);
+        online[&player] = client;
+        player.send = [client](ByteView frame) { client->SendFrame(frame); };
+        player.cut = [client] { client->Cut(); };
+        player.Send<CTicket>(NewTicket(player));
+        game.Welcome(player);
+        player.Send<CPropStr>(client::CPropStrType::Area, "1");
+    }
+    void Leave(Player& player) {
+        player.send = nullptr;
+        player.cut = nullptr;
+        online.erase(&player);
     }
 
-    std::string NewTicket(const Player& player) {
+    std::string NewTicket(Player& player) {
         const std::string ticket = "ticket " + std::to_string(++lastTicket);
         tickets[ticket] = &player;
         return ticket;
@@ -263,8 +266,9 @@ struct Server::State {
 
     Options options;
     std::set<ClientPtr> clients;
-    std::map<std::string, Player> players;         // by what they log in with
-    std::map<std::string, const Player*> tickets;  // each lets its player in once
+    Game game;
+    std::map<Player*, ClientPtr> online;
+    std::map<std::string, Player*> tickets;  // each lets its player in once
     int lastTicket = 0;
     std::atomic<int> gameLogins = 0;
 

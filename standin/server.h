@@ -4,12 +4,11 @@
 #include <string>
 
 #include "net/mud_cryptogram_tool.h"
-#include "standin/login_stream.h"
 
 namespace standin {
 
-/// The login server, the game server and the service for game accounts on one port of this machine. Every account has a
-/// character; who signs in as "rich" owns very much. It works on a thread of its own and remembers while it runs.
+/// The login server, the game server and the service for game accounts on one port of this machine. It works on a
+/// thread of its own and remembers while it runs.
 class Server {
  public:
     struct Options {

@@ -20,6 +20,7 @@
 #include "login/lsp.h"
 #include "net/mud_server_mgr.h"
 #include "standin/server.h"
+#include "standin/tables.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
@@ -76,6 +77,10 @@ class LoginTest : public EngineTest {
         return dialog ? dialog->Object().FindDeep("Content")->Get<Label>()->Text() : "";
     }
 
+    struct SmallTables {
+        SmallTables() { standin::ReadTablesFrom(&SmallWorld::PlaceOf); }
+        ~SmallTables() { standin::ReadTablesFrom({}); }
+    } tables;
     standin::Server server;
 };
 
@@ -84,7 +89,7 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     PlayToHub();
     const auto& state = CommonServices::DataCenter();
     EXPECT_EQ(PlayerSetting::Login::nid, "Lin");
-    EXPECT_EQ(state.pets.Size(), 6u);
+    EXPECT_EQ(state.pets.Size(), 4u);
     EXPECT_FALSE(UI().GetUI(UIType::LoginUI));
 
     // The same in place, now without being asked.
@@ -92,7 +97,7 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
     EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginButtonsUI));
     PlayToHub();
-    EXPECT_EQ(state.pets.Size(), 6u);
+    EXPECT_EQ(state.pets.Size(), 4u);
     EXPECT_EQ(server.GameLogins(), 2);
 
     // And with another account.
@@ -155,7 +160,7 @@ TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     ASSERT_TRUE(StepUntil([&] { return server.GameLogins() == 2 && IsIn(State::CheckBind); }));
     for (int i = 0; i < 60; ++i) Step();
     EXPECT_TRUE(InHub());
-    EXPECT_EQ(state.pets.Size(), 6u);
+    EXPECT_EQ(state.pets.Size(), 4u);
     EXPECT_EQ(state.treasures.Size(), treasures);
 }
 

@@ -1,5 +1,3 @@
-#include "standin/login_stream.h"
-
 #include "app/common_services.h"
 #include "app/main_flow.h"
 #include "app/settings/player_setting.h"
@@ -31,7 +29,7 @@
 #include "social/channels.h"
 #include "social/guild_data.h"
 #include "social/mail_box_data.h"
-#include "standin/client_link.h"
+#include "standin/game.h"
 #include "story/events/activity_data.h"
 #include "story/events/event_models.h"
 #include "story/events/nightmare_stage.h"
@@ -90,18 +88,18 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_EQ(state.bagData->petCapacity, 90);
 
     ASSERT_EQ(state.pets.Size(), 6);
-    const auto& second = **state.pets.Find("pet-1");
+    const auto& second = **state.pets.Find("player-1-pet-1");
     EXPECT_EQ(second.data.Name(), "PTN002");
-    EXPECT_EQ(second.skills.size(), 2);
+    EXPECT_EQ(second.skills.size(), 1);
     EXPECT_EQ(second.fields[0], 2);
     EXPECT_EQ(state.treasures.Size(), 4);
-    EXPECT_EQ((*state.treasures.Find("gem-1"))->data.Rarity(), 4);
+    EXPECT_EQ((*state.treasures.Find("player-1-gem-7"))->data.Rarity(), 4);
     EXPECT_EQ((*state.teams.Find(1))->name, "A");
-    EXPECT_EQ((*state.teams.Find(1))->treasures[0]->guid, "gem-0");
-    EXPECT_EQ((*state.petSpirits.Find("PT00001"))->level, 2);
+    EXPECT_EQ((*state.teams.Find(1))->treasures[0]->guid, "player-1-gem-6");
+    EXPECT_EQ((*state.petSpirits.Find("PT00001"))->level, 3);
 
     EXPECT_EQ(state.packetData->propItemList.Size(), 1);
-    EXPECT_EQ(state.packetData->AmountOf("IT00500"), 1);
+    EXPECT_EQ(state.packetData->AmountOf("IT00500"), 20);
     EXPECT_EQ(state.petPotions.Size(), 2);
     EXPECT_TRUE(state.packetData->noticeReadState.HasUnreadPropNotice());
     EXPECT_EQ(state.storeData->GetStoreItemList(1)->front()->sid, 1);
@@ -120,16 +118,16 @@ void LoginStreamTest::ExpectEverything() {
 
     EXPECT_EQ(state.beastMasterData->PlayerLv, 7);
     EXPECT_EQ(state.beastMasterData->GetUnlockProphecyList().size(), 2);
-    EXPECT_EQ(state.mobEggFactoryData->GetHatchData(1)->Type, HatchData::Egg);
-    EXPECT_EQ(state.mobEggFactoryData->GetHatchData(2)->BaseAttributes.MaxHp, 200);
+    EXPECT_EQ(state.mobEggFactoryData->GetHatchData(2)->Type, HatchData::Egg);
+    EXPECT_EQ(state.mobEggFactoryData->GetHatchData(3)->BaseAttributes.MaxHp, 430);
     EXPECT_TRUE(state.mobEggFactoryData->HasEmptySlot());
-    EXPECT_EQ(state.petGene->fullMateingInfo.at(0).guid02, "pet-3");
+    EXPECT_EQ(state.petGene->fullMateingInfo.at(0).guid02, "player-1-pet-3");
     EXPECT_EQ(state.idleInCome->petGuids.size(), 2);
 
     EXPECT_EQ(state.questData->GetQuestItems(QuestType::U_DAILY).size(), 2);
     EXPECT_EQ(state.questData->GetQuestItems(QuestType::U_DAILY).front()->state, QuestItem::Complete);
-    EXPECT_TRUE(state.storylineGroup->CheckIsUnlock(1, "PL10001"));
-    EXPECT_FALSE(state.storylineGroup->CheckIsUnlock(1, "PL10002"));
+    EXPECT_TRUE(state.storylineGroup->CheckIsUnlock(1, "PL10007"));
+    EXPECT_FALSE(state.storylineGroup->CheckIsUnlock(1, "PL10008"));
     EXPECT_TRUE(state.unlockData->IsUnlockSystem("bag_main"));
     EXPECT_TRUE(state.activityData->IsActive("EVENT008"));
     EXPECT_EQ(state.moonFesData->CurrentQuestion, 2);
@@ -139,7 +137,7 @@ void LoginStreamTest::ExpectEverything() {
 
     EXPECT_EQ(state.chWorld->ChannelChatDatas().front()->msg, "Hello");
     EXPECT_EQ(state.mailBoxData->Mails().front()->Title, "Welcome");
-    EXPECT_EQ(state.guildData->currentGuildInfo->leaderGuid, "player-2");
+    EXPECT_EQ(state.guildData->currentGuildInfo->leaderGuid, "neighbour-1");
     EXPECT_TRUE(state.fashionBase->IsOwned("AT24101"));
     EXPECT_TRUE(state.BookListData->MedeldexNotice());
     EXPECT_TRUE(DataCenter::isFinishUserItem && DataCenter::isFinishUserQuest);
@@ -155,7 +153,7 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
         PlayerSetting::Login::account = "lin";
         PlayerSetting::Login::serverId = 1;
         LogRecorder log;
-        Play(standin::LoginStream({}));
+        Play(standin::Game().LoginStream("user-settled"));
         EXPECT_THAT(log.errors, testing::IsEmpty());
         ExpectEverything();
 

@@ -1,0 +1,30 @@
+#include "standin/domains.h"
+
+namespace standin {
+
+void AddDomains(Game& game) {
+    AddProfile(game);
+    AddActivities(game);
+    AddPets(game);
+    AddTreasures(game);
+    AddBag(game);
+    AddSoulBeasts(game);
+    AddTeams(game);
+    AddBeastMaster(game);
+    AddHatchery(game);
+    AddFarm(game);
+    AddStages(game);
+    AddEggZones(game);
+    AddPlaza(game);
+    AddStory(game);
+    AddQuests(game);
+    AddCollection(game);
+    AddShops(game);
+    AddOffers(game);
+    AddMail(game);
+    AddChat(game);
+    AddGuilds(game);
+    AddMessages(game);
+}
+
+}  // namespace standin

@@ -1,0 +1,34 @@
+#pragma once
+
+namespace standin {
+
+class Game;
+
+/// Everything below, in the order in which a player is told of it at the login: what others depend on comes first.
+void AddDomains(Game& game);
+
+// One file each in domains/.
+void AddProfile(Game& game);
+void AddActivities(Game& game);
+void AddPets(Game& game);
+void AddTreasures(Game& game);
+void AddBag(Game& game);
+void AddSoulBeasts(Game& game);
+void AddTeams(Game& game);
+void AddBeastMaster(Game& game);
+void AddHatchery(Game& game);
+void AddFarm(Game& game);
+void AddStages(Game& game);
+void AddEggZones(Game& game);
+void AddPlaza(Game& game);
+void AddStory(Game& game);
+void AddQuests(Game& game);
+void AddCollection(Game& game);
+void AddShops(Game& game);
+void AddOffers(Game& game);
+void AddMail(Game& game);
+void AddChat(Game& game);
+void AddGuilds(Game& game);
+void AddMessages(Game& game);
+
+}  // namespace standin

@@ -1,0 +1,24 @@
+#include "net/mud_client_mgr.h"
+#include "standin/domains.h"
+#include "standin/game.h"
+#include "standin/rows.h"
+
+// The player's guild, and who else is in it.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+
+void AddGuilds(Game& game) {
+    game.AtLogin([](Player& player) {
+        if (!player.IsSettled()) return;
+        using enum client::CQueryResultCmd;
+        player.Send<CPropStr>(client::CPropStrType::Guild, "guild-1");
+        player.Send<CQueryResult>(GuildCard, array{"guild-1", "Tides", 1, 1, 1, 1, 3, 2, 30, 4, 500, "Welcome"});
+        player.Send<CQueryResult>(GuildCardMember,
+                                  Rows({array{"guild-1", "neighbour-1", "Wu", 1, 1, 4, Now(), 0, 80},
+                                        array{"guild-1", player.guid, player.name, 1, 1, 1, Now(), 0, 20}}));
+    });
+}
+
+}  // namespace standin

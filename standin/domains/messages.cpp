@@ -1,0 +1,37 @@
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains.h"
+#include "standin/game.h"
+
+// What a server shows by itself. To be looked at, each kind of message stands behind the gift code of its name; nothing
+// is really given.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+
+void AddMessages(Game& game) {
+    using enum client::ProtocolFunc::CMsgUIType;
+    const auto on = [&game](const char* code, client::ProtocolFunc::CMsgUIType type, const char* text) {
+        game.On<SGiftCard>(code, [type, text](Player& player, const SGiftCard&) { player.Send<CMsgUI>(type, text); });
+    };
+    on("", MSG_UI_POPUP, "<GIFT_UNKNOWN>");
+    on("POPUP", MSG_UI_POPUP, "背包已滿 Your bag is full");
+    on("MARQUEE", MSG_UI_MARQUEE, "<color=red>恭喜</color> Ada hatched an SS pet!");
+    // What the client replies, and the texts, one on each line.
+    on("TIP", MSG_UI_TIP, "read\n伺服器將於十分鐘後維護。The server will rest in ten minutes.");
+    on("SURE", MSG_UI_SURE, "go\n出發 Go\nstay\n留下 Stay\n要前往島嶼嗎？ Sail to the island?");
+    game.On<SGiftCard>("ICON", [](Player& player, const SGiftCard&) {
+        player.Send<CMsgUI>(MSG_UI_ICON, "IT00002 500");
+        player.Send<CMsgUI>(MSG_UI_ICON, "PT00002 1");
+    });
+    game.On<SGiftCard>("REWARD", [](Player& player, const SGiftCard&) {
+        player.Send<CReward>(array{"IT00002", 500, "IT00700", 3, "IT00900", 1});
+    });
+    game.On<SInput>("reply", [](Player& player, const SInput& input) {
+        player.Send<CMsgUI>(MSG_UI_POPUP, "The server heard: " + input.arg.substr(6));
+    });
+    game.On<SInput>("quit", [](Player& player, const SInput&) { player.cut(); });
+}
+
+}  // namespace standin

@@ -1,0 +1,30 @@
+#include "net/mud_client_mgr.h"
+#include "standin/domains.h"
+#include "standin/game.h"
+
+// The player himself: looks, currencies, what he may wear.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+
+void AddProfile(Game& game) {
+    game.AtLogin([](Player& player) {
+        const int now = Now();
+        enum { Race = 1, Girl = 2, Picture = 1, Frame = 1, Title = 1, Language = 0, Option = 0 };
+        array record = {player.guid,           player.name,           Race,     Girl,   Picture,       Frame, Title,
+                        player.Has("IT00002"), player.Has("IT00001"), Language, Option, now - 30 * day};
+        for (const char* part : {"0", "AT22001", "0", "AT24002", "0", "0", "0", "0", "AT29501", "0"})
+            record.push_back(part);
+        player.Send<CCharScore>(record);
+        using enum client::CPropLongType;
+        player.Send<CPropLong>(Timestamp, now);
+        player.Send<CPropLong>(HatchCoin, player.Has("IT00003"));
+        player.Send<CPropByte>(client::CPropByteType::ArenaTimes, 5);
+        player.Send<CPropStr>(client::CPropStrType::PictureList, "E0");
+        player.Send<CPropStr>(client::CPropStrType::AnimationList, "F0");
+        player.Send<CPropMix>(client::CPropMixType::CommandSkill, array{"CS001"});
+    });
+}
+
+}  // namespace standin

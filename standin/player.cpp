@@ -1,0 +1,134 @@
+#include "standin/player.h"
+
+#include <chrono>
+
+#include "data/tables/rows/beast_base.h"
+#include "data/tables/rows/item_data.h"
+#include "data/tables/rows/pet_base.h"
+#include "engine/base/split_reader.h"
+#include "meta/inventory/item.h"
+#include "net/mud_client_mgr.h"
+#include "standin/game.h"
+#include "standin/tables.h"
+
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+using client::item_data;
+
+namespace {
+
+/// Currencies are properties of the player.
+const std::map<std::string, client::CPropLongType>& Currencies() {
+    using enum client::CPropLongType;
+    static const std::map<std::string, client::CPropLongType> currencies{
+        {"IT00001", Mobi},      {"IT00002", Coin},      {"IT00003", HatchCoin}, {"IT00004", Exp},
+        {"IT00009", ChallCoin}, {"IT00010", MeleeCoin}, {"IT00011", HeartCoin}, {"IT00018", MateCoin},
+        {"IT00019", GuildCoin}, {"IT00021", SeasonCoin}};
+    return currencies;
+}
+
+}  // namespace
+
+int Now() {
+    using std::chrono::system_clock;
+    return int(system_clock::to_time_t(system_clock::now()));
+}
+
+void Player::Refuse(const std::string& textId, const std::vector<std::string>& values) {
+    boost::json::object numbered;
+    for (const auto& value : values) numbered[std::to_string(numbered.size() + 1)] = value;
+    std::string text = "<" + textId + ">";
+    Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_POPUP, text, boost::json::array{numbered});
+}
+
+int Player::Has(const std::string& id) const {
+    const auto owned = amounts.find(id);
+    return owned == amounts.end() ? 0 : owned->second;
+}
+
+void Player::Add(const std::string& id, int amount) {
+    const int now = amounts[id] += amount;
+    if (now <= 0) amounts.erase(id);
+    if (const auto currency = Currencies().find(id); currency != Currencies().end())
+        return Send<CPropLong>(currency->second, now);
+    const auto* row = Find(&item_data::IT_ID, id);
+    if (!row) throw std::invalid_argument("there is no item " + id);
+    if (row->IT_BAG_TYPE == int(client::BagType::Item)) Send<CItemUpdate>(id, now);
+    if (row->IT_BAG_TYPE == int(client::BagType::Material)) Send<CMaterialUpdate>(id, now);
+}
+
+bool Player::Pay(const std::string& id, int amount) {
+    if (Has(id) < amount) {
+        const auto* row = Find(&item_data::IT_ID, id);
+        Refuse("no_item001", "<" + (row ? row->IT_NAME : id) + ">");
+        return false;
+    }
+    if (amount > 0) Add(id, -amount);
+    return true;
+}
+
+Pet* Player::FindPet(const std::string& petGuid) {
+    const auto found = std::ranges::find(pets, petGuid, &Pet::guid);
+    return found == pets.end() ? nullptr : &*found;
+}
+
+Pet Player::NewPet(const std::string& kind) {
+    const auto* born = Find(&client::pet_base::pt_ID, kind);
+    const auto* beast = born ? Find(&client::beast_base::bt_ID, born->bt_ID) : nullptr;
+    if (!beast) throw std::invalid_argument("there is no pet " + kind);
+    Pet pet{.guid = fmt::format("{}-pet-{}", guid, lastThing++), .kind = kind, .birthday = Now()};
+    pet.values = {beast->base_hp,
+                  beast->base_patk,
+                  beast->base_pdef,
+                  beast->base_matk,
+                  beast->base_mdef,
+                  beast->base_spd,
+                  born->base_crit,
+                  born->base_dodge,
+                  born->base_physical_DMGratio,
+                  born->base_aqua_DMGratio,
+                  born->base_fire_DMGratio,
+                  born->base_wind_DMGratio,
+                  born->base_physical_WEAKratio,
+                  born->base_aqua_WEAKratio,
+                  born->base_fire_WEAKratio,
+                  born->base_wind_WEAKratio,
+                  born->resist_paralysis,
+                  born->resist_wince,
+                  born->resist_blend,
+                  born->resist_chaos,
+                  born->resist_rage};
+    pet.skills = engine::Split(born->default_skill, ',');
+    return pet;
+}
+
+Treasure Player::NewTreasure(const std::string& kind) {
+    return {.guid = fmt::format("{}-gem-{}", guid, lastThing++), .kind = kind, .birthday = Now()};
+}
+
+void Player::Tell(const Pet& pet) {
+    const array details{engine::ToJson(pet.values),
+                        engine::ToJson(pet.skills),
+                        pet.level,
+                        pet.nickname,
+                        pet.intimacy,
+                        pet.intimacyExp,
+                        pet.generation};
+    Send<CPetAdd>(pet.guid, pet.kind, pet.status, pet.medal, pet.mark, pet.abilityLevel, pet.birthday, details);
+}
+
+void Player::Tell(const Treasure& treasure) {
+    array row{treasure.guid, treasure.kind, treasure.birthday, treasure.mark, int(treasure.isWorn)};
+    for (const auto& ability : treasure.abilities) row.insert(row.end(), {ability.id, ability.level});
+    Send<CGemAdd>(row);
+}
+
+void Player::After(double seconds, std::function<void(Player&)> action) {
+    game.After(seconds, [self = weak_from_this(), action = std::move(action)] {
+        if (const auto player = self.lock()) action(*player);
+    });
+}
+
+}  // namespace standin

@@ -1,0 +1,138 @@
+#pragma once
+
+#include <any>
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+#include "engine/base/record.h"
+#include "standin/client_link.h"
+
+namespace standin {
+
+class Game;
+
+constexpr int day = 24 * 3600;
+/// In Unix seconds.
+int Now();
+
+/// One creature, as its messages tell it.
+struct Pet {
+    std::string guid, kind;
+    int status = 0, medal = 0, mark = 0, abilityLevel = 1, birthday = 0;
+    std::array<int, 21> values{};  ///< health, attack, defence, magic attack, magic defence, speed, then the rates
+    std::vector<std::string> skills;
+    int level = 0;
+    std::string nickname;
+    int intimacy = 1, intimacyExp = 0, generation = 1;
+};
+
+/// One treasure.
+struct Treasure {
+    struct Ability {
+        std::string id;
+        int level = 1;
+    };
+    std::string guid, kind;
+    int birthday = 0, mark = 0;
+    bool isWorn = false;
+    std::vector<Ability> abilities;
+};
+
+/// A player as the server keeps him over all his logins. What several domains need stands here; the rest is in parts
+/// that belong to the file of one domain.
+class Player : public std::enable_shared_from_this<Player> {
+ public:
+    /// With what an account begins.
+    enum class Start {
+        Bare,      ///< eggs and what they need
+        Newcomer,  ///< a team and a little money
+        Settled,   ///< something in every corner of the game
+        Rich,      ///< all there is, and thousands of creatures
+    };
+
+    Player(Game& game, std::string guid, std::string name) : game(game), guid(std::move(guid)), name(std::move(name)) {}
+
+    Game& game;
+    const std::string guid;
+    std::string name;
+    Start start = Start::Newcomer;
+    bool IsSettled() const { return start >= Start::Settled; }
+    int step = 1;  ///< of the main story: 1 is PL10001
+
+    std::map<std::string, int> amounts;  ///< of currencies, items and materials, by their id
+    std::vector<Pet> pets;
+    std::vector<Treasure> treasures;
+
+    /// The part of this type, begun empty: a struct that only one domain knows.
+    template <class Part>
+    Part& Of() {
+        auto& part = parts[typeid(Part)];
+        if (!part.has_value()) part = Part();
+        return *std::any_cast<Part>(&part);
+    }
+
+    // ---- telling him something; nobody hears it while he is away
+
+    /// A packet with these values in its fields: `Send<CEggHatch>(3, array{1, 1, 0})`.
+    template <class Packet, class... Values>
+    void Send(const Values&... values) {
+        Packet packet;
+        const boost::json::value all[] = {engine::ToJson(values)..., nullptr};
+        size_t next = 0;
+        engine::Access::OwnFields<Packet>([&](std::string_view name, auto field) {
+            if (next == sizeof...(Values)) return;
+            const auto& value = all[next++];
+            if constexpr (std::is_same_v<std::remove_cvref_t<decltype(packet.*field)>, boost::json::array>)
+                packet.*field = value.as_array();
+            else if (!engine::ReadValue(value, packet.*field))
+                throw std::invalid_argument(std::string(name));
+        });
+        SendPacket(packet);
+    }
+    template <class Packet>
+    void SendPacket(const Packet& packet) {
+        if (send) send(ClientLink::FrameOf(packet));
+    }
+    /// Says why something is not done, by the id of a text and what it fills in: `Refuse("no_item001", "<ITN00002>")`.
+    template <class... Values>
+    void Refuse(const std::string& textId, const Values&... values) {
+        Refuse(textId, std::vector<std::string>{values...});
+    }
+    void Refuse(const std::string& textId, const std::vector<std::string>& values);
+
+    // ---- what he owns
+
+    int Has(const std::string& id) const;
+    /// Gives or, below 0, takes, and tells him how much there is now.
+    void Add(const std::string& id, int amount);
+    /// Takes that much; else takes nothing, says what is missing, and is false.
+    bool Pay(const std::string& id, int amount);
+
+    Pet* FindPet(const std::string& petGuid);
+    /// A creature as its kind is born, with an id of its own, which is nowhere yet.
+    Pet NewPet(const std::string& kind);
+    Treasure NewTreasure(const std::string& kind);
+    void Tell(const Pet& pet);
+    void Tell(const Treasure& treasure);
+
+    // ---- what comes later
+
+    /// Also when he has left by then.
+    void After(double seconds, std::function<void(Player&)> action);
+
+    /// Where his messages go; nothing while he is away.
+    std::function<void(client::ByteView frame)> send;
+    /// Ends his connection without a word.
+    std::function<void()> cut;
+
+ private:
+    std::map<std::type_index, std::any> parts;
+    int lastThing = 0;
+};
+
+}  // namespace standin
