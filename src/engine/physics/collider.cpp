@@ -1,10 +1,9 @@
 #include "engine/physics/collider.h"
 
-#include <btBulletCollisionCommon.h>
-
 #include <algorithm>
 
 #include "engine/base/process_state.h"
+#include "engine/physics/physics_world.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
@@ -14,25 +13,7 @@ namespace {
 
 constexpr float longestCast = 10'000;  // an endless ray has no end point
 
-struct World {
-    btDefaultCollisionConfiguration configuration;
-    btCollisionDispatcher dispatcher{&configuration};
-    btDbvtBroadphase broadphase;
-    btCollisionWorld world{&dispatcher, &broadphase, &configuration};
-    std::vector<Collider*> colliders;
-};
-ProcessState<World> solids;
-
-btVector3 ToBullet(glm::vec3 vector) {
-    return {vector.x, vector.y, vector.z};
-}
-glm::vec3 FromBullet(const btVector3& vector) {
-    return {vector.x(), vector.y(), vector.z()};
-}
-
-Collider& ColliderOf(const btCollisionObject* object) {
-    return *static_cast<Collider*>(object->getUserPointer());
-}
+ProcessState<PhysicsWorld> solids;
 
 /// Leaves out what is on no layer of the mask.
 template <class Callback>
@@ -40,8 +21,7 @@ struct OnLayers : Callback {
     template <class... A>
     explicit OnLayers(LayerMask mask, A&&... arguments) : Callback(std::forward<A>(arguments)...), layers(mask) {}
     bool needsCollision(btBroadphaseProxy* proxy) const override {
-        const auto* object = static_cast<const btCollisionObject*>(proxy->m_clientObject);
-        return layers.Has(ColliderOf(object).Object().Layer());
+        return layers.Has(PhysicsWorld::ColliderOf(proxy).Object().Layer());
     }
     LayerMask layers;
 };
@@ -52,6 +32,11 @@ REGISTER(Collider)
 REGISTER(BoxCollider)
 REGISTER(SphereCollider)
 REGISTER(MeshCollider)
+
+PhysicsWorld& PhysicsWorld::Now() {
+    for (auto* collider : solids->colliders) collider->Follow();
+    return *solids;
+}
 
 Collider::~Collider() = default;
 MeshCollider::~MeshCollider() = default;
@@ -114,13 +99,13 @@ std::shared_ptr<btCollisionShape> MeshCollider::MakeShape() const {
 
 std::vector<RayHit> Physics::RaycastAll(const Ray& ray, float distance, LayerMask layers) {
     distance = std::min(distance, longestCast);
-    for (auto* collider : solids->colliders) collider->Follow();
+    const auto& world = PhysicsWorld::Now().world;
     const btVector3 from = ToBullet(ray.origin), to = ToBullet(ray.At(distance));
     OnLayers<btCollisionWorld::AllHitsRayResultCallback> found(layers, from, to);
-    solids->world.rayTest(from, to, found);
+    world.rayTest(from, to, found);
     std::vector<RayHit> hits;
     for (int i = 0; i < found.m_collisionObjects.size(); ++i)
-        hits.push_back({&ColliderOf(found.m_collisionObjects[i]), FromBullet(found.m_hitPointWorld[i]),
+        hits.push_back({&PhysicsWorld::ColliderOf(found.m_collisionObjects[i]), FromBullet(found.m_hitPointWorld[i]),
                         FromBullet(found.m_hitNormalWorld[i]), found.m_hitFractions[i] * distance});
     std::ranges::sort(hits, {}, &RayHit::distance);
     return hits;
@@ -133,14 +118,14 @@ std::optional<RayHit> Physics::Raycast(const Ray& ray, float distance, LayerMask
 
 std::optional<RayHit> Physics::SphereCast(const Ray& ray, float radius, float distance, LayerMask layers) {
     distance = std::min(distance, longestCast);
-    for (auto* collider : solids->colliders) collider->Follow();
+    const auto& world = PhysicsWorld::Now().world;
     const btVector3 from = ToBullet(ray.origin), to = ToBullet(ray.At(distance));
     OnLayers<btCollisionWorld::ClosestConvexResultCallback> found(layers, from, to);
     const btSphereShape ball(radius);
-    solids->world.convexSweepTest(&ball, btTransform(btQuaternion::getIdentity(), from),
-                                  btTransform(btQuaternion::getIdentity(), to), found);
+    world.convexSweepTest(&ball, btTransform(btQuaternion::getIdentity(), from),
+                          btTransform(btQuaternion::getIdentity(), to), found);
     if (!found.hasHit()) return {};
-    return RayHit{&ColliderOf(found.m_hitCollisionObject), FromBullet(found.m_hitPointWorld),
+    return RayHit{&PhysicsWorld::ColliderOf(found.m_hitCollisionObject), FromBullet(found.m_hitPointWorld),
                   FromBullet(found.m_hitNormalWorld), found.m_closestHitFraction * distance};
 }
 

@@ -19,7 +19,9 @@ class Collider : public Component {
 
  public:
     ~Collider() override;
+    /// A trigger is no obstacle: things only hear that they enter it.
     bool IsTrigger() const { return isTrigger; }
+    void SetTrigger(bool trigger) { isTrigger = trigger; }
 
  protected:
     /// Of unit size; its measures come with the scale, so that they may change at any time.
@@ -32,7 +34,7 @@ class Collider : public Component {
     bool isTrigger = false;
 
  private:
-    friend class Physics;
+    friend struct PhysicsWorld;
     void Follow();
 
     std::shared_ptr<btCollisionShape> shape;

@@ -1,5 +1,7 @@
 #include "engine/physics/collider_pointer.h"
 
+#include <ranges>
+
 #include "engine/base/process_state.h"
 #include "engine/base/unhandled_error.h"
 #include "engine/device/input.h"
@@ -29,13 +31,22 @@ void Tell(const Ref<SceneObject>& object, void (ColliderPointer::*what)()) {
             Guard([component] { return "pointer on " + component->Place(); }, [&] { (listener->*what)(); });
 }
 
+SceneObject* UnderPointer(const Camera& camera) {
+    const Ray ray = camera.Through(Input::PointerPosition());
+    if (const auto hit = Physics::Raycast(ray, camera.farthest, camera.layers)) return &hit->collider->Object();
+    for (const auto* flat : Shape::Hits(ray.origin, {0, 0}, 0, camera.layers))
+        if (flat->Get<ColliderPointer>()) return &flat->Object();  // the others hide nothing
+    return nullptr;
+}
+
+/// What an overlay shows lies in front.
 SceneObject* ObjectUnderPointer() {
     const auto* camera = Camera::Main();
     if (!camera) return nullptr;
-    const Ray ray = camera->Through(Input::PointerPosition());
-    if (const auto hit = Physics::Raycast(ray, camera->farthest, camera->layers)) return &hit->collider->Object();
-    const auto flat = Shape::Hits(ray.origin, {0, 0}, 0, camera->layers);
-    return flat.empty() ? nullptr : &flat.front()->Object();
+    for (const auto& overlay : camera->overlays | std::views::reverse)
+        if (overlay && overlay->IsLive() && overlay->isOverlay)
+            if (auto* found = UnderPointer(*overlay)) return found;
+    return UnderPointer(*camera);
 }
 
 void FollowPointer() {

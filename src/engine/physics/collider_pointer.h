@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Hears what the mouse, or the first finger, does on its object's collider or flat shape, as the main camera shows it.
-/// A canvas in front does not stop it: who minds asks Pointers::IsOverCanvas.
+/// Hears what the mouse, or the first finger, does on its object's collider or flat shape, as the main camera and its
+/// overlays show it. A canvas in front does not stop it: who minds asks Pointers::IsOverCanvas.
 class ColliderPointer : public Component {
     DESCRIBE(ColliderPointer, Component)
 

@@ -1,7 +1,10 @@
+#include "engine/base/clock.h"
 #include "engine/device/input.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/collider_pointer.h"
+#include "engine/physics/rigidbody.h"
 #include "engine/physics/shape.h"
+#include "engine/physics/trigger.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
@@ -112,6 +115,79 @@ TEST_F(PhysicsTest, CollidersAndFlatShapesHearOfThePointer) {
     send(InputEvent::PointerDown, middle);
     EXPECT_THAT(send(InputEvent::PointerMove, edge), ElementsAre("exit", "drag"));
     EXPECT_THAT(send(InputEvent::PointerUp, edge), ElementsAre("up"));
+}
+
+TEST_F(PhysicsTest, WhatAnOverlayShowsTakesThePointerFirst) {
+    auto& camera = SceneObject::Make("Main Camera").Add<Camera>();
+    auto& overlay = SceneObject::Make("Map Camera").Add<Camera>();
+    overlay.isOverlay = true;
+    overlay.layers = MaskOf({"map"});
+    camera.layers = LayerMask{~overlay.layers.bits};
+    camera.overlays = {&overlay};
+    Make<BoxCollider>({0, 0, 2});
+    auto& place = Make<BoxCollider>({0, 0, 9}, "map");
+    place.Object().Add<PointerEar>();
+    Input::Post({.kind = InputEvent::PointerMove, .position = {640, 360}});
+    Step();
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("enter"));
+    overlay.SwitchOn(false);
+    Step();
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("exit"));
+}
+
+class TouchEar : public Component, public TriggerHandler, public CollisionHandler {
+    DESCRIBE(TouchEar, Component)
+    void OnTriggerEnter(Collider& other) override { heard.push_back("in " + other.Object().Name()); }
+    void OnTriggerStay(Collider&) override { heard.push_back("stay"); }
+    void OnTriggerExit(Collider& other) override { heard.push_back("out " + other.Object().Name()); }
+    void OnCollisionEnter(Collider& other, glm::vec3) override { heard.push_back("on " + other.Object().Name()); }
+};
+REGISTER(TouchEar)
+
+TEST_F(PhysicsTest, ATriggerHearsOncePerStepWhoIsInIt) {
+    auto& gate = Make<BoxCollider>({0, 0, 0});
+    gate.SetTrigger(true);
+    gate.Object().Add<TouchEar>();
+    auto& walker = Make<BoxCollider>({5, 0, 0}, "player");
+    walker.Object().SetName("walker");
+    const auto after = [&](float place) {
+        walker.GetTransform().SetPosition({place, 0, 0});
+        Step(Clock::fixedStep);
+        return std::exchange(heard, {});
+    };
+    EXPECT_THAT(after(5), ElementsAre());
+    EXPECT_THAT(after(0.9f), ElementsAre("in walker"));
+    EXPECT_THAT(after(0), ElementsAre("stay"));
+    EXPECT_THAT(after(1.1f), ElementsAre("out walker"));
+    after(0);
+    walker.Object().SetActive(false);
+    EXPECT_THAT(after(0), ElementsAre("out walker"));
+    walker.Object().SetActive(true);
+    after(0);
+    walker.Object().DestroyNow();
+    Step(Clock::fixedStep);
+    EXPECT_THAT(heard, ElementsAre());
+}
+
+TEST_F(PhysicsTest, ABodyFallsUntilItLiesOnSomethingSolid) {
+    auto& stone = Make<SphereCollider>({0, 5, 0});
+    auto& body = stone.Object().Add<Rigidbody>();
+    stone.Object().Add<TouchEar>();
+    Make<BoxCollider>({0, 3, 0}).SetTrigger(true);
+    Make<BoxCollider>({0.9f, 3, 0}).size = {0.8f, 9, 9};  // a wall that it slides along
+    auto& ground = Make<BoxCollider>({0, 0, 0});
+    ground.size = {20, 1, 20};
+    ground.Object().SetName("ground");
+    const auto height = [&] { return stone.GetTransform().Position().y; };
+    for (int i = 0; i < 25; ++i) Step(Clock::fixedStep);
+    EXPECT_NEAR(height(), 5 - 9.81f / 8, 0.1f);
+    for (int i = 0; i < 100; ++i) Step(Clock::fixedStep);
+    EXPECT_NEAR(height(), 1, 0.03f);
+    EXPECT_EQ(std::ranges::count(std::exchange(heard, {}), "on ground"), 1);
+    body.isKinematic = true;
+    ground.Object().DestroyNow();
+    Step(1);
+    EXPECT_NEAR(height(), 1, 0.03f);
 }
 
 }  // namespace
