@@ -1,5 +1,6 @@
 #include "engine/nav/nav_mesh.h"
 
+#include "engine/nav/nav_agent.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
 #include "tests/support/engine_test.h"
@@ -90,6 +91,64 @@ TEST_F(NavMeshTest, StraightWaysAreBlockedByWallsAndEdges) {
     const auto edge = NavMesh::Blocked({0, 0, 5}, {0, 0, 50});
     ASSERT_TRUE(edge);
     EXPECT_LT(glm::distance(*edge, vec3(0, 0, 9.3f)), 0.3f);
+}
+
+struct NavAgentTest : NavMeshTest {
+    NavAgentTest() {
+        Floor(20, 20);
+        Wall(-5, 20);
+        agent.GetTransform().SetPosition({-5, 0, 0});
+        agent.acceleration = 1000;
+        agent.autoBraking = false;
+    }
+    vec3 After(double seconds) {
+        for (; seconds > 0; seconds -= 0.02) Step(0.02);
+        return agent.GetTransform().Position();
+    }
+    NavAgent& agent = SceneObject::Make("walker").Add<NavAgent>();
+};
+
+TEST_F(NavAgentTest, WalksAroundWhatIsInItsWay) {
+    agent.speed = 10;
+    agent.stoppingDistance = 0.05f;
+    const vec3 goal(5, 0, 0);
+    for (int frame = 0; frame < 50; ++frame) {
+        agent.SetDestination(goal);
+        EXPECT_LT(glm::length(agent.Velocity()), 10.1f);
+        const auto place = After(0.02);
+        EXPECT_TRUE(std::abs(place.x) > 0.3f || place.z < -5) << place.x << " " << place.z;
+    }
+    EXPECT_GT(agent.RemainingDistance(), 1);
+    EXPECT_LT(glm::distance(After(1), goal), 0.2f);
+    EXPECT_LE(agent.RemainingDistance(), agent.stoppingDistance + 0.01f);
+    EXPECT_EQ(agent.Velocity(), vec3(0));
+}
+
+TEST_F(NavAgentTest, TakesItsTimeToStartAndTurnsAsItGoes) {
+    agent.speed = 4;
+    agent.acceleration = 2;
+    agent.angularSpeed = 90;
+    agent.SetDestination({-5, 0, -15});
+    After(1);
+    EXPECT_NEAR(glm::length(agent.Velocity()), 2, 0.1f);
+    EXPECT_NEAR(agent.GetTransform().Angles().y, 90, 3) << "half of the way round";
+    agent.isStopped = true;
+    const auto place = After(0.02);
+    EXPECT_EQ(After(1), place);
+    EXPECT_TRUE(agent.HasPath());
+}
+
+TEST_F(NavAgentTest, LooksForItsWayAnewFromWhereItIsPut) {
+    agent.SetDestination({-5, 0, 10});
+    After(0.5);
+    agent.GetTransform().SetPosition({5, 0, 0});
+    agent.SetDestination({-5, 0, 10});
+    EXPECT_GT(agent.RemainingDistance(), 20) << "round the wall";
+    agent.GetTransform().SetPosition({500, 0, 0});
+    EXPECT_FALSE(agent.IsOnNavMesh());
+    agent.SetDestination({-5, 0, 10});
+    EXPECT_FALSE(agent.HasPath());
+    EXPECT_EQ(After(0.1), vec3(500, 0, 0));
 }
 
 }  // namespace
