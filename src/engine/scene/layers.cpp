@@ -9,7 +9,8 @@
 namespace engine {
 namespace {
 
-constexpr std::array<std::string_view, 5> layers = {"Default", "UI", "Particle", "terrain", "pet"};
+constexpr std::array<std::string_view, 11> layers = {"Default", "UI",   "Particle", "terrain",  "pet", "player",
+                                                     "npc",     "item", "gather",   "building", "map"};
 constexpr std::array<std::string_view, 2> sortingLayers = {"Default", "character"};
 
 template <size_t count>
