@@ -42,13 +42,12 @@ uniform vec3 ambient;
 uniform vec3 sun;
 uniform vec3 toSun;
 uniform vec3 eye;
-uniform vec2 fogEnds;
 out vec2 at;
 out vec2 uv;
 out vec4 color;
 flat out vec4 clip;
 flat out int source;
-out float fog;
+out vec3 away;
 void main() {
     vec4 world = toWorld * vec4(cornerAt, 1.0);
     gl_Position = toClip * world;
@@ -57,14 +56,18 @@ void main() {
     color = vec4(cornerColor.rgb * (ambient + sun * max(dot(normal, toSun), 0.0)), cornerColor.a);
     clip = vec4(-1e9, -1e9, 1e9, 1e9);
     source = 0;
-    fog = clamp((distance(world.xyz, eye) - fogEnds.x) / (fogEnds.y - fogEnds.x), 0.0, 1.0);
+    away = world.xyz - eye;
 }
 )";
 
 constexpr const char* fogCode = R"(
-in float fog;
+in vec3 away;
+uniform vec2 fogEnds;
 uniform vec3 fogColor;
-vec4 InFog(vec4 paint) { return vec4(mix(paint.rgb, fogColor * paint.a, fog), paint.a); }
+vec4 InFog(vec4 paint) {
+    float fog = clamp((length(away) - fogEnds.x) / (fogEnds.y - fogEnds.x), 0.0, 1.0);
+    return vec4(mix(paint.rgb, fogColor * paint.a, fog), paint.a);
+}
 )";
 
 constexpr const char* commonCode = R"(#version 300 es

@@ -1,6 +1,5 @@
 #include "engine/render/material.h"
 
-#include "engine/asset/assets.h"
 #include "engine/base/process_state.h"
 #include "engine/render/shaders.h"
 
@@ -8,11 +7,6 @@ namespace engine {
 namespace {
 
 ProcessState<Properties> sharedValues;
-
-Task<AnyAsset> LoadMaterial(std::string address) {
-    co_return Material::Make(address);
-}
-const AssetLoader materials{assetKind<Material>, &LoadMaterial};
 
 }  // namespace
 

@@ -46,7 +46,7 @@ class Material : public Properties {
  private:
     std::shared_ptr<const Shader> shader;
 };
-/// Its address is the name of a shader. All that ask for one share it.
+/// Its address is the name of a shader, or a file with values for one. All that ask for one share it.
 template <>
 inline constexpr std::string_view assetKind<Material> = "Material";
 

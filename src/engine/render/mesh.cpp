@@ -32,6 +32,8 @@ glm::vec3 Mesh::Highest() const {
 }
 
 void MeshRenderer::Created() {
+    for (size_t part = materials.size(); part < looks.size(); ++part)
+        materials.push_back(looks[part] ? std::make_shared<Material>(*looks[part]) : nullptr);
     for (size_t part = materials.size(); part < textures.size(); ++part) {
         materials.push_back(Material::Make("World/Lit"));
         materials.back()->SetTexture("_BaseMap", textures[part]);

@@ -46,12 +46,13 @@ inline constexpr std::string_view assetKind<Mesh> = "Mesh";
 
 /// Shows a mesh at its object's place, lit by the sun and the surroundings. It hides what is behind it.
 class MeshRenderer : public Component {
-    DESCRIBE(MeshRenderer, Component, FIELDS(OPTIONAL(mesh), OPTIONAL(textures)))
+    DESCRIBE(MeshRenderer, Component, FIELDS(OPTIONAL(mesh), OPTIONAL(looks), OPTIONAL(textures)))
 
  public:
     std::shared_ptr<const Mesh> mesh;
-    std::vector<std::shared_ptr<const Texture>> textures;  ///< one for each part that has no material yet
-    std::vector<std::shared_ptr<Material>> materials;      ///< one for each part, made of the textures when it awakes
+    std::vector<std::shared_ptr<const Material>> looks;    ///< the first parts begin with copies of these
+    std::vector<std::shared_ptr<const Texture>> textures;  ///< one for each part; of those without a look
+    std::vector<std::shared_ptr<Material>> materials;      ///< one for each part, made when it awakes
 
     /// Corners of a box around the mesh, in its own space.
     const std::array<glm::vec3, 8>& Box() const;

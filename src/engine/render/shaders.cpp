@@ -133,23 +133,29 @@ vec4 Paint() {
     return shader;
 }
 
-/// A picture that goes with the time of day.
-Shader Night() {
-    Shader shader{.name = "Custom/Sprite/Night"};
-    shader.values.SetFloat("_UseGlobalNight", 0);
+/// Lets a shader go with the time of day: it calls AtNight with the colour that it would have by day.
+void FollowNight(Shader& shader, bool isDefault) {
+    shader.values.SetFloat("_UseGlobalNight", isDefault ? 1 : 0);
     shader.globals.SetFloat("_GlobalNightAmount", 0);
     shader.globals.SetFloat("_GlobalNightBrightness", 0.72f);
     shader.globals.SetFloat("_GlobalNightSaturation", 0.65f);
     shader.globals.SetColor("_GlobalNightShadowColor", {0.12f, 0.18f, 0.42f});
     shader.globals.SetColor("_GlobalNightLightColor", {0.58f, 0.72f, 1});
     shader.code = R"(
-vec4 Paint() {
-    vec4 shape = Shape();
+vec4 AtNight(vec4 shape) {
     float light = dot(shape.rgb, vec3(0.299, 0.587, 0.114));
     vec3 faded = mix(vec3(light), shape.rgb, _GlobalNightSaturation) * _GlobalNightBrightness;
     vec3 tint = mix(_GlobalNightShadowColor.rgb, _GlobalNightLightColor.rgb, light / max(shape.a, 0.001));
     return vec4(mix(shape.rgb, faded * tint, _GlobalNightAmount * _UseGlobalNight), shape.a);
-})";
+}
+)";
+}
+
+/// A picture that can go with the time of day.
+Shader Night() {
+    Shader shader{.name = "Custom/Sprite/Night"};
+    FollowNight(shader, false);
+    shader.code += "vec4 Paint() { return AtNight(Shape()); }";
     return shader;
 }
 
@@ -203,10 +209,11 @@ Shader Lit() {
     shader.values.SetTexture("_BaseMap", nullptr);
     shader.values.SetVector("_BaseMapOffset", {0, 0, 0, 0});
     shader.values.SetColor("_Color", Color::white);
-    shader.code = R"(
+    FollowNight(shader, true);
+    shader.code += R"(
 vec4 Paint() {
     vec4 own = vec4(color.rgb * _Color.rgb, 1.0) * color.a * _Color.a;
-    return InFog(Sample_BaseMap(fract(textureAt + _BaseMapOffset.xy)) * own);
+    return InFog(AtNight(Sample_BaseMap(fract(textureAt + _BaseMapOffset.xy)) * own));
 })";
     return shader;
 }
