@@ -24,7 +24,7 @@ float TimeOf(const std::vector<float>& key) {
 }
 
 /// Between the two keys around a moment; before the first and after the last, theirs.
-glm::vec4 ValueAt(const std::vector<std::vector<float>>& keys, float time) {
+glm::vec4 ValueAt(const std::vector<std::vector<float>>& keys, float time, bool isSmooth) {
     const auto numbers = [](const std::vector<float>& key) {
         glm::vec4 value(0);
         for (size_t i = 1; i < std::min<size_t>(key.size(), 5); ++i) value[int(i) - 1] = key[i];
@@ -35,7 +35,7 @@ glm::vec4 ValueAt(const std::vector<std::vector<float>>& keys, float time) {
     if (next == keys.end()) return numbers(keys.back());
     const auto& before = *std::prev(next);
     const float part = (time - TimeOf(before)) / (TimeOf(*next) - TimeOf(before));
-    return glm::mix(numbers(before), numbers(*next), part);
+    return glm::mix(numbers(before), numbers(*next), isSmooth ? part * part * (3 - 2 * part) : part);
 }
 
 /// Puts in order what a file may hold in any, and tells what it cannot show.
@@ -93,7 +93,7 @@ Component* WhoHas(const std::string& operation, const SceneObject& object, bool 
 void AnimationCurve::Apply(SceneObject& object, float time) const {
     auto* target = path.empty() ? &object : object.Find(path);
     if (!target || keys.empty()) return;
-    const glm::vec4 now = ValueAt(keys, time);
+    const glm::vec4 now = ValueAt(keys, time, isSmooth);
     auto* rect = target->RectOrNull();
     auto* graphic = target->Get<Graphic>();
     if (value == "position") {

@@ -18,7 +18,8 @@ struct AnimationCurve {
     std::string path;   ///< of the object; empty: the animated one itself
     std::string value;  ///< position, angles, scale, anchoredPosition, size, color, alpha, fill or active
     std::vector<std::vector<float>> keys;  ///< a time, then up to four numbers
-    RECORD(AnimationCurve, path, value, keys)
+    bool isSmooth = false;                 ///< rests at every key
+    RECORD(AnimationCurve, path, value, keys, isSmooth)
 
     void Apply(SceneObject& object, float time) const;
 };

@@ -8,13 +8,14 @@
 
 namespace engine {
 
-/// Values at moments, with straight lines between them. An asset sets it as a list of keys.
+/// Values at moments, with straight lines between them, or smooth ones. An asset sets it as a list of keys.
 template <class T>
 struct Curve {
     struct Key {
         float at = 0;
         T value{};
-        RECORD(Key, at, value)
+        bool isSmooth = false;  ///< leaves slowly for the next one, and arrives there slowly
+        RECORD(Key, at, value, isSmooth)
     };
     std::vector<Key> keys;
     RECORD(Curve, keys)
@@ -26,7 +27,8 @@ struct Curve {
         if (next == keys.begin()) return next->value;
         const auto& before = *std::prev(next);
         if (next == keys.end()) return before.value;
-        return before.value + (next->value - before.value) * ((time - before.at) / (next->at - before.at));
+        const float part = (time - before.at) / (next->at - before.at);
+        return before.value + (next->value - before.value) * (before.isSmooth ? part * part * (3 - 2 * part) : part);
     }
 };
 
