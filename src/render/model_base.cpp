@@ -1,6 +1,7 @@
 #include "render/model_base.h"
 
 #include "core/scene_extensions.h"
+#include "engine/render/sorting_group.h"
 #include "engine/render/subject.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/register.h"
@@ -30,13 +31,22 @@ void ModelBase::AddRenderers(const SceneObject& object) {
 }
 
 void ModelBase::SetSortingLayer(std::string_view layer, int order) {
-    const auto number = SortingLayerNumber(layer);
-    for (const auto& renderer : renderers)
-        if (renderer && number) renderer->As<Subject>()->sortingLayer = *number;
+    if (const auto number = SortingLayerNumber(layer)) {
+        if (auto* group = Get<SortingGroup>())
+            group->sortingLayer = *number;
+        else
+            for (const auto& renderer : renderers)
+                if (renderer) renderer->As<Subject>()->sortingLayer = *number;
+    }
     SetSortingOrder(order);
 }
 
+/// Whose parts are kept together moves as a whole.
 void ModelBase::SetSortingOrder(int order) {
+    if (auto* group = Get<SortingGroup>()) {
+        group->sortingOrder = order;
+        return;
+    }
     for (const auto& renderer : renderers)
         if (renderer) renderer->As<Subject>()->sortingOrder = order;
 }
