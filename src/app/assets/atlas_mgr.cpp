@@ -8,7 +8,6 @@
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/image.h"
-#include "ui/widgets/icons/atlas_image_owner.h"
 
 namespace client {
 namespace {
@@ -58,14 +57,10 @@ std::string AtlasMgr::GetSpritePath(eAtlasType type, const std::string& spriteNa
     return "Assets/ArtSources/Common/Emoji/EMOJI.png[" + prefix + spriteName + "]";
 }
 
-Task<> AtlasMgr::SetSpriteAsync(eAtlasType type, std::string spriteName, Ref<Image> image, CancelToken token) {
-    if (image) return AtlasImageOwner::Of(*image).LoadAsync(image, GetSpritePath(type, spriteName), token, true, 0);
-    Log::Error("[AtlasMgr] 圖片節點不存在：{}/{}", NameOf(type), spriteName);
-    return {};
-}
-
 void AtlasMgr::GetSpritePro(eAtlasType type, const std::string& spriteName, const Ref<Image>& image, float fade) {
-    if (image) AtlasImageOwner::Of(*image).LoadAsync(image, GetSpritePath(type, spriteName), {}, false, fade).Forget();
+    if (!image) return Log::Error("[AtlasMgr] 圖片節點不存在：{}/{}", NameOf(type), spriteName);
+    image->Object().SetActive(true);
+    image->Show(GetSpritePath(type, spriteName), fade);
 }
 
 Task<> AtlasMgr::LoadAtlas(eAtlasType atlasType) {
@@ -88,7 +83,6 @@ void AtlasMgr::ReleaseAtlas(eAtlasType type) {
 }
 
 void AtlasMgr::ClearData() {
-    for (auto* owner : Scenes::FindAll<AtlasImageOwner>(Among::All)) owner->Release();
     while (!atlasDic.empty()) ReleaseAtlas(atlasDic.begin()->first);
 }
 

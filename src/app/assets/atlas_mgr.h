@@ -48,22 +48,20 @@ struct AtlasContainer {
     RECORD(AtlasContainer, type, atlasReference)
 };
 
-/// Puts pictures into images by kind and name. Each image owns the one it shows; of two requests the newest wins.
+/// Knows where the pictures of each kind lie, and keeps whole sheets of them in memory.
 ///
-///     AtlasMgr::GetSprite(eAtlasType::Item, row->icon, icon);
+///     icon->Show(AtlasMgr::GetSpritePath(eAtlasType::Item, row->icon));
 class AtlasMgr : public Component {
     DESCRIBE(AtlasMgr, Component, FIELDS(atlasContainers))
 
  public:
     static std::string GetSpritePath(eAtlasType type, const std::string& spriteName);
 
-    /// Hides the image's object until the picture is there.
-    static void GetSprite(eAtlasType type, const std::string& spriteName, const Ref<Image>& image,
-                          CancelToken token = {}) {
-        SetSpriteAsync(type, spriteName, image, token).Forget();
+    /// Shows one in an image, also in one whose object is hidden.
+    static void GetSprite(eAtlasType type, const std::string& spriteName, const Ref<Image>& image) {
+        GetSpritePro(type, spriteName, image, 0);
     }
-    static Task<> SetSpriteAsync(eAtlasType type, std::string spriteName, Ref<Image> image, CancelToken token = {});
-    /// Fades the picture in over so many seconds.
+    /// The same, fading in over so many seconds.
     static void GetSpritePro(eAtlasType type, const std::string& spriteName, const Ref<Image>& image, float fade);
 
     /// Lets a restart of the game destroy the manager.
@@ -71,7 +69,7 @@ class AtlasMgr : public Component {
 
     Task<> LoadAtlas(eAtlasType atlasType);
     void ReleaseAtlas(eAtlasType type);
-    /// Gives back all sheets, and every picture that an image got here.
+    /// Gives back all sheets.
     void ClearData();
 
  private:

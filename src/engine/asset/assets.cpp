@@ -153,6 +153,13 @@ Task<AnyAsset> Assets::LoadAny(std::string kind, std::string address) {
     co_return asset;
 }
 
+AnyAsset Assets::LoadAnyHeld(const std::string& kind, const std::string& address) {
+    const auto known = state->newest.find({kind, address});
+    if (known == state->newest.end()) return nullptr;
+    ++state->held.at(known->second.get()).loads;
+    return known->second;
+}
+
 bool Assets::Release(const AnyAsset& asset) {
     const auto known = state->held.find(asset.get());
     if (known == state->held.end()) return false;

@@ -30,6 +30,12 @@ class Assets {
         co_return std::static_pointer_cast<const T>(co_await LoadAny(std::string(assetKind<T>), std::move(address)));
     }
     static Task<AnyAsset> LoadAny(std::string kind, std::string address);
+    /// One more load, at once, of what somebody holds already; else null.
+    template <class T>
+    static std::shared_ptr<const T> LoadHeld(const std::string& address) {
+        return std::static_pointer_cast<const T>(LoadAnyHeld(std::string(assetKind<T>), address));
+    }
+    static AnyAsset LoadAnyHeld(const std::string& kind, const std::string& address);
     /// Holds up the program; for what has to be there before the first frame.
     static std::optional<std::string> ReadNow(const std::string& address) { return GetCatalog().ReadNow(address); }
 

@@ -27,10 +27,6 @@ void Control::SetInteractable(bool canBeUsed) {
     ShowState();
 }
 
-void Control::Created() {
-    if (const auto* image = dynamic_cast<Image*>(Target())) ownSprite = image->GetSprite();
-}
-
 void Control::Disabled() {
     SetPressed(false);
 }
@@ -60,8 +56,7 @@ void Control::ShowState() {
         graphic->Rect().SetAnchoredPosition(graphic->Rect().AnchoredPosition() + glm::vec2(0, before - sunk));
     auto* image = dynamic_cast<Image*>(graphic);
     if (!image || (!look.pressedSprite && !look.disabledSprite)) return;
-    const auto& other = !isInteractable ? look.disabledSprite : look.pressedSprite;
-    image->SetSprite(other && (isPressed || !isInteractable) ? other : ownSprite);
+    image->SetStandIn(!isInteractable ? look.disabledSprite : isPressed ? look.pressedSprite : nullptr);
 }
 
 void Button::Click() {

@@ -41,7 +41,6 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
     virtual void ShowState();
     /// Only how it looks, as when the finger slides off and back.
     void SetPressed(bool pressed);
-    void Created() override;
     void Enabled() override { ShowState(); }
     void Disabled() override;
 
@@ -53,7 +52,6 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
  private:
     bool isPressed = false;
     float sunk = 0;
-    std::shared_ptr<const Sprite> ownSprite;
 };
 
 /// Calls back when it is pressed and released.

@@ -25,7 +25,6 @@ REGISTER(InputField)
 REGISTER(Dropdown)
 
 void InputField::Created() {
-    Control::Created();
     if (label) label->SetTags(false);
     Show();
 }

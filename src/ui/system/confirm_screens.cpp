@@ -101,9 +101,9 @@ void ConfirmSpendUI::OnShow(const Arg& obj) {
     cost->SetActive(hasItem);
     if (hasItem) {
         const ItemData data(args.itemId);
-        images.Show(iconImage, IsValid(args.iconKey)               ? args.iconKey
-                               : data && IsValid(data.SmallIcon()) ? data.SmallIconKey()
-                                                                   : std::string());
+        iconImage->Show(IsValid(args.iconKey)               ? args.iconKey
+                        : data && IsValid(data.SmallIcon()) ? data.SmallIconKey()
+                                                            : std::string());
         amountText->SetText(std::to_string(args.amountOwned));
         amountText->SetColor(isEnough ? Color::white : Color(1, 0, 0));
         amountSpentText->SetText(std::to_string(args.amountSpent));
@@ -123,7 +123,6 @@ void ConfirmSpendUI::OnShow(const Arg& obj) {
 }
 
 void ConfirmSpendUI::OnClose() {
-    images.ReleaseAll();
     if (const auto unconfirmed = std::exchange(cancel, nullptr)) unconfirmed();
 }
 

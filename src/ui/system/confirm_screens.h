@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/ui_base.h"
 #include "ui/system/confirm_dialogs.h"
@@ -65,7 +65,6 @@ class ConfirmSpendUI : public UIBase {
     Ref<ButtonPlus> confirmButton;
     Ref<Button> cancelButton;
     std::function<void()> cancel;  // runs at the close unless the player has confirmed
-    OwnedImages images{this};
 };
 
 }  // namespace client

@@ -31,7 +31,7 @@ void UnlockSystemUI::OnShow(const Arg& obj) {
 
     systemId = info->systemId;
     systemName->SetText(info->unlockSystemName);
-    images.Show(unlockImage, AtlasMgr::GetSpritePath(eAtlasType::Unlock, info->unlockIcon));
+    unlockImage->Show(AtlasMgr::GetSpritePath(eAtlasType::Unlock, info->unlockIcon));
     if (auto* target = FindTarget(info->uiEntrance)) {
         ShowTweenFlow(target).Forget();
         return;
@@ -77,7 +77,6 @@ void UnlockSystemUI::PlayUnlockIconAni(const SceneObject& target) {
 void UnlockSystemUI::OnClose() {
     display.End();
     Tween::KillTarget(unlockImage->Rect());
-    images.ReleaseAll();
 }
 
 /// However far the presentation came, the part is open.

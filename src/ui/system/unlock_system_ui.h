@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/task/generation.h"
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "ui/framework/ui_base.h"
 
 namespace engine {
@@ -33,7 +33,6 @@ class UnlockSystemUI : public UIBase {
     Ref<CanvasGroup> canvasGroup;
     std::string systemId;
     Generation display{this};
-    OwnedImages images{this};
 };
 
 }  // namespace client

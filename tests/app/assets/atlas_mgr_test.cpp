@@ -10,8 +10,6 @@
 namespace client {
 namespace {
 
-using testing::IsEmpty;
-
 TEST(AtlasMgr, EachKindHasItsFolder) {
     const std::pair<eAtlasType, std::string> paths[] = {
         {eAtlasType::SkillIcon, "SkillIcon/a.png"},
@@ -27,57 +25,31 @@ TEST(AtlasMgr, EachKindHasItsFolder) {
     EXPECT_EQ(AtlasMgr::GetSpritePath(eAtlasType::Emoji, "emoji_a"), paths[7].second);
 }
 
-class AtlasPicturesTest : public EngineTest {
- protected:
-    AtlasPicturesTest() {
-        for (const char* name : {"a", "b"}) catalog.files["ItemIcon/" + std::string(name) + ".png"] = onePixel;
-    }
-    TestCatalog& catalog = TestCatalog::Install();
-    Image& icon = SceneObject::Make("icon", &TestCanvas()).Add<Image>();
-    AtlasMgr& manager = SceneObject::Make("manager").Add<AtlasMgr>();
-};
-
-TEST_F(AtlasPicturesTest, TheNewestPictureShowsOnceItIsThere) {
+TEST_F(EngineTest, WhoeverAsksLastForAPictureGetsIt) {
+    auto& catalog = TestCatalog::Install();
+    for (const char* name : {"a", "b"}) catalog.files["ItemIcon/" + std::string(name) + ".png"] = onePixel;
+    auto& icon = SceneObject::Make("icon", &TestCanvas()).Add<Image>();
+    const auto loaded = [&] { return StepUntil([&] { return icon.GetSprite() != nullptr; }); };
     catalog.Hold("ItemIcon/a.png");
+    icon.Show("ItemIcon/a.png");
     AtlasMgr::GetSprite(eAtlasType::Item, "a", &icon);
-    AtlasMgr::GetSprite(eAtlasType::Item, "b", &icon);
-    EXPECT_FALSE(icon.Object().IsActive());
-    EXPECT_TRUE(StepUntil([&] { return icon.Object().IsActive(); }));
+    UIExtensions::LoadSpriteAsync(&icon, "ItemIcon/b.png").Forget();
+    EXPECT_TRUE(loaded());
     catalog.Finish("ItemIcon/a.png");
     EXPECT_TRUE(StepUntil([] {
         return Assets::Held() == std::vector<std::string>{"Sprite ItemIcon/b.png x1", "Texture ItemIcon/b.png x1"};
     }));
     EXPECT_EQ(icon.SpriteName(), "b");
-    AtlasMgr::GetSprite(eAtlasType::Item, "b", &icon);
-    EXPECT_TRUE(icon.Object().IsActive());  // it shows already
-    manager.ClearData();
+
+    icon.Object().SetActive(false);
+    AtlasMgr::GetSprite(eAtlasType::Item, "a", &icon);
+    EXPECT_TRUE(loaded());
+    EXPECT_TRUE(icon.Object().IsActive());
+    SceneObject::Make("manager").Add<AtlasMgr>().ClearData();
+    EXPECT_EQ(icon.SpriteName(), "a") << "the manager holds sheets only";
+    UIExtensions::LoadSpriteAsync(&icon, "0").Forget();
     EXPECT_FALSE(icon.GetSprite());
-    EXPECT_THAT(Assets::Held(), IsEmpty());
-}
-
-TEST_F(AtlasPicturesTest, APictureMayFadeIn) {
-    AtlasMgr::GetSpritePro(eAtlasType::Item, "a", &icon, 1);
-    Step();
-    EXPECT_EQ(icon.Alpha(), 0);
-    for (int i = 0; i < 10; ++i) Step(0.05);
-    EXPECT_GT(icon.Alpha(), 0.1f);
-    EXPECT_LT(icon.Alpha(), 0.9f);
-    for (int i = 0; i < 12; ++i) Step(0.05);
-    EXPECT_EQ(icon.Alpha(), 1);
-}
-
-TEST_F(AtlasPicturesTest, ImagesOwnWhatIsLoadedIntoThemByAddress) {
-    UIExtensions::LoadSpriteAsync(&icon, "ItemIcon/a").Forget();
-    Step();
-    EXPECT_TRUE(icon.IsSwitchedOn());
-    UIExtensions::ReplaceSpriteAsync(&icon, "0").Forget();
-    EXPECT_FALSE(icon.IsSwitchedOn());
-    EXPECT_THAT(Assets::Held(), IsEmpty());
-    UIExtensions::LoadSpriteAsync(&icon, "ItemIcon/b").Forget();
-    Step();
-    icon.Object().Destroy();
-    Step();
-    EXPECT_THAT(Assets::Held(), IsEmpty());
+    EXPECT_TRUE(StepUntil([] { return Assets::Held().empty(); }));
 }
 
 }  // namespace

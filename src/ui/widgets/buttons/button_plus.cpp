@@ -231,7 +231,6 @@ void ButtonPlus::EndSpriteFade() {
 }
 
 void ButtonPlus::Created() {
-    Button::Created();
     if (!targetGraphics) targetGraphics = Get<MultiImageTargetGraphics>();
     if (!extraColorTint) extraColorTint = Get<ButtonPlusExtraColorTint>();
 }

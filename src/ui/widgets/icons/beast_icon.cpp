@@ -38,7 +38,11 @@ std::string FrameOf(const Pet& pet) {
 }  // namespace
 
 void BeastIcon::Reset() {
-    for (const auto& image : {icon, rarityImage, strategyImage, tagImage}) images.Clear(image);
+    HideMarks();
+    ShowPictures({}).Forget();
+}
+
+void BeastIcon::HideMarks() {
     plus->SwitchOn(false);
     Select(false);
     valueText->Object().SetActive(false);
@@ -47,19 +51,13 @@ void BeastIcon::Reset() {
 }
 
 void BeastIcon::Describe(std::string newGuid, int newElement) {
-    Reset();
+    HideMarks();
     guid = std::move(newGuid);
     element = newElement;
 }
 
 Task<> BeastIcon::ShowPictures(std::string picture, std::string frame, std::string strategy, std::string tag) {
-    const auto hasFrame = images.LoadAsync(rarityImage, std::move(frame));
-    const auto hasStrategy = images.LoadAsync(strategyImage, std::move(strategy));
-    const auto hasTag = images.LoadAsync(tagImage, std::move(tag));
-    co_await images.LoadAsync(icon, std::move(picture));
-    co_await hasFrame;
-    co_await hasStrategy;
-    co_await hasTag;
+    return Image::ShowAll({{icon, picture}, {rarityImage, frame}, {strategyImage, strategy}, {tagImage, tag}});
 }
 
 // ---- slots
@@ -123,7 +121,7 @@ void BeastIcon::SetEgg(const Pet& pet) {
 // ---- single marks
 
 Task<> BeastIcon::SetTagAsync(int tag) {
-    co_await images.LoadAsync(tagImage, IconAddresses::TagBadge(tag));
+    co_await tagImage->ShowAsync(IconAddresses::TagBadge(tag));
 }
 
 void BeastIcon::SetOrder(int order) {

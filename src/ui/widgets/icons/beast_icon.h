@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "game/pets/pet.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/icons/pet_level_star.h"
@@ -64,11 +64,10 @@ class BeastIcon : public Component {
     Ref<PetLevelStar> petLevelStar;
 
  private:
+    void HideMarks();
     void Describe(std::string newGuid, int newElement);
     void ShowStars(int level);
     Task<> ShowPictures(std::string picture, std::string frame = {}, std::string strategy = {}, std::string tag = {});
-
-    OwnedImages images{this};
 };
 
 }  // namespace client

@@ -16,7 +16,7 @@ void BuffIcon::SetItem(const std::string& id, int addition) {
 
 void BuffIcon::SetAddition(int addition) {
     const auto arrow = "Image/farm_bonus_arrow_0" + std::to_string(std::min(addition, 3)) + ".png";
-    images.Show(additionImage, addition > 0 ? arrow : "");
+    additionImage->Show(addition > 0 ? arrow : "");
 }
 
 }  // namespace client

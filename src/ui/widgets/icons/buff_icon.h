@@ -16,7 +16,6 @@ class BuffIcon : public Component {
  private:
     Ref<ItemIcon> itemIcon;
     Ref<Image> additionImage;
-    OwnedImages images{this};
 };
 
 }  // namespace client

@@ -1,6 +1,5 @@
 #include "ui/widgets/icons/item_icon.h"
 
-#include "app/assets/object_loader.h"
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
 #include "engine/scene/register.h"
@@ -35,11 +34,6 @@ std::string TagOf(const Treasure& treasure, bool hasTag) {
     return hasTag ? IconAddresses::TagBadge(treasure.tag) : std::string();
 }
 
-Task<std::shared_ptr<const Sprite>> LoadIfAny(std::string key, CancelToken token) {
-    if (key.empty()) co_return nullptr;
-    co_return co_await ObjectLoader<Sprite>::Load(key, token);
-}
-
 }  // namespace
 
 std::string ItemIcon::LoadIconPath(const ItemData& data) {
@@ -48,18 +42,7 @@ std::string ItemIcon::LoadIconPath(const ItemData& data) {
 }
 
 Task<> ItemIcon::ShowPictures(std::string picture, std::string frame, std::string badge) {
-    const auto hasFrame = images.LoadAsync(rarityImage, std::move(frame));
-    const auto hasBadge = images.LoadAsync(tagImage, std::move(badge));
-    co_await images.LoadAsync(icon, std::move(picture));
-    co_await hasFrame;
-    co_await hasBadge;
-}
-
-/// For a picture that the caller brings.
-Task<> ItemIcon::MakeRoom() {
-    ShowPictures({}).Forget();
-    icon->SwitchOn(true);
-    return {};
+    return Image::ShowAll({{icon, picture}, {rarityImage, frame}, {tagImage, badge}});
 }
 
 void ItemIcon::ShowMarks(bool canAdd, bool hasAmount) {
@@ -104,14 +87,14 @@ Task<> ItemIcon::SetItemAsync(const std::string& id, int newAmount, int newAmoun
         const auto pet = std::make_shared<Pet>(id, PetData::maxAbilityLevel);
         if (!pet->data.Check()) return ShowPictures({});
         openOnTap([pet] { UI().ShowNext(UIType::BeastDetailUI, pet).Forget(); });
-        if (!isAutoLoadIcon) return MakeRoom();
+        if (!isAutoLoadIcon) return ShowPictures({});
         return ShowPictures(pet->data.IconKey(), IconAddresses::RarityFrame(pet->data.Rarity()));
     }
     const ItemData data(id);
     if (!data) return ShowPictures({});
     if (amountSpent > 0) WriteAmount(amount < amountSpent);
     openOnTap([id] { ShowItemPage(id); });
-    return isAutoLoadIcon ? ShowPictures(LoadIconPath(data)) : MakeRoom();
+    return isAutoLoadIcon ? ShowPictures(LoadIconPath(data)) : ShowPictures({});
 }
 
 void ItemIcon::SetItemByIdleIncomeGrid(const std::string& id) {
@@ -146,42 +129,23 @@ Task<> ItemIcon::SetTreasureAsync(const Treasure& treasure, bool hasTag) {
 
 Task<std::shared_ptr<ItemIcon::PreparedTreasureIcon>> ItemIcon::PrepareTreasureIconAsync(Treasure treasure,
                                                                                          bool hasTag) {
-    const auto frame = LoadIfAny(IconAddresses::RarityFrame(treasure.data.Rarity()), this);
-    const auto badge = LoadIfAny(TagOf(treasure, hasTag), this);
-    const auto picture = LoadIfAny(treasure.data.IconKey(), this);
-    const auto prepared = std::make_shared<PreparedTreasureIcon>();
-    prepared->raritySprite = co_await frame;
-    prepared->tagSprite = co_await badge;
-    prepared->iconSprite = co_await picture;
-    prepared->treasure = std::move(treasure);
-    prepared->hasTag = hasTag;
-    co_return prepared;
+    const auto pictures = co_await PreparedPictures::Load(
+        {treasure.data.IconKey(), IconAddresses::RarityFrame(treasure.data.Rarity()), TagOf(treasure, hasTag)});
+    co_return std::make_shared<PreparedTreasureIcon>(PreparedTreasureIcon{std::move(treasure), hasTag, pictures});
 }
 
-void ItemIcon::ApplyPreparedTreasureIcon(PreparedTreasureIcon& prepared) {
-    const auto& treasure = prepared.treasure;
-    Describe(treasure);
-    const auto take = [this](const Ref<Image>& image, std::string key, std::shared_ptr<const Sprite>& sprite) {
-        image->SwitchOn(sprite != nullptr);
-        images.Adopt(image, std::move(key), std::exchange(sprite, nullptr));
-    };
-    take(rarityImage, IconAddresses::RarityFrame(rarity), prepared.raritySprite);
-    take(tagImage, TagOf(treasure, prepared.hasTag), prepared.tagSprite);
-    take(icon, treasure.data.IconKey(), prepared.iconSprite);
-}
-
-ItemIcon::PreparedTreasureIcon::~PreparedTreasureIcon() {
-    for (const auto& sprite : {raritySprite, tagSprite, iconSprite}) ObjectLoader<Sprite>::Unload(sprite);
+void ItemIcon::ApplyPreparedTreasureIcon(const PreparedTreasureIcon& prepared) {
+    SetTreasure(prepared.treasure, prepared.hasTag);
 }
 
 // ---- single marks
 
 Task<> ItemIcon::SetRarityAsync(int newRarity) {
-    co_await images.LoadAsync(rarityImage, IconAddresses::RarityFrame(newRarity));
+    co_await rarityImage->ShowAsync(IconAddresses::RarityFrame(newRarity));
 }
 
 Task<> ItemIcon::SetTagAsync(int tag) {
-    co_await images.LoadAsync(tagImage, IconAddresses::TagBadge(tag));
+    co_await tagImage->ShowAsync(IconAddresses::TagBadge(tag));
 }
 
 void ItemIcon::WriteAmount(bool isShort) {
@@ -224,7 +188,7 @@ void ItemIcon::SetOrder(int order) {
 }
 
 void ItemIcon::RecycleScrollResources() {
-    images.ReleaseAll();
+    ShowPictures({}).Forget();
     guid.clear();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "game/pets/treasure.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -27,15 +27,11 @@ class ItemIcon : public Component, public IRecyclableScrollCell {
                     OPTIONAL(valueText), button))
 
  public:
-    /// A treasure's pictures, loaded ahead. It gives back those that no icon took.
+    /// A treasure whose pictures are there.
     struct PreparedTreasureIcon {
-        PreparedTreasureIcon() = default;
-        PreparedTreasureIcon(const PreparedTreasureIcon&) = delete;
-        ~PreparedTreasureIcon();
-
         Treasure treasure;
         bool hasTag = false;
-        std::shared_ptr<const Sprite> raritySprite, tagSprite, iconSprite;
+        std::shared_ptr<PreparedPictures> pictures;
     };
 
     /// An empty slot, with a plus sign if something can be put there.
@@ -60,7 +56,7 @@ class ItemIcon : public Component, public IRecyclableScrollCell {
     Task<> SetTreasureAsync(const Treasure& treasure, bool hasTag);
     void SetTreasure(const Treasure& treasure, bool hasTag) { SetTreasureAsync(treasure, hasTag).Forget(); }
     Task<std::shared_ptr<PreparedTreasureIcon>> PrepareTreasureIconAsync(Treasure treasure, bool hasTag);
-    void ApplyPreparedTreasureIcon(PreparedTreasureIcon& prepared);
+    void ApplyPreparedTreasureIcon(const PreparedTreasureIcon& prepared);
 
     // These change one thing and leave the others.
     Task<> SetRarityAsync(int newRarity);
@@ -94,10 +90,7 @@ class ItemIcon : public Component, public IRecyclableScrollCell {
     void WriteAmount(bool isShort);
     void ShowSpent(bool isShown);
     void Describe(const Treasure& treasure);
-    Task<> MakeRoom();
     Task<> ShowPictures(std::string picture, std::string frame = {}, std::string badge = {});
-
-    OwnedImages images{this};
 };
 
 }  // namespace client

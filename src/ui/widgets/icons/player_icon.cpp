@@ -10,8 +10,8 @@ REGISTER(PlayerIcon)
 
 void PlayerIcon::SetUp(int pictureId, int frameId, std::string playerGuid) {
     guid = std::move(playerGuid);
-    images.Show(picture, PlayerData::PictureAddress(pictureId));
-    images.Show(frame, PlayerData::FrameAddress(frameId));
+    picture->Show(PlayerData::PictureAddress(pictureId));
+    frame->Show(PlayerData::FrameAddress(frameId));
 }
 
 }  // namespace client

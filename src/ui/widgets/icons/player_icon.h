@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -17,7 +17,6 @@ class PlayerIcon : public Component {
 
  private:
     Ref<Image> picture, frame;
-    OwnedImages images{this};
 };
 
 }  // namespace client

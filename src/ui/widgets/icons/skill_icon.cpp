@@ -34,8 +34,7 @@ void SkillIcon::ShowSkill(const SkillData& skill, bool showName, bool setNameMat
     id = skill.Id();
     skillData = skill;
     if (select) select->SetActive(false);
-    images.Show(icon, skill.IconKey());
-    images.Show(rarityImage, RarityKey(skill.Rarity()));
+    Image::ShowAll({{icon, skill.IconKey()}, {rarityImage, RarityKey(skill.Rarity())}}).Forget();
     Show(usageCountText, true, std::to_string(skill.Count()));
     Show(nameText, showName, Text(skill.Name()));
     if (setNameMaterial) SetNameTextMaterial(skill.Element());
@@ -44,10 +43,10 @@ void SkillIcon::ShowSkill(const SkillData& skill, bool showName, bool setNameMat
 Task<> SkillIcon::ShowOnlyPicture(std::string newId, std::string address) {
     id = std::move(newId);
     if (select) select->SetActive(false);
-    images.Clear(rarityImage);
+    if (rarityImage) rarityImage->Show({});
     Show(usageCountText, false);
     Show(nameText, false);
-    co_await images.LoadAsync(icon, std::move(address));
+    co_await icon->ShowAsync(std::move(address));
 }
 
 Task<> SkillIcon::SetCommanderSkillAsync(const CommanderSkill& skill) {

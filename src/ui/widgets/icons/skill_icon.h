@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "game/pets/skill.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -32,9 +32,6 @@ class SkillIcon : public Component {
     /// In per cent.
     void SetSkillPoolTag(double chance);
 
-    /// Gives its pictures back.
-    void ReleaseManagedImages() { images.ReleaseAll(); }
-
     std::string id;  ///< "swap" for that command
     SkillData skillData;
 
@@ -48,8 +45,6 @@ class SkillIcon : public Component {
  private:
     void ShowSkill(const SkillData& skill, bool showName, bool setNameMaterial);
     Task<> ShowOnlyPicture(std::string newId, std::string address);
-
-    OwnedImages images{this};
 };
 
 }  // namespace client

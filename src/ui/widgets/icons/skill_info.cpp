@@ -55,8 +55,8 @@ Task<> SkillInfo::ShowSkill(SkillData skill, bool hasIcon, bool isPetDetail) {
     if (isPetDetail && rarity.empty())
         Log::Warning("[SkillInfo] 技能稀有度超出範圍，skillId={}, rarity={}", id, skill.Rarity());
     const auto typeIcons = ShowTypeIcons(skill);
-    const auto corner = images.LoadAsync(rareImage, rarity);
-    if (hasIcon) co_await images.LoadAsync(icon, skill.IconKey());
+    const auto corner = Image::ShowAll({{rareImage, rarity}});
+    if (hasIcon) co_await icon->ShowAsync(skill.IconKey());
     co_await typeIcons;
     co_await corner;
     if (run) Object().SetActive(true);
@@ -68,15 +68,14 @@ Task<> SkillInfo::ShowPetRandomTask() {
     HideChances();
     WriteCount("");
     Write("random_skill_01", "random_skill_02");
-    HideTypeIcons();
-    images.Clear(rareImage);
-    co_await images.LoadAsync(icon, randomSkillIcon);
+    SetTypeIconsActive(false);
+    co_await Image::ShowAll({{rareImage, ""}, {icon, randomSkillIcon}});
     if (run) Object().SetActive(true);
 }
 
 void SkillInfo::Set(const SkillData& skill) {
     display.End();
-    images.Show(icon, skill.IconKey());
+    icon->Show(skill.IconKey());
     WriteCount(std::to_string(skill.Count()));
     Write(skill.Name(), skill.Description(), skill.Tags());
 }
@@ -84,7 +83,7 @@ void SkillInfo::Set(const SkillData& skill) {
 void SkillInfo::Set(const CommanderSkill& skill, bool hasIcon) {
     display.End();
     Object().SetActive(false);
-    if (hasIcon) images.Show(icon, skill.data.IconKey());
+    if (hasIcon) icon->Show(skill.data.IconKey());
     Write(skill.data.Name(), skill.data.Description());
 }
 
@@ -97,10 +96,11 @@ void SkillInfo::Set(const std::string& newId) {
 }
 
 void SkillInfo::Set(const std::string& name, const std::string& description) {
-    ReleaseManagedImages();
+    display.End();
     id.clear();
+    Image::ShowAll({{icon, ""}, {rareImage, ""}}).Forget();
     Write(name, description);
-    HideTypeIcons();
+    SetTypeIconsActive(false);
 }
 
 // ---- its parts
@@ -124,19 +124,15 @@ void SkillInfo::WriteCount(const std::string& count) {
 }
 
 Task<> SkillInfo::ShowTypeIcons(SkillData skill) {
-    std::vector<Task<bool>> loads;
-    for (const auto& [image, address] : {std::pair(elementImage, skill.ElementKey()),
-                                         {methodImage, skill.MethodKey()},
-                                         {typeImage, skill.TypeKey()},
-                                         {rangeImage, skill.RangeKey()}}) {
-        image->Object().SetActive(true);
-        loads.push_back(images.LoadAsync(image, address));
-    }
-    for (const auto& load : loads) co_await load;
+    SetTypeIconsActive(true);
+    co_await Image::ShowAll({{elementImage, skill.ElementKey()},
+                             {methodImage, skill.MethodKey()},
+                             {typeImage, skill.TypeKey()},
+                             {rangeImage, skill.RangeKey()}});
 }
 
-void SkillInfo::HideTypeIcons() {
-    for (const auto& image : {elementImage, methodImage, typeImage, rangeImage}) image->Object().SetActive(false);
+void SkillInfo::SetTypeIconsActive(bool isActive) {
+    for (const auto& image : {elementImage, methodImage, typeImage, rangeImage}) image->Object().SetActive(isActive);
 }
 
 void SkillInfo::HideChances() {
@@ -172,13 +168,8 @@ void SkillInfo::SetLevelUpIconActive(bool isActive) {
     if (levelUpIcon) levelUpIcon->SetActive(isActive);
 }
 
-void SkillInfo::ReleaseManagedImages() {
-    display.End();
-    images.ReleaseAll();
-}
-
 void SkillInfo::Hide() {
-    ReleaseManagedImages();
+    display.End();
     Object().SetActive(false);
 }
 

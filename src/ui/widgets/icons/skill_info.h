@@ -2,7 +2,7 @@
 
 #include "engine/base/color.h"
 #include "engine/task/generation.h"
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "game/pets/skill.h"
 
 namespace engine {
@@ -50,8 +50,6 @@ class SkillInfo : public Component {
 
     /// What is under way shows nothing any more, and what shows stays.
     void CancelPendingDisplay() { display.End(); }
-    /// Gives its pictures back.
-    void ReleaseManagedImages();
 
     std::string id;  ///< empty for what is no skill
     bool isSelect = false;
@@ -65,7 +63,7 @@ class SkillInfo : public Component {
     void HideChances();
     Task<> ShowSkill(SkillData skill, bool hasIcon, bool isPetDetail);
     Task<> ShowTypeIcons(SkillData skill);
-    void HideTypeIcons();
+    void SetTypeIconsActive(bool isActive);
     Image* BackgroundOf(const Ref<Label>& tag) const;
 
     Ref<Label> textCount, textSkillTitle, textDetail, probabilityTagText, fixedTagText;
@@ -78,7 +76,6 @@ class SkillInfo : public Component {
     Color chanceColor, backgroundColor;
 
     Generation display{this};
-    OwnedImages images{this};
 };
 
 }  // namespace client

@@ -30,7 +30,7 @@ std::vector<uint16_t> Fan(size_t corners) {
 void CircleImage::Draw(DrawList& list) {
     const auto bounds = Rect().Bounds();
     const int count = std::clamp(segments, 3, 10000);
-    if (bounds.width <= 0 || bounds.height <= 0) return;
+    if (bounds.width <= 0 || bounds.height <= 0 || IsBlank()) return;
     const float radius = bounds.width * Rect().Pivot().x;
     const auto& sprite = GetSprite();
     const glm::vec2 low = sprite ? sprite->LowerLeft() : glm::vec2(0), high = sprite ? sprite->UpperRight() : low;

@@ -19,7 +19,7 @@ void ScrollItem::UpdateItem(int itemNumber, SceneObject&) {
     const int number = std::abs(itemNumber);
     if (uiText) uiText->SetText(Format("{0:00}", itemNumber + 1));
     if (uiBackground) uiBackground->SetColor(colors[number % 2]);
-    images.Show(uiIcon, Format("Resources/icon{0:000}.png", number % 30 + 1));
+    if (uiIcon) uiIcon->Show(Format("Resources/icon{0:000}.png", number % 30 + 1));
 }
 
 // ---- a list with an end

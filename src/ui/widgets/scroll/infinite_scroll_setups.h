@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/owned_images.h"
+#include "engine/ui/image.h"
 #include "ui/widgets/scroll/infinite_scroll.h"
 
 namespace engine {
@@ -19,9 +19,6 @@ class ScrollItem : public Component {
  protected:
     Ref<Label> uiText;
     Ref<Image> uiBackground, uiIcon;
-
- private:
-    OwnedImages images{this};
 };
 
 /// Gives a list an end: it shows so many items, several in a row.

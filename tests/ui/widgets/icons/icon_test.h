@@ -43,8 +43,7 @@ class IconTest : public EngineTest {
     static void Load() {
         for (int i = 0; i < 4; ++i) Step();
     }
-    /// What an image shows; empty while it is hidden.
-    static std::string Seen(const Ref<Image>& image) { return image->IsSwitchedOn() ? image->SpriteName() : ""; }
+    static std::string Seen(const Ref<Image>& image) { return image->SpriteName(); }
 
     TestCatalog& catalog = TestCatalog::Install();
 };
