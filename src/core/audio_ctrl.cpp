@@ -93,7 +93,7 @@ std::optional<float> AudioCtrl::VolumeFor(AudioType type) {
 }
 
 Task<> AudioCtrl::PlayAsync(std::string id, bool loop, AudioType type) {
-    const auto volume = VolumeFor(type);
+    auto volume = VolumeFor(type);
     if (!volume) co_return;
     if (const auto* known = audioes.Find(id); known && *known) {
         auto& sound = **known;
@@ -105,12 +105,16 @@ Task<> AudioCtrl::PlayAsync(std::string id, bool loop, AudioType type) {
         co_return;
     }
     const Ref<AudioCtrl> alive = this;
+    const auto arrival = std::make_shared<Arrival>(Arrival{id, type});
+    if (loop) arriving.push_back(arrival);
     const auto object = co_await Assets::Instantiate("Audio/" + id, alive ? &Object() : nullptr);
+    std::erase(arriving, arrival);
     if (!object) co_return;
     auto* sound = object->Get<AudioPlay>();
     const auto* meanwhile = alive ? audioes.Find(id) : nullptr;
+    volume = VolumeFor(type);
     // Of two plays of one looping sound that load side by side, the first one stays.
-    if (!alive || !sound || (loop && meanwhile && *meanwhile)) {
+    if (!alive || !sound || !volume || !arrival->isWanted || (loop && meanwhile && *meanwhile)) {
         object->Destroy();
         co_return;
     }
@@ -127,26 +131,31 @@ Task<> AudioCtrl::PlayAsync(std::string id, bool loop, AudioType type) {
 
 void AudioCtrl::Stop(const std::string& id) {
     Log::Info("停止音效 - {}", id);
+    StopArriving([&](const Arrival& arrival) { return arrival.id == id; });
     if (const auto* sound = audioes.Find(id); sound && *sound) (*sound)->Stop();
 }
 
 void AudioCtrl::StopAll() {
+    StopArriving([](const Arrival&) { return true; });
     for (const auto& [id, sound] : audioes) Stop(id);
 }
 
 void AudioCtrl::StopAllFromType(AudioType type) {
+    StopArriving([&](const Arrival& arrival) { return arrival.type == type; });
     for (const auto& [id, sound] : audioes)
         if (sound && sound->type == type) Stop(id);
 }
 
 void AudioCtrl::Close(const std::string& id) {
     Log::Info("關閉音效 - {}", id);
+    StopArriving([&](const Arrival& arrival) { return arrival.id == id; });
     if (const auto* sound = audioes.Find(id); sound && *sound) (*sound)->Close();
     audioes.Remove(id);
     if (bgmList.erase(id) == 0) audioList.erase(id);
 }
 
 void AudioCtrl::CloseAll() {
+    StopArriving([](const Arrival&) { return true; });
     while (!audioes.IsEmpty()) Close(std::string(audioes.begin()->first));
 }
 

@@ -62,6 +62,17 @@ class AudioCtrl : public Component {
     void Created() override;
     void Destroyed() override { CloseAll(); }
     Task<> PlayAsync(std::string id, bool loop, AudioType type);
+    /// A looping sound on its way, which can be stopped before it begins.
+    struct Arrival {
+        std::string id;
+        AudioType type;
+        bool isWanted = true;
+    };
+    template <class Condition>
+    void StopArriving(Condition condition) {
+        for (auto& arrival : arriving)
+            if (condition(*arrival)) arrival->isWanted = false;
+    }
     /// Nothing when the player has switched that kind off.
     static std::optional<float> VolumeFor(AudioType type);
     /// Lets go of the idle sound that was played least, once there are many.
@@ -71,6 +82,7 @@ class AudioCtrl : public Component {
     }
 
     OrderedMap<std::string, Ref<AudioPlay>> audioes;
+    std::vector<std::shared_ptr<Arrival>> arriving;
     std::map<std::string, Ref<AudioPlay>> bgmList, audioList;  // the latest of each id
     Subscriptions subscriptions{this};
     static inline Ref<AudioCtrl> instance;

@@ -31,6 +31,7 @@ void LoginManager::StartPolling(bool isReconnect) {
         loginData.Reset();
         ServerState::SetState(ServerState::NONE);
     }
+    ++attempts;
     polling.emplace();
     Poll(polling->Token()).Forget();
 }

@@ -82,6 +82,8 @@ class LoginManager final : public ILogin, public ProcessWide {
     } loginData;
 
     State CurrentState() const { return state; }
+    /// Grows with every login that begins while the servers are being talked to.
+    int Attempts() const { return attempts; }
     /// A server that is older than the client sends it to the one for store reviews, for the rest of the run.
     bool IsReview = false;
 
@@ -153,12 +155,14 @@ class LoginManager final : public ILogin, public ProcessWide {
     void ResetReconnect();
 
     State state = State::Initial;
+    int attempts = 0;
     std::optional<CancelSource> polling;
     Subscriptions subscriptions{this};  ///< to the login server's packets, from the start of a login to a drop
 
     std::string authCode;  ///< for the next login request only
-    bool isVerifiedVersion = false;
+    bool hasServerVersion = false, isVerifiedVersion = false;
     Task<> dataLoad;
+    bool isDataLoaded = false;
 
     int gameServerReconnectAttemptCount = 0;
     std::optional<double> gameServerDisconnectStart;  ///< on the clock that runs while the device sleeps

@@ -121,7 +121,7 @@ void LoginManager::DoConnect() {
     Log::Info("----------- LoginManager -----------  DoConnect");
     const auto& config = ConfigSetting::Get();
     loginData.deviceId = Global::GameTools::GetUUID();
-    isVerifiedVersion = false;
+    hasServerVersion = isVerifiedVersion = false;
     state = State::CheckConnected;
     OpenConnection(IsReview ? config.review : config.LoginServerUrl(), LOGIN_SERVER_ID);
 }
@@ -132,11 +132,12 @@ void LoginManager::MT_CVersion(const DataPacket::MT_CVersion& packet) {
     const Version server{packet.v1, packet.v2, packet.v3};
     const int result = IsReview || *version == server ? 0 : *version < server ? -1 : 1;
     Log::Info("MT_CVersion - result: {}", result);
+    hasServerVersion = result == 0;
     if (result < 0) return GoToAppStoreMessage();
     if (result > 0) {
         IsReview = true;
         state = State::Connect;
-    } else if (Settings::userLoginType() != ILoginUser::NONE && !ChangeServerTransition::IsRunning()) {
+    } else if (Settings::userLoginType() != ILoginUser::NONE && !isDataLoaded && !ChangeServerTransition::IsRunning()) {
         if (dataLoad.IsDone()) dataLoad = LoadPathData(polling->Token());
     } else {
         ConfirmVersion();
@@ -150,29 +151,29 @@ void LoginManager::ConfirmVersion() {
     state = State::LoginAutoCheck;
 }
 
-/// A player who is known already waits for nothing later: the game's data loads before the login.
+/// A player who is known already waits for nothing later: the game's data loads before the login, once in a run.
 Task<> LoginManager::LoadPathData(CancelToken token) {
     const auto showBar = [](bool isShow) { Tell(&ILoginListener::OnShowLoadingBar, isShow); };
     showBar(true);
-    bool isLoaded = false;
     try {
         co_await LoadGameData();
-        isLoaded = true;
+        isDataLoaded = true;
     } catch (const std::exception& error) {
         Log::Error("{}", error.what());
     }
     showBar(false);
-    if (!isLoaded)
+    if (!isDataLoaded)
         ShowLoginMessage(Text("400000"), RePairLogin);
     else if (!token.IsCancelled())
         ConfirmVersion();
-    else if (polling && state == State::CheckConnected)
+    else if (polling && state == State::CheckConnected && hasServerVersion)
         ConfirmVersion();  // another login has begun meanwhile, and waits for the same data
 }
 
 // ---- the login
 
 void LoginManager::Login(int loginType, const std::string& code, const char* otherwise) {
+    if (polling) ++attempts;
     authCode = code;
     loginData.loginType = loginType;
     Settings::userLoginType.Set(loginType);

@@ -23,6 +23,7 @@
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/settings/game_setting_ui.h"
 #include "ui/system/video_player_ui.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
@@ -74,7 +75,6 @@ void LoginUI::OnLoginSuccess(int) {
 }
 
 void LoginUI::RePairLogin() {
-    if (std::exchange(isRePairLoginDelaying, true)) return;
     Object().SetActive(true);  // the failure may have come after the start
     isLogin = false;
     ShowStart(false);
@@ -82,9 +82,12 @@ void LoginUI::RePairLogin() {
 }
 
 Task<> LoginUI::DelayRePairLogin() {
+    const auto run = repairs.Begin();
+    const int attempts = CommonServices::LoginManager().Attempts();
     co_await Delay(3, this);
+    // A login that the player has made meanwhile is not to be thrown away.
+    if (!run || CommonServices::LoginManager().Attempts() != attempts) co_return;
     PreLogin();
-    isRePairLoginDelaying = false;
     ShowStart(PlayerSetting::Login::userLoginType() != ILoginUser::NONE);
 }
 
@@ -169,8 +172,7 @@ void LoginUI::Repair() {
 }
 
 void LoginUIUpdate::OnSetting() {
-    enum EntryMode { InGame = 0, Login = 1 };
-    UI().Show(UIType::LoginGameSettingUI, int(Login)).Forget();
+    UI().Show(UIType::LoginGameSettingUI, GameSettingUI::EntryMode::Login).Forget();
 }
 
 void LoginUIUpdate::OnCloseGame() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/task/generation.h"
 #include "login/login_manager.h"
 #include "ui/framework/ui_base.h"
 
@@ -45,7 +46,8 @@ class LoginUI : public UIBase, public ILoginListener {
     Ref<ButtonPlus> btn_StartGame, btn_Announcement, btn_CustomerService, btn_Repair, btn_ChangeAcc;
     Ref<Label> txt_Version;
     std::string bgmKey;
-    bool isLogin = false, isRePairLoginDelaying = false, isFirstReconnectInReview = true;
+    Generation repairs{this};
+    bool isLogin = false, isFirstReconnectInReview = true;
 };
 
 /// What the login page's own buttons do beside the login.

@@ -81,6 +81,23 @@ TEST_F(SoundsTest, MusicIsKeptOnceAndObeysItsSwitch) {
     EXPECT_TRUE(Scenes::FindAll<AudioPlay>().empty());
 }
 
+TEST_F(SoundsTest, MusicThatStillLoadsCanBeStopped) {
+    const auto playSlowly = [&](auto stop) {
+        catalog.Hold("Audio/1001.json");
+        audio.Play("1001", true, AudioType::BGM);
+        Pass(0.1);
+        stop();
+        catalog.Finish("Audio/1001.json");
+        Pass(0.1);
+        return Sounding();
+    };
+    EXPECT_EQ(playSlowly([&] { audio.StopAll(); }), 0);
+    EXPECT_EQ(playSlowly([&] { audio.Stop("1001"); }), 0);
+    EXPECT_EQ(playSlowly([&] { PlayerSetting::Volume::BgmVolume.Set(false); }), 0);
+    PlayerSetting::Volume::BgmVolume.Set(true);
+    EXPECT_EQ(playSlowly([] {}), 1);
+}
+
 TEST_F(SoundsTest, BindingAgainReplacesTheCallbackAndKeepsTheSound) {
     int clicks = 0;
     auto& button = SceneObject::Make("button").Add<Button>();

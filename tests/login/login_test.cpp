@@ -213,6 +213,21 @@ TEST_F(LoginTest, ARefusalIsToldAndTheLoginBeginsAnew) {
     }
 }
 
+TEST_F(LoginTest, ALoginMadeRightAfterARefusalStays) {
+    server.Change({.loginResult = 9});
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    Step();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+    for (int i = 0; i < 5; ++i) Step(1);
+    EXPECT_TRUE(IsIn(State::GameLoginWaitingForUser));
+    PlayToHub();
+}
+
 TEST_F(LoginTest, VersionsAreCompared) {
     PlayerSetting::Localization::SetLanguage(1);
     server.Change({.version = {1, 0, 1}});

@@ -147,6 +147,11 @@ void GameDataManager::Initialize() {
 }
 
 Task<> GameDataManager::ReadData(Progress progress) {
+    if (reading.IsDone()) reading = ReadTables(std::move(progress));
+    return reading;
+}
+
+Task<> GameDataManager::ReadTables(Progress progress) {
     for (size_t i = 0; i < readTask.size(); ++i) {
         co_await readTask[i]();
         if (progress) progress(static_cast<int>(i) + 1, static_cast<int>(readTask.size()));

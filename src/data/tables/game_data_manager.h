@@ -126,7 +126,8 @@ class GameDataManager : public ServiceBase, public IDataManagerListener {
 
     /// Makes the managers; nothing is loaded yet.
     void Initialize() override;
-    /// Loads the tables one after another. A table that cannot be had stays empty; the game goes on.
+    /// Loads the tables one after another. A table that cannot be had stays empty; the game goes on. Whoever asks while
+    /// they load waits for the same ones.
     Task<> ReadData(Progress progress);
     void InitProgress();
     bool DoneInitialize() const { return doneInitialize; }
@@ -245,8 +246,11 @@ class GameDataManager : public ServiceBase, public IDataManagerListener {
     template <class Manager>
     void Make(Manager*& field);
 
+    Task<> ReadTables(Progress progress);
+
     std::vector<std::shared_ptr<void>> managers;
     std::vector<std::function<Task<>()>> readTask;
+    Task<> reading;
     bool doneInitialize = false;
     int readAddressableError = 0;  // failures in a row, over all tables
 };
