@@ -251,7 +251,7 @@ class SkeletonView {
 /// A skeleton that stands in the world, where a hundred of its pixels are one unit long.
 class SkeletonRenderer : public AnimatedComponent, public SkeletonView, public Subject {
     DESCRIBE(SkeletonRenderer, AnimatedComponent,
-             FIELDS(OPTIONAL(skeleton), skin, animation, color, sortingLayer, sortingOrder))
+             FIELDS(OPTIONAL(skeleton), skin, animation, color, OPTIONAL(material), sortingLayer, sortingOrder))
 
  public:
     static constexpr int lateOrder = 1;  ///< after whoever leads it

@@ -2,6 +2,7 @@
 
 #include "engine/anim/animator.h"
 #include "engine/anim/skeleton.h"
+#include "engine/render/material.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 

@@ -1,6 +1,7 @@
 #include "engine/render/sprite_renderer.h"
 
 #include "engine/asset/sprite.h"
+#include "engine/render/material.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 

@@ -13,7 +13,7 @@ struct Sprite;
 
 /// Shows a sprite that stands in the world, its pivot at the object's place. A hundred pixels are one unit long.
 class SpriteRenderer : public Component, public Subject {
-    DESCRIBE(SpriteRenderer, Component, FIELDS(OPTIONAL(sprite), color, sortingLayer, sortingOrder))
+    DESCRIBE(SpriteRenderer, Component, FIELDS(OPTIONAL(sprite), color, OPTIONAL(material), sortingLayer, sortingOrder))
 
  public:
     const std::shared_ptr<const Sprite>& GetSprite() const { return sprite; }
