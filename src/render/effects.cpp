@@ -6,6 +6,7 @@
 #include "app/config.h"
 #include "core/localized_components.h"
 #include "core/vectors.h"
+#include "engine/anim/skeleton.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/device/input.h"
@@ -90,6 +91,7 @@ void ParticleSysMD::PlayRepeat(int count, AnimCb end, AnimStringCb hit) {
 
 void ParticleSysMD::Play() {
     if (particles) particles->Play();
+    for (auto* shape : Object().GetAllBelow<SkeletonRenderer>()) shape->SetData(shape->Data());  // begins anew
     if (events) events->PlayEvent();
 }
 

@@ -63,7 +63,6 @@ void ModelAnim::InitAnimEvent() {
     hand(events->shootCallback, &ModelAnim::shootCallback);
     hand(events->endCallback, &ModelAnim::endCallback);
     hand(events->fireworkCallback, &ModelAnim::fireworkCallback);
-    events->soundCallback.Clear();
 }
 
 // ---- movements
