@@ -136,6 +136,12 @@ const PictureSource canvases{&AddCanvases};
 
 }  // namespace
 
+int Canvas::Order() const {
+    const auto* parent = isInWorld ? nullptr : Object().Parent();
+    const auto* outer = parent ? Of(*parent) : nullptr;
+    return outer ? outer->Order() + order : order;
+}
+
 void Canvas::SetOrder(int newOrder) {
     order = sortingOrder = newOrder;
     NoteVisualChange();
@@ -189,7 +195,8 @@ std::vector<Canvas*> Canvas::OnScreen() {
         for (const auto* above = canvas->Object().Parent(); above; above = above->Parent()) ++levels;
         return levels;
     };
-    std::ranges::stable_sort(shown, {}, [&](const Canvas* canvas) { return std::pair(canvas->order, depth(canvas)); });
+    std::ranges::stable_sort(shown, {},
+                             [&](const Canvas* canvas) { return std::pair(canvas->Order(), depth(canvas)); });
     return shown;
 }
 

@@ -20,8 +20,8 @@ class Canvas : public Component, public Subject {
     DESCRIBE(Canvas, Component, FIELDS(isInWorld, sortsItself, order))
 
  public:
-    int Order() const { return order; }
-    /// Canvases with a higher one lie in front.
+    /// Canvases with a higher one lie in front. One inside another counts from there.
+    int Order() const;
     void SetOrder(int newOrder);
     bool SortsItself() const { return sortsItself; }
     void SetSortsItself(bool sorts);

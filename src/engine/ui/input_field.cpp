@@ -296,10 +296,10 @@ void Dropdown::Open() {
         }
         row.SetActive(false);
     }
-    // Lies over everything else, and a press beside it closes it.
+    // Lies over everything else there, and a press beside it closes it.
     auto& canvas = opened->GetOrAdd<Canvas>();
     canvas.SetSortsItself(true);
-    canvas.SetOrder(30000);
+    canvas.SetOrder(900);
     auto& beside = SceneObject::Make("Blocker", opened.Get());
     beside.SetIndex(0);
     beside.Rect().SetSize({100000, 100000});

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "net/mud_client_mgr.h"
 #include "net/network.h"
@@ -98,6 +99,10 @@ bool CoveredRequest::Answer(const AsyncAction& open) {
     last->isAnswered = true;
     Open(last, open).Forget();
     return true;
+}
+
+bool CoveredRequest::Answer(UIType screen, Arg obj) {
+    return Answer([=] { return WithoutResult(UI().ShowNextReadyForTransition(screen, obj)); });
 }
 
 Task<> CoveredRequest::Open(std::shared_ptr<Request> request, AsyncAction open) {

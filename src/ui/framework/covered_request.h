@@ -2,8 +2,10 @@
 
 #include <memory>
 
+#include "engine/base/arg.h"
 #include "engine/task/cancellation.h"
 #include "ui/framework/scene_transition.h"
+#include "ui/framework/ui_type.h"
 
 namespace client {
 
@@ -12,7 +14,7 @@ namespace client {
 ///     CoveredRequest care{this};                                               // a member of the screen
 ///
 ///     care.Send({.name = "egg care", .ask = AskForBoxes}).Forget();            // at the tap
-///     care.Answer([slot] { return OpenScreen(UIType::EggCareUI, slot); });     // once the model knows the answer
+///     care.Answer(UIType::EggCareUI, slot);                                    // once the model knows the answer
 ///
 /// The cover lifts in any case: when the answer has opened what it opens, when the time is up, and when no answer will
 /// come, because the server refused, the connection broke, or whoever asked is gone.
@@ -46,6 +48,7 @@ class CoveredRequest {
     /// Opens what the answer leads to, under the cover. False when nobody waits for it; the second of two answers opens
     /// nothing.
     bool Answer(const AsyncAction& open = {});
+    bool Answer(UIType screen, engine::Arg obj = {});
     /// For an answer that leads nowhere.
     void GiveUp();
 

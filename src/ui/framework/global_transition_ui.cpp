@@ -24,8 +24,6 @@ Tween Run(Component* target, float seconds, std::function<void(float part)> appl
 }  // namespace
 
 void GlobalTransitionUI::InitOnceComponents() {
-    rootCanvas->SetSortsItself(true);
-    rootCanvas->SetOrder(TopSortingOrder);
     Reset();
 }
 

@@ -16,11 +16,9 @@ namespace client {
 
 /// The black curtain, which lies over everything else.
 class GlobalTransitionUI : public UIBase {
-    DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(rootCanvas, blackImage, OPTIONAL(loadingPicture), loadingText))
+    DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(blackImage, OPTIONAL(loadingPicture), loadingText))
 
  public:
-    static constexpr int TopSortingOrder = 32760;
-
     /// Covers the screen, or uncovers it, in real time. What comes in one way cannot go out by the same.
     Task<> Enter(SceneTransitionStepArgs step);
     Task<> Exit(SceneTransitionStepArgs step);
@@ -45,7 +43,6 @@ class GlobalTransitionUI : public UIBase {
     Task<> PaintWipe(int effect, bool isEnter, float seconds);
     Task<> PlayLoadingText(CancelToken token);
 
-    Ref<Canvas> rootCanvas;
     Ref<Image> blackImage;
     Ref<CanvasGroup> loadingPicture;
     Ref<Label> loadingText;

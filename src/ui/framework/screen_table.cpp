@@ -4,6 +4,7 @@
 
 #include "engine/base/process_state.h"
 #include "engine/scene/component_type.h"
+#include "ui/framework/canvas_order.h"
 
 namespace client {
 
@@ -12,34 +13,47 @@ namespace {
 using Layer = ScreenSettings::LayerType;
 
 constexpr ScreenSettings popup{.isPopup = true, .layer = Layer::Popup};
-constexpr ScreenSettings hub{.isFixed = true, .isFixedRatio = false};
-constexpr ScreenSettings overAll{
-    .isFixed = true, .isFixedRatio = false, .hasCanvas = true, .dontDestroy = true, .layer = Layer::Exclusive};
+constexpr ScreenSettings normal{.isFixedRatio = false};
+constexpr ScreenSettings fixed{.isFixed = true, .isFixedRatio = false};
 constexpr ScreenSettings notice{.isFixed = true, .isFixedRatio = false, .layer = Layer::Foreground};
+
+constexpr ScreenSettings Above(CanvasOrder order, bool dontDestroy = true) {
+    ScreenSettings settings = notice;
+    settings.dontDestroy = dontDestroy;
+    settings.canvasOrder = order;
+    return settings;
+}
 
 /// Those that are no ordinary screens.
 const std::map<UIType, ScreenSettings> special{
-    {UIType::MainUI2D, hub},
-    {UIType::MainUI3D, hub},
-    {UIType::LogoUI, hub},
-    {UIType::LoginUI, hub},
-    {UIType::LoginButtonsUI, hub},  // part of the login page, under whatever is opened there
-    {UIType::FightUI, hub},
-    {UIType::FightIslandBattleUI, hub},
+    {UIType::BigMapUI, normal},
+    {UIType::FightUI, normal},
 
-    {UIType::GlobalTransitionUI, overAll},
-    {UIType::LoadingScreenUI, overAll},
-    {UIType::FreezeUI, overAll},
-    {UIType::TutorialMaskUI, overAll},
+    {UIType::MainUI2D, fixed},
+    {UIType::MainUI3D, fixed},
+    {UIType::LogoUI, fixed},
+    {UIType::LoginUI, fixed},
+    {UIType::LoginButtonsUI, fixed},  // part of the login page, under whatever is opened there
+    {UIType::FightIslandBattleUI, fixed},
+    {UIType::AdventureMap, fixed},
+    {UIType::TowerMap, fixed},
+    {UIType::ResourceMap, fixed},
+    {UIType::ExploreMap, fixed},
 
-    {UIType::MarqueeUI, notice},
-    {UIType::PopupMsgUI, {.isFixed = true, .isFixedRatio = false, .layer = Layer::Exclusive}},  // over dialogs, too
+    {UIType::LoadingScreenUI, Above(CanvasOrder::LoadingScreen)},
+    {UIType::MarqueeUI, Above(CanvasOrder::Announcements, false)},
+    {UIType::PopupMsgUI, Above(CanvasOrder::Messages, false)},
+    {UIType::TutorialMaskUI, Above(CanvasOrder::TutorialMask)},
+    {UIType::FreezeUI, Above(CanvasOrder::Freeze)},
+    {UIType::GlobalTransitionUI, Above(CanvasOrder::Curtain)},
+
     {UIType::FloatUpUI, notice},
     {UIType::AdvertisementUI, notice},
 
     {UIType::ActionInfoPopupUI, popup},
     {UIType::ActivityAnnoucementUI, popup},
     {UIType::BattlePassBuyEXPUI, popup},
+    {UIType::BeastDetailUI, popup},
     {UIType::BeastMasterMSG, popup},
     {UIType::BuyCoinUI, popup},
     {UIType::BuyGemUI, popup},
@@ -53,6 +67,7 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::ConfirmOptions, popup},
     {UIType::ConfirmSpend, popup},
     {UIType::CostCheckUI, popup},
+    {UIType::EggCd02UI, popup},
     {UIType::FableBookPopUpUI, popup},
     {UIType::FarmUI_BonusDetail, popup},
     {UIType::FarmUI_EggLevelUp, popup},
@@ -72,14 +87,17 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::PartyPopupUI, popup},
     {UIType::PassPhaseRewardUI, popup},
     {UIType::PetFilterUI, popup},
+    {UIType::PetSkillSelectionUI, popup},
     {UIType::PlatformChooseUI, popup},
     {UIType::ProfilePopupUI, popup},
     {UIType::RankingRewardUI, popup},
     {UIType::RemoveActivityUI, popup},
     {UIType::SelectServerUI, popup},
     {UIType::SelectableItemUI, popup},
+    {UIType::ShowTraningAnimation, popup},
     {UIType::SpiritBeastStarLevelUp, popup},
     {UIType::TouchSelectCharacterUI, popup},
+    {UIType::TreasureCommonUI, popup},
     {UIType::TreasureFilterUI, popup},
     {UIType::UnlockSystemUI, popup},
     {UIType::ValueInfoUI, popup},
@@ -92,7 +110,12 @@ const std::map<UIType, std::string> otherNames{
     {UIType::ConfirmMessage, "ConfirmMessageUI"},
     {UIType::ConfirmOptions, "ConfirmOptionsUI"},
     {UIType::ConfirmSpend, "ConfirmSpendUI"},
+    {UIType::FightIslandUIResult, "FightIslandResultUI"},
     {UIType::LoginGameSettingUI, "GameSettingUI"},
+    {UIType::MoonFesRankingUI, "RankingUI"},
+    {UIType::SeasonRecord, "SeasonRecordUI"},
+    {UIType::TrainingRankingUI, "RankingUI"},
+    {UIType::ZongziActivityUI_Reward, "ZongziActivityRewardUI"},
 };
 
 engine::ProcessState<std::map<UIType, ScreenSettings>> changed;
@@ -104,6 +127,10 @@ const ScreenSettings& SettingsOf(UIType type) {
     if (const auto found = changed->find(type); found != changed->end()) return found->second;
     const auto found = special.find(type);
     return found == special.end() ? ordinary : found->second;
+}
+
+bool IsFull(UIType type) {
+    return !SettingsOf(type).isPopup && !SettingsOf(type).isFixed;
 }
 
 void SetSettings(UIType type, const ScreenSettings& settings) {

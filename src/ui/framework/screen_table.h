@@ -17,13 +17,15 @@ struct ScreenSettings {
     bool isPopup = false, isFixed = false;
     /// Stands in the 16 : 9 frame, and what is behind it cannot be touched.
     bool isFixedRatio = true;
-    bool hasCanvas = false;    ///< is placed at the top, beside the layers
     bool dontDestroy = false;  ///< a close keeps it
     LayerType layer = LayerType::Background;
+    int canvasOrder = 0;           ///< of those that stand beside the layers, on a canvas of their own
     SafeAreaConfig safeArea = {};  ///< the sides on which it keeps clear of notches
 };
 
 const ScreenSettings& SettingsOf(UIType type);
+/// Whether it takes the place of others: neither a popup nor fixed.
+bool IsFull(UIType type);
 /// For tests.
 void SetSettings(UIType type, const ScreenSettings& settings);
 

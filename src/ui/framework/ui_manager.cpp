@@ -80,7 +80,7 @@ Task<bool> UIManager::Show(UIType type, Arg obj, bool doShowLoading, CancelToken
     }
     if (!ui || GetUI(type) != ui.Get()) co_return false;
     const bool isNew = !ui->IsDisplayed();
-    if (isNew) BeginDisplay(*ui);
+    isNew ? BeginDisplay(*ui) : MoveToTop(*ui);
     ui->Show(obj);
     if (isNew && ui && ui->IsDisplayed()) CheckHideMainUi(*ui);
     co_return true;
@@ -176,6 +176,7 @@ Task<Ref<UIBase>> UIManager::Create(UIType type, bool doShowLoading, CancelToken
     auto* ui = object->Get<UIBase>();
     if (ui) {
         ui->type = type;
+        if (const int order = SettingsOf(type).canvasOrder) StandAt(*object, order);
     } else {
         Log::Error("UIManager - Create {}: 沒有UIBase", NameOf(type));
         object->Destroy();
@@ -192,7 +193,7 @@ void UIManager::CancelConstruction(UIType type) {
 
 SceneObject& UIManager::ContainerOf(const ScreenSettings& settings) const {
     using Layer = ScreenSettings::LayerType;
-    if (settings.hasCanvas) return Object();
+    if (settings.canvasOrder != 0) return Object();
     if (settings.isPopup) return *popup;
     if (settings.isFixedRatio) return *fixedRatio;
     switch (settings.layer) {

@@ -66,7 +66,7 @@ class UIManager : public SingletonBase<UIManager> {
 
     /// Closes all normal screens first.
     Task<bool> ShowFirst(UIType type, Arg obj = {}, bool doShowLoading = true);
-    /// Hides the screen below, which comes back with Back().
+    /// Hides the screen below a normal one, which comes back with Back().
     Task<bool> ShowNext(UIType type, Arg obj = {}, bool doShowLoading = true);
     /// Closes the top normal screen and shows the one below, whose type it gives; None when there is none. The screen
     /// may deal with the press itself, unless it is the one to ignore.
@@ -80,6 +80,7 @@ class UIManager : public SingletonBase<UIManager> {
     void CloseMainHubUIs();
     void Display(UIType type);
     void Hide(UIType type);
+    /// These spare what lies over everything else.
     void HideNormalAll();
     void HidePopupAll();
     void HideAll();
@@ -127,6 +128,8 @@ class UIManager : public SingletonBase<UIManager> {
     Task<bool> ShowNextWithUITransition(UIType type, Arg obj = {}, bool showLoadingText = false,
                                         NavigationHooks hooks = {});
     Task<bool> ShowFirstWithUITransition(UIType type, Arg obj = {}, bool showLoadingText = false);
+    /// The same as ShowNextWithUITransition, under a curtain that is down already.
+    Task<bool> ShowNextReadyForTransition(UIType type, Arg obj = {}, bool doShowLoading = false);
     Task<> CloseWithUITransition(UIType type);
     Task<> BackWithUITransition(Ref<UIBase> backConsumerToIgnore = {}, std::function<void()> beforeBackAction = {},
                                 AsyncAction afterBackAction = {});
@@ -191,9 +194,12 @@ class UIManager : public SingletonBase<UIManager> {
     Task<Ref<UIBase>> Create(UIType type, bool doShowLoading, CancelToken token);
     void CancelConstruction(UIType type);
     SceneObject& ContainerOf(const ScreenSettings& settings) const;
+    /// Gives it a canvas of its own.
+    static void StandAt(SceneObject& object, int order);
     void ApplyLoadingState();
 
     void BeginDisplay(UIBase& ui);
+    void MoveToTop(const UIBase& ui);
     void ScreenCloses(UIBase& ui);
     UIBase* Top(std::vector<UIType>& stack);
     void RemoveStackType(std::vector<UIType>& stack, UIType type);
@@ -206,7 +212,6 @@ class UIManager : public SingletonBase<UIManager> {
 
     Task<Ref<GlobalTransitionUI>> RaiseCurtain();
     Task<bool> ShowReady(UIType type, Arg obj, bool doShowLoading);
-    Task<bool> ShowNextReadyForTransition(UIType type, Arg obj, bool doShowLoading);
     Task<> WaitHubReady();
     bool HidesScene(UIType type) const;
     struct PendingUILoadingTransition;

@@ -23,6 +23,10 @@ bool SetsNormalBlock(const ScreenSettings& settings) {
     return !settings.isPopup && (settings.layer == Layer::Background || settings.layer == Layer::FixedRatio);
 }
 
+bool IsOverAll(const ScreenSettings& settings) {
+    return settings.layer == Layer::Foreground || settings.layer == Layer::Exclusive;
+}
+
 bool IsFramed(const UIBase* ui) {
     return ui && (ui->Settings().isFixedRatio || ui->Settings().layer == Layer::FixedRatio);
 }
@@ -60,6 +64,12 @@ void UIManager::BeginDisplay(UIBase& ui) {
     const auto& settings = ui.Settings();
     if (!settings.isFixed) (settings.isPopup ? popupTypes : normalTypes).push_back(ui.type);
     if (SetsNormalBlock(settings)) normalBlock->SetActive(IsFramed(&ui));
+}
+
+void UIManager::MoveToTop(const UIBase& ui) {
+    auto& stack = ui.Settings().isPopup ? popupTypes : normalTypes;
+    const auto found = std::ranges::find(stack, ui.type);
+    if (found != stack.end()) std::rotate(found, found + 1, stack.end());
 }
 
 void UIManager::ScreenCloses(UIBase& ui) {
@@ -120,7 +130,8 @@ Task<bool> UIManager::ShowFirst(UIType type, Arg obj, bool doShowLoading) {
 Task<bool> UIManager::ShowNext(UIType type, Arg obj, bool doShowLoading) {
     const Ref<UIBase> previous = normalTypes.empty() ? nullptr : GetUI(normalTypes.back());
     const bool shown = co_await Show(type, std::move(obj), doShowLoading);
-    if (shown && previous && previous.Get() != GetUI(type) && previous.Get() == GetUI(previous->type)) previous->Hide();
+    if (shown && IsFull(type) && previous && previous.Get() != GetUI(type) && previous.Get() == GetUI(previous->type))
+        previous->Hide();
     co_return shown;
 }
 
@@ -185,7 +196,7 @@ void UIManager::Hide(UIType type) {
 
 void UIManager::HideNormalAll() {
     for (const auto& [type, ui] : std::map(uiBases))
-        if (ui && !ui->Settings().isPopup) ui->Hide();
+        if (ui && !ui->Settings().isPopup && !IsOverAll(ui->Settings())) ui->Hide();
 }
 
 void UIManager::HidePopupAll() {

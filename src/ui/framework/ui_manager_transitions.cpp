@@ -69,7 +69,7 @@ Task<bool> UIManager::ShowNextReadyForTransition(UIType type, Arg obj, bool doSh
     if (!co_await Show(type, std::move(obj), doShowLoading)) co_return false;
     const Ref<UIBase> target = GetUI(type);
     const bool isReady = co_await WaitUITransitionReady(type);
-    const bool hasPrevious = previous && previous.Get() == GetUI(previous->type) && previous != target;
+    const bool hasPrevious = IsFull(type) && previous && previous.Get() == GetUI(previous->type) && previous != target;
     if (!isReady) {
         if (target && target->IsDisplayed() && target != previous) Close(type);
         if (hasPrevious) previous->Display();
@@ -238,8 +238,7 @@ Task<bool> UIManager::WaitUITransitionReady(UIType type, CancelToken token) {
 }
 
 bool UIManager::HidesScene(UIType type) const {
-    const auto* ui = GetUI(type);
-    return ui && !ui->Settings().isFixed && !ui->Settings().isPopup && type != UIType::StageUI;
+    return GetUI(type) && IsFull(type) && type != UIType::StageUI && type != UIType::FightUI;
 }
 
 void UIManager::HideSceneObjRootForNormalUITransition(UIType type) {

@@ -10,6 +10,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
+#include "ui/framework/canvas_order.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/effects/ui_bg_blur.h"
 
@@ -50,6 +51,12 @@ SceneObject& Blocker(SceneObject& root, const char* name) {
 
 }  // namespace
 
+void UIManager::StandAt(SceneObject& object, int order) {
+    auto& canvas = object.GetOrAdd<Canvas>();
+    canvas.SetSortsItself(true);
+    canvas.SetOrder(order);
+}
+
 UIManager& UIManager::Make() {
     auto& root = SceneObject::MakeAsleep("UIManager", nullptr, true);
     root.Add<Canvas>();
@@ -75,7 +82,9 @@ void UIManager::OnAwake() {
     FixedRatioViewportUtility::SetFixedRatio(&fixedRatio->Rect());
     foreground = &Layer(Object(), "Foreground");
     popup = &Layer(Object(), "Popup");
+    StandAt(*popup, CanvasOrder::Dialogs);
     loading = &Blocker(Object(), "Loading");
+    StandAt(*loading, CanvasOrder::PleaseWait);
     loading->Get<Image>()->SetColor(Color::black.WithAlpha(0.5f));
     auto& text = Layer(*loading, "Text").Add<Label>();
     text.SetStyle({.size = 36, .align = TextAlign::Center, .anchor = TextAnchor::Middle});

@@ -56,17 +56,12 @@ TEST_F(CoveredRequestTest, ItCoversAsksOnceAndLiftsWhenTheAnswerIsOpen) {
     EXPECT_FALSE(request->Answer()) << "of something older";
     ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
     Step(14);
-    int opened = 0;
-    const auto open = [&]() -> Task<> {
-        ++opened;
-        return WithoutResult(UI().ShowNext(UIType::EggCareUI));
-    };
-    EXPECT_TRUE(request->Answer(open) && request->Answer(open));
+    EXPECT_TRUE(request->Answer(UIType::EggCareUI) && request->Answer(UIType::BagUI));
     EXPECT_TRUE(Lifts(result) && result.Result());
     EXPECT_TRUE(UI().CheckIsShowing(UIType::EggCareUI));
+    EXPECT_FALSE(UI().GetUI(UIType::BagUI)) << "the first answer counts";
     EXPECT_EQ(asked, 1);
-    EXPECT_EQ(opened, 1);
-    EXPECT_FALSE(request->Answer(open));
+    EXPECT_FALSE(request->Answer(UIType::BagUI));
 }
 
 TEST_F(CoveredRequestTest, ItLiftsWhateverHappens) {

@@ -109,6 +109,49 @@ TEST_F(UIManagerTest, BackShowsTheScreenBelowAndThenTheHub) {
     EXPECT_TRUE(Const::Get().canMove);
 }
 
+TEST_F(UIManagerTest, AScreenShownAgainComesToTheTop) {
+    for (const auto type : {UIType::MailUI, UIType::BookUI, UIType::MailUI}) Show(type);
+    EXPECT_EQ(ui.Back(), UIType::BookUI);
+    EXPECT_FALSE(ui.GetUI(UIType::MailUI));
+}
+
+TEST_F(UIManagerTest, OnlyFullScreensTakeThePlaceOfOthers) {
+    Show(UIType::MailUI);
+    Finish(ui.ShowNext(UIType::ConfirmMessage));
+    EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
+    ui.Close(UIType::ConfirmMessage);
+    Finish(ui.ShowNextWithUITransition(UIType::ConfirmMessage));
+    EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
+}
+
+TEST_F(UIManagerTest, WhatLiesOverAllStaysWhenTheOthersHide) {
+    Show(UIType::MailUI);
+    Show(UIType::GlobalTransitionUI);
+    ui.HideAll();
+    EXPECT_FALSE(ui.CheckIsShowing(UIType::MailUI));
+    EXPECT_TRUE(ui.CheckIsShowing(UIType::GlobalTransitionUI));
+}
+
+TEST_F(UIManagerTest, TheHubStaysBehindADialogueUnderTheCurtain) {
+    CommonServices::curSceneName() = "MainScene";
+    UseTestScreen(UIType::MainUI2D);
+    Show(UIType::MainUI2D);
+    Show(UIType::DialogueUI);
+    const auto curtain = ui.PlayUIEnterTransition([] { return Task<>(); });
+    ASSERT_TRUE(StepUntil([&] { return curtain.IsDone(); }));
+    EXPECT_TRUE(ui.CheckIsShowing(UIType::MainUI2D));
+}
+
+TEST_F(UIManagerTest, AFightGoesBackToItsStage) {
+    for (const auto type : {UIType::BigMapUI, UIType::StageUI, UIType::FightUI}) UseTestScreen(type);
+    Show(UIType::BigMapUI);
+    Show(UIType::StageUI);
+    ui.HideNormalAll();
+    Show(UIType::FightUI);
+    EXPECT_EQ(ui.Back(), UIType::StageUI);
+    EXPECT_TRUE(ui.CheckIsShowing(UIType::StageUI));
+}
+
 TEST_F(UIManagerTest, AFightThatWasAskedForCoversTheScreen) {
     const auto& cover = *ui.Object().Find("Loading");
     EXPECT_FALSE(cover.IsSwitchedOn());
