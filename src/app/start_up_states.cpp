@@ -14,7 +14,6 @@
 #include "data/tables/game_data_manager.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
-#include "login/change_server_transition.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -63,7 +62,6 @@ Task<> InitState::Enter() {
 Task<> LoginState::Enter() {
     EnterGameState::WaitSignalOne() = true;
     co_await LoadingUI::ShowAndWait();
-    ChangeServerTransition::BringLoadingToFront();
     if (!CommonServices::MainFlowManager().IsRestarting()) {
         ShowPreparation(0);
         co_await PreloadManager::DownloadResource("LoginUI");

@@ -48,10 +48,4 @@ void ChangeServerTransition::CompleteSceneReady() {
     if (change->Answer()) Log::Info("[ChangeServerTransition] Scene ready");
 }
 
-void ChangeServerTransition::BringLoadingToFront() {
-    const auto* curtain = IsRunning() ? UI().GetUI(UIType::GlobalTransitionUI) : nullptr;
-    if (!curtain || !curtain->Object().IsActive()) return;
-    if (const auto* layer = curtain->Object().Parent()) curtain->Object().SetIndex(layer->ChildCount());
-}
-
 }  // namespace client

@@ -13,8 +13,6 @@ struct ChangeServerTransition {
     static engine::Task<bool> Begin(int targetServerId);
     static bool IsRunning();
     static void CompleteSceneReady();
-    /// Puts the picture over what has opened meanwhile.
-    static void BringLoadingToFront();
 };
 
 }  // namespace client

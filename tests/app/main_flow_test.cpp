@@ -17,6 +17,7 @@
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/pointer.h"
 #include "tests/support/small_world.h"
 #include "tests/support/test_catalog.h"
 #include "ui/framework/loading_ui.h"
@@ -148,14 +149,30 @@ TEST_F(MainFlowTest, TheSceneAskedForLastStays) {
     SceneDataManager::LoadScene("Slow");
     SceneDataManager::LoadScene("Quick");
     for (int i = 0; i < 5; ++i) Step();
+    EXPECT_EQ(Scenes::CurrentName(), "Quick") << "the other one may never come";
     catalog.Finish("Scenes/Slow.json");
     for (int i = 0; i < 10; ++i) Step();
     EXPECT_EQ(Scenes::CurrentName(), "Quick");
     EXPECT_EQ(CommonServices::curSceneName(), "Quick");
 }
 
+TEST_F(MainFlowTest, AQuestionOverALoadingDisplayCanBeAnswered) {
+    Start();
+    const auto bar = LoadingUI::ShowAndWait();
+    UI().Show(UIType::LoadingScreenUI).Forget();
+    ASSERT_TRUE(StepUntil([&] { return bar.IsDone() && UI().CheckIsShowing(UIType::LoadingScreenUI); }));
+    const auto answer = AskConfirm({.content = "?"});
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Finger().Tap("Confirm");
+    EXPECT_TRUE(StepUntil([&] { return answer.IsDone(); }) && answer.Result());
+}
+
 TEST_F(MainFlowTest, ASceneCanComeBehindTheLoadingScreen) {
     Start();
+    const auto build = UI().ShowUI({UIType::LoadingScreenUI}, false, false);
+    ASSERT_TRUE(StepUntil([&] { return build.IsDone(); }));
+    Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);  // every hub asks for it, also where none covers the scene
     SceneDataManager::LoadScene("MainScene", true);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI2D); }));
     EXPECT_TRUE(UI().CheckIsShowing(UIType::LoadingScreenUI)) << "the hub lifts it";

@@ -11,8 +11,11 @@
 #include "engine/scene/scenes.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
+#include "ui/framework/canvas_order.h"
+#include "ui/framework/ui_manager.h"
 
 namespace client {
 
@@ -76,6 +79,7 @@ void LoadingUI::SetCount(int loaded, int total) {
 
 void LoadingUI::Enabled() {
     loadBar->SetSize(0);
+    if (auto* canvas = Canvas::Of(Object())) canvas->SetOrder(CanvasOrder::LoadingScene);
     subscriptions.Listen<&LoadingUI::SetBar>(NotifyKey::SET_LOADING_BAR);
     subscriptions.Listen<&LoadingUI::SetTexts>(NotifyKey::SET_LOADING_UI_DATA);
 }
@@ -96,6 +100,7 @@ void LoadingUI::SetTexts(const LoadingViewData& data) {
 
 void LoadingScreenUI::OnShow(const Arg&) {
     Extensions::ResetAllTrigger(*animator);
+    isDone = isCovering = false;
 }
 
 void LoadingScreenUI::OnClose() {
@@ -103,18 +108,27 @@ void LoadingScreenUI::OnClose() {
     animator->SetTrigger("Close");
 }
 
-Task<> LoadingScreenUI::CloseLoadingSence() {
-    OnClose();
-    const Ref<LoadingScreenUI> self(this);
-    co_await WaitForAnimation(self);
-    if (self) Object().SetActive(false);
+Task<> LoadingScreenUI::Cover() {
+    UI().Hide(UIType::LoadingScreenUI);  // one that still covers the screen would not play its animation again
+    co_await UI().Show(UIType::LoadingScreenUI, {}, false);
+    const Ref<LoadingScreenUI> screen = UI().GetComponent<LoadingScreenUI>(UIType::LoadingScreenUI);
+    if (screen && co_await screen->AnimationEnds()) screen->isCovering = true;
 }
 
-Task<> LoadingScreenUI::WaitForAnimation(Ref<LoadingScreenUI> screen) {
+Task<> LoadingScreenUI::CloseLoadingSence() {
+    if (!std::exchange(isCovering, false)) co_return;
+    isDone = false;
+    OnClose();
+    if (co_await AnimationEnds()) Object().SetActive(false);
+}
+
+Task<bool> LoadingScreenUI::AnimationEnds() {
     constexpr double longestAnimation = 5;
+    const auto run = animations.Begin();
     co_await HoldsWithin(
-        longestAnimation, [screen] { return !screen || screen->isDone; }, &Clock::UnscaledTime);
-    if (screen && !std::exchange(screen->isDone, false)) Log::Error("the loading screen's animation does not end");
+        longestAnimation, [this, run] { return !run || isDone; }, &Clock::UnscaledTime);
+    if (run && !isDone) Log::Error("the loading screen's animation does not end");
+    co_return bool(run);
 }
 
 }  // namespace client

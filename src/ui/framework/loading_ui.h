@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "engine/task/generation.h"
 #include "engine/tween/tween.h"
 #include "ui/framework/ui_base.h"
 
@@ -46,24 +47,27 @@ namespace NotifyKey {
 inline constexpr Key<LoadingUI::LoadingViewData> SET_LOADING_UI_DATA{2036};
 }
 
-/// A loading screen with an animation that uncovers the new scene.
+/// A loading screen that one animation brings and another takes away.
 class LoadingScreenUI : public UIBase {
     DESCRIBE(LoadingScreenUI, UIBase, FIELDS(animator), OPERATIONS(SetFinish))
 
  public:
-    /// Goes on when the new scene is uncovered.
+    /// Goes on when the scene is covered.
+    static Task<> Cover();
+    /// Goes on when the new scene is uncovered. Does nothing while no scene is covered: every hub asks for it.
     Task<> CloseLoadingSence();
     /// The animations call it at their end.
     void SetFinish() { isDone = true; }
-    /// Until the animation that covers or uncovers the scene is over, or the screen is gone.
-    static Task<> WaitForAnimation(Ref<LoadingScreenUI> screen);
 
  private:
     void OnShow(const Arg& obj) override;
     void OnClose() override;
+    /// False when another has begun meanwhile.
+    Task<bool> AnimationEnds();
 
     Ref<Animator> animator;
-    bool isDone = false;
+    bool isDone = false, isCovering = false;
+    Generation animations{this};
 };
 
 }  // namespace client

@@ -19,6 +19,7 @@ Task<bool> Run(AsyncAction action, std::string phase) {
     try {
         co_await Within(longestWaitSeconds, action());
         co_return true;
+    } catch (const OperationCancelled&) {  // something else has taken its place
     } catch (const std::exception& error) {
         Log::Error("[UIManager] {}發生例外：{}", phase, error.what());
     }

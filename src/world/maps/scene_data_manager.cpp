@@ -28,22 +28,22 @@ namespace {
 
 constexpr const char* fightSceneName = "FightArea";
 
-/// The scene that is on its way. A second request for it waits for the same load, one for another scene for its end.
+/// The scene that is on its way. A second request for it waits for the same load, one for another takes its place.
 struct Running {
     std::string sceneName;
     Task<> load;
+    CancelSource source;
 };
 ProcessState<Running> running;
 
-Task<> Load(std::string sceneName, bool isAddMode, Task<> earlier) {
-    if (!earlier.IsDone()) co_await Until([earlier] { return earlier.IsDone(); });
-    earlier = {};  // else each load would hold all those before it
+Task<> Load(std::string sceneName, bool isAddMode, CancelToken token) {
     CommonServices::curSceneName() = sceneName;
     const bool wasFight = Const::Get().isFight;
     if (sceneName != fightSceneName) Const::Get().isFight = false;
     UI().CloseMainHubUIs();
     Log::Info("[SceneDataManager] 切換場景 curSceneName :{} ", sceneName);
-    if (!co_await engine::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone)) {
+    const auto load = engine::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone, token);
+    if (!co_await StopWaiting(load, token)) {  // it may never end
         CommonServices::curSceneName() = Scenes::CurrentName();
         Const::Get().isFight = wasFight;
         co_await SceneLoader::ShowSceneUI(Scenes::CurrentName());
@@ -78,11 +78,24 @@ std::string BuildBasic3DReadyStateLog(const std::string& sceneName, int64_t prev
 }  // namespace
 
 Task<> SceneDataManager::LoadSceneWithMainUI(std::string sceneName, bool isAddMode) {
+    if (isAddMode) co_return co_await Load(sceneName, isAddMode, {});
     if (running->load.IsDone() || running->sceneName != sceneName) {
+        running->source.Cancel();
+        running->source = CancelSource();
         running->sceneName = sceneName;
-        running->load = Load(sceneName, isAddMode, running->load);
+        running->load = Load(sceneName, isAddMode, running->source.Token());
     }
-    co_await Task<>(running->load);
+    const auto wanted = running->source.Token();
+    for (bool isThere = false; !isThere;) {
+        const auto newest = running->source.Token();
+        try {
+            co_await Task<>(running->load);
+            isThere = true;
+        } catch (const OperationCancelled&) {
+            if (running->source.Token() == newest) throw;
+        }
+    }
+    wanted.ThrowIfCancelled();
 }
 
 void SceneDataManager::LoadScene(const std::string& sceneName, bool isShowSenceLoading, bool isAddMode) {
@@ -90,12 +103,7 @@ void SceneDataManager::LoadScene(const std::string& sceneName, bool isShowSenceL
 }
 
 Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isShowSenceLoading, bool isAddMode) {
-    if (isShowSenceLoading) {
-        UI().Close(UIType::LoadingScreenUI);
-        UI().Hide(UIType::LoadingScreenUI);  // one that still covers the screen would not play its animation again
-        co_await UI().Show(UIType::LoadingScreenUI, {}, false);
-        co_await LoadingScreenUI::WaitForAnimation(UI().GetComponent<LoadingScreenUI>(UIType::LoadingScreenUI));
-    }
+    if (isShowSenceLoading) co_await LoadingScreenUI::Cover();
     std::exception_ptr error;
     try {
         co_await LoadSceneWithMainUI(sceneName, isAddMode);
@@ -109,6 +117,9 @@ Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isSho
 }
 
 Task<> SceneDataManager::LoadSceneWithGlobalTransition(SceneChange change) {
+    // This one has to wait for the curtain of another, which may load for ever.
+    constexpr double patience = 10;
+    if (running->sceneName != change.sceneName) running->source.CancelAfter(patience);
     const auto load = [change] {
         return [](SceneChange change) -> Task<> {
             co_await LoadCovered(change);
@@ -154,7 +165,8 @@ void SceneDataManager::SceneEventLoadScene(int sceneEventID) {
 }
 
 bool SceneDataManager::IsBasic3DSceneReady(const std::string& sceneName, int64_t previousMePlayerId) {
-    if (Scenes::CurrentName() != sceneName || !UI().CheckIsShowing(UI().GetMainHubUIType())) return false;
+    if (Scenes::CurrentName() != sceneName || !Camera::Main()) return false;
+    if (!UI().CheckIsShowing(UI().GetMainHubUIType())) return false;
     if (sceneName == Config::SceneName::Main) return true;
     const auto* root = SceneRootCtrl::Instance();
     const auto* characters = ICharacterCtrl::Current();

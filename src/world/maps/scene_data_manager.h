@@ -29,9 +29,11 @@ struct SceneEventType {
     RECORD(SceneEventType, ID, toSceneName, toGameObjectName)
 };
 
-/// Every change of scene of the running game, one after the other. A scene that is loading already is not loaded twice.
+/// Every change of scene of the running game. A scene that is loading already is not loaded twice, and gives way to one
+/// that is asked for later.
 struct SceneDataManager {
-    /// Opens the scene's screens too. When the scene cannot be loaded, the old one and its hub stay, and it raises.
+    /// Opens the scene's screens too. When the scene cannot be loaded, the old one and its hub stay, and it raises. It
+    /// also does when another scene has come in its place.
     static Task<> LoadSceneWithMainUI(std::string sceneName, bool isAddMode = false);
     static void LoadScene(const std::string& sceneName, bool isShowSenceLoading = false, bool isAddMode = false);
     /// By its place in the list "Scenes/scenes.json"; the scene alone, without its screens.

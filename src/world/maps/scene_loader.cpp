@@ -12,7 +12,6 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/scene/scenes.h"
-#include "login/change_server_transition.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 
@@ -69,7 +68,6 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     token.ThrowIfCancelled();
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
     UI().CloseAll(messageScreens);
-    ChangeServerTransition::BringLoadingToFront();
     ShowProgress(0);
     const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace, token);
     token.ThrowIfCancelled();  // whoever has taken over says what is shown
