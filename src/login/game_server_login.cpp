@@ -61,7 +61,7 @@ Task<> AskUntilAnswered(ConfirmMessageArgs question) {
         *isAnswered = true;
         answer();
     };
-    while (!*isAnswered && !ILoginListener::Current()) {
+    while (!*isAnswered && !IsOnLoginPage()) {
         co_await UI().Show(UIType::ConfirmMessage, question);
         co_await Until([] { return !UI().CheckIsShowing(UIType::ConfirmMessage) && !UI().IsSceneTransitionRunning(); });
     }
@@ -126,7 +126,7 @@ void LoginManager::OnDisconnect() {
     preserve2DHubOnNextReconnectArea = CommonServices::curSceneName() == Config::SceneName::Main;
     if (!gameServerDisconnectStart) gameServerDisconnectStart = Clock::RealTime();
     state = State::Done;
-    if (!ILoginListener::Current()) return;
+    if (!IsOnLoginPage()) return;
     StopPolling();  // else it would connect again and again behind the message
     ShowLoginMessage("服務器中斷連線，請稍後再試", RePairLogin);
 }
@@ -136,7 +136,7 @@ void LoginManager::OnStopReconnect(uint8_t connection) {
     StopPolling();
     if (UI().CheckIsShowing(UIType::WebViewerUI)) UI().Close(UIType::WebViewerUI);
     // Without the login page nobody else would tell the player, wherever he is.
-    if (!ILoginListener::Current()) ShowReconnectConfirmMessage();
+    if (!IsOnLoginPage()) ShowReconnectConfirmMessage();
 }
 
 void LoginManager::ShowReconnectConfirmMessage() {

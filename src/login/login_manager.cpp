@@ -1,6 +1,8 @@
 #include "login/login_manager.h"
 
 #include "app/analytics_events.h"
+#include "app/common_services.h"
+#include "app/main_flow.h"
 #include "app/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"
@@ -140,8 +142,15 @@ void ShowLoginMessage(const std::string& text, std::function<void()> action) {
     TellThen({.title = Text("410012"), .content = StringTool::Color(text, "#FF3E00")}, std::move(action)).Forget();
 }
 
+bool IsOnLoginPage() {
+    return ILoginListener::Current() && CommonServices::curSceneName() == "LoginPage";
+}
+
 void RePairLogin() {
-    Tell(&ILoginListener::RePairLogin);
+    if (IsOnLoginPage())
+        ILoginListener::Current()->RePairLogin();
+    else if (CommonServices::curSceneName() == "Scene000")
+        CommonServices::MainFlowManager().RestartGame();
 }
 
 }  // namespace client

@@ -173,7 +173,9 @@ class LoginManager final : public ILogin, public ProcessWide {
 void OpenConnection(const std::string& url, uint8_t id);
 /// The dialog that tells of a failure, in red; however the player closes it, the action follows.
 void ShowLoginMessage(const std::string& text, std::function<void()> action);
-/// Lets the login page begin anew.
+/// The page rests, but stays, while a new player makes a character in a scene of its own.
+bool IsOnLoginPage();
+/// Lets the login page begin anew; from that scene the way there leads through a restart.
 void RePairLogin();
 
 }  // namespace client

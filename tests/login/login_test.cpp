@@ -29,6 +29,7 @@
 #include "tests/support/stepped_time.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
+#include "world/maps/scene_data_manager.h"
 
 namespace client {
 namespace {
@@ -188,6 +189,20 @@ TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
         for (int i = 0; i < 4; ++i) Step(1);
         PlayToHub();
     }
+}
+
+TEST_F(LoginTest, WhoIsLostWhileMakingACharacterComesBackToTheLogin) {
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+    const auto leave = SceneDataManager::LoadSceneWithMainUI("Scene000");
+    ASSERT_TRUE(StepUntil([&] { return leave.IsDone(); }));
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "LoginPage" && IsThere("btn_StartGame"); }));
+    PlayToHub();
 }
 
 TEST_F(LoginTest, ARefusalIsToldAndTheLoginBeginsAnew) {
