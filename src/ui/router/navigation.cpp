@@ -73,15 +73,13 @@ bool SystemUiManager::CheckNavigationUnlocked(const std::string& eventId) {
 const SystemUiManager::PlayerNavigationTarget* SystemUiManager::ResolvePlayerNavigationTarget(
     const std::string& actionKey) {
     using Target = PlayerNavigationTarget;
-    enum BackpackKind { Pet = 0, Treasure = 1 };
-    enum FairytaleType { Bless = 1 };
     const auto map = [](MapType type) { return Target{UIType::BigMapUI, MapArgs{type}, true}; };
     const auto mall = [](MallType type, int tab) { return Target{UIType::MallUI, MallArgs{type, tab}}; };
     const auto store = [](std::vector<int> stores) { return Target{UIType::StoreUI, std::move(stores)}; };
     const Target hatchery{UIType::EggFactoryDetailUI, {}, true}, income{UIType::FarmIdleInComeUI, {}, true},
         shuraba{UIType::ShurabaUI, {}, true}, arena{UIType::ArenaUI, {}, true}, genes{UIType::FarmGeneUI},
-        master{UIType::BeastMasterUI}, pets{UIType::BackpackUI, int(Pet)}, treasures{UIType::BackpackUI, int(Treasure)},
-        bag{UIType::BagUI, "BagUI"};
+        master{UIType::BeastMasterUI}, pets{UIType::BackpackUI, BackpackKind::Pet},
+        treasures{UIType::BackpackUI, BackpackKind::Treasure}, bag{UIType::BagUI, "BagUI"};
     static const std::map<std::string, Target> targets{
         {"NC00002", hatchery},
         {"egg_hatch_main", hatchery},
@@ -98,7 +96,7 @@ const SystemUiManager::PlayerNavigationTarget* SystemUiManager::ResolvePlayerNav
         {"ui_gene_main", genes},
         {"NC00001", master},
         {"sync", master},
-        {"FableUI", {UIType::BeastMasterUI, int(Bless)}},
+        {"FableUI", {UIType::BeastMasterUI, FairytaleType::Bless}},
         {"ui_gacha_main", {UIType::GachaUI}},
         {"MallMain", {UIType::MallUI}},
         {"Pet_Upgrade", {UIType::PetUpUI}},

@@ -117,7 +117,7 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
     void RegisterActionEvent();
     /// The name that a row of the dialogues' events stands for; its argument joins the others.
     static std::string ResolveDialogueEventCommand(const std::string& name, Arguments& args);
-    static Task<> InvokeAfterSceneTransition(std::function<void(const Arguments&)> handler, Arguments args);
+    Task<> InvokeAfterSceneTransition(std::function<void(const Arguments&)> handler, Arguments args);
 
     struct PlayerNavigationTarget;
     /// Shows the end of a trip. It runs what it is given behind the curtain first; false when nothing was shown.

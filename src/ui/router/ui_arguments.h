@@ -32,6 +32,12 @@ struct MallArgs {
     int GiftParkOpenToggleIndex = 0;
 };
 
+/// The tabs of the backpack.
+enum class BackpackKind { Pet = 0, Treasure = 1 };
+
+/// The pages of the beast master.
+enum class FairytaleType { Prophecy = 0, Bless = 1, Season = 2 };
+
 /// The quests of an offer, and its activity.
 struct FirstRechargeArgs {
     int questType = 0;

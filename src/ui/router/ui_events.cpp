@@ -177,8 +177,6 @@ void SystemUiManager::RegisterActionEvent() {
     };
     const Handler quests = Next(UIType::QuestUI, "QuestUI");
     constexpr bool afterSceneTransition = true;
-    enum BackpackKind { Pet = 0, Treasure = 1 };
-    enum FairytaleType { Bless = 1 };
 
     dicActionEvent = {
         {"eprofilepopup_playerinfo", {AskServer("eprofilepopup_playerinfo", "guid")}},
@@ -203,11 +201,11 @@ void SystemUiManager::RegisterActionEvent() {
         {"bag_pet_equ", {Show(UIType::BackpackUI)}},
         {"BagUI", {Show(UIType::BagUI)}},
         {"bag_main", {Show(UIType::BagUI)}},
-        {"Pet_Bag", {Next(UIType::BackpackUI, int(Pet))}},
-        {"Nur_bag", {Next(UIType::BackpackUI, int(Treasure))}},
+        {"Pet_Bag", {Next(UIType::BackpackUI, BackpackKind::Pet)}},
+        {"Nur_bag", {Next(UIType::BackpackUI, BackpackKind::Treasure)}},
         {"Pet_Upgrade", {Next(UIType::PetUpUI)}},
         {"sync", {Next(UIType::BeastMasterUI)}},
-        {"FableUI", {Next(UIType::BeastMasterUI, int(Bless))}},
+        {"FableUI", {Next(UIType::BeastMasterUI, FairytaleType::Bless)}},
         {"quest_guide", {quests}},
         {"QuestUI", {quests}},
 
@@ -286,7 +284,7 @@ bool SystemUiManager::SetUiEvent(const std::string& name, const Arguments* given
 }
 
 Task<> SystemUiManager::InvokeAfterSceneTransition(std::function<void(const Arguments&)> handler, Arguments args) {
-    co_await Until([] { return !UI().IsSceneTransitionRunning(); });
+    co_await Until([] { return !UI().IsSceneTransitionRunning(); }, this);
     handler(args);
 }
 

@@ -48,6 +48,12 @@ void VideoPlayerUI::OnSkip() {
     End();
 }
 
+bool VideoPlayerUI::TryConsumeUIManagerBack() {
+    if (hasEnded) return false;
+    OnSkip();
+    return true;
+}
+
 void VideoPlayerUI::End() {
     if (std::exchange(hasEnded, true)) return;
     const auto action = std::exchange(videoPlayerDefine.ActionEvent, nullptr);

@@ -21,6 +21,8 @@ class VideoPlayerUI : public UIBase {
     /// Until the film runs, or will not.
     Task<> WaitUntilPreparedAsync(CancelToken token = {}) const { return prepared.Wait(std::move(token)); }
     void OnSkip();
+    /// The back key skips the film.
+    bool TryConsumeUIManagerBack() override;
 
  private:
     void InitOnceEvents() override;

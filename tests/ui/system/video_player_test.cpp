@@ -79,6 +79,12 @@ TEST_F(VideoPlayerTest, FilmInASceneRunsByItselfWhileItIsShown) {
     EXPECT_TRUE(films->last->isPlaying);
 }
 
+TEST_F(VideoPlayerTest, TheBackKeySkipsTheFilm) {
+    Open(false);
+    UI().TryHandleEscape();
+    EXPECT_EQ(heard, "closed ");
+}
+
 TEST_F(VideoPlayerTest, FilmThatCannotPlayLetsItsCallerGoOn) {
     const auto ready = Open(true).WaitUntilPreparedAsync();
     EXPECT_TRUE(StepUntil([&] { return ready.IsDone() && !heard.empty(); }));
