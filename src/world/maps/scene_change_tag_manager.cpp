@@ -7,6 +7,7 @@
 #include "app/const.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "engine/task/combine.h"
@@ -30,6 +31,10 @@ const SceneObject* TagRoot() {
 void AskServer(const std::string& npcId) {
     Log::Info("[通知server快速切地點] npcID: {}", npcId);
     CommonServices::ServerManager().SClick.SendData("lobby_map", npcId);
+}
+
+bool IsNpc(const std::string& tagName) {
+    return tagName.starts_with("NC");
 }
 
 /// A move that the server makes. All that tells of its end is where the player's character stands.
@@ -64,6 +69,10 @@ bool Flight::HasArrived() const {
 }
 
 Task<> Fly(std::string tagName) {
+    bool hasArrived = false;
+    const ScopeExit giveBack([&hasArrived] {
+        if (!hasArrived) Const::Get().canMove = true;
+    });
     Flight flight{.start = MyPosition()};
     if (auto* characters = ICharacterCtrl::Current()) {
         flight.startCharacter = characters->GetMePlayerId();
@@ -83,9 +92,9 @@ Task<> Fly(std::string tagName) {
         co_return;
     }
     constexpr double patience = 10;
-    if (!co_await HoldsWithin(
-            patience, [flight] { return flight.HasArrived(); }, &Clock::UnscaledTime))
-        Log::Error("[SceneChangeTagManager] 飛行券瞬移等待逾時 {} 秒，tagName:{}", patience, tagName);
+    hasArrived = co_await HoldsWithin(
+        patience, [flight] { return flight.HasArrived(); }, &Clock::UnscaledTime);
+    if (!hasArrived) Log::Error("[SceneChangeTagManager] 飛行券瞬移等待逾時 {} 秒，tagName:{}", patience, tagName);
 }
 
 }  // namespace
@@ -108,7 +117,7 @@ void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const
     auto& player = CommonServices::DataCenter().playerData;
     if (const auto* tag = GetSceneTag(tagName)) {
         AskServer(tag->npcID);
-    } else if (!tagName.starts_with("NC")) {
+    } else if (!IsNpc(tagName)) {
         return;
     } else if (!player.isStageBattle) {
         AskServer(tagName);
@@ -125,6 +134,7 @@ void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const
 }
 
 void SceneChangeTagManager::ChangeSceneTagePosWithTransition(const std::string& tagName) {
+    if (!GetSceneTag(tagName) && !IsNpc(tagName)) return Log::Error("there is no place {} here", tagName);
     UI().PlaySceneTransition({.event = [tagName] { return Fly(tagName); }, .enter = {0.2f}, .exit = {0.2f}}).Forget();
 }
 

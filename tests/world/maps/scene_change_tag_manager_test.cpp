@@ -48,9 +48,14 @@ TEST_F(SceneChangeTagManagerTest, TheCurtainLiftsWhenThePlayerHasArrived) {
     EXPECT_TRUE(Lifts(2)) << "made anew";
 
     Fly({0, 0, 0});
+    Const::Get().canMove = false;
     EXPECT_THAT(log.errors, IsEmpty());
     EXPECT_TRUE(Lifts(12));
     EXPECT_THAT(log.errors, testing::SizeIs(1)) << "the server never moved him";
+    EXPECT_TRUE(Const::Get().canMove);
+
+    SceneChangeTagManager::ChangeSceneTagePosWithTransition("Nowhere");
+    EXPECT_FALSE(UI().IsSceneTransitionRunning());
 }
 
 TEST_F(SceneChangeTagManagerTest, AWalkWaitsForACharacterThatIsStillToCome) {
