@@ -89,11 +89,16 @@ int CalculateFeedDisplayDeltaFromBaseValue(int baseValue, int rawGain) {
     return int(float(rawGain) * 0.001f * float(baseValue));
 }
 
+bool HasMissedGains(const HatchData& box) {
+    const auto told = BuildFeedPacketAttributes(box);
+    return BuildTrainingAndFeedAttributeTotals21(box) == All{} ||
+           (told != Six{} && told != ExtractDisplayAttributes(box.FeedAttributes));
+}
+
 All ReadTrainingResultGains21(const HatchData& box) {
-    const auto seen = BuildTrainingAndFeedAttributeTotals21(box);
-    const auto* result = ResultOf(box);
-    // What the client has not seen happen follows from the result.
-    return seen == All{} && result ? SubtractAttributeValues(*result, box.BaseAttributes.ToAttr21()) : seen;
+    const auto* result = HasMissedGains(box) ? ResultOf(box) : nullptr;
+    return result ? SubtractAttributeValues(*result, box.BaseAttributes.ToAttr21())
+                  : BuildTrainingAndFeedAttributeTotals21(box);
 }
 
 FightQuality BuildTrainingResultDisplayQuality(const HatchData& box) {

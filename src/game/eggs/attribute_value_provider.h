@@ -70,6 +70,8 @@ int CalculateFeedDisplayDelta(const HatchData& box, int attribute, int rawGain);
 int CalculateFeedDisplayDeltaFromBaseValue(int baseValue, int rawGain);
 
 // After the training.
+/// Whether the client has not seen all that led to the result: of some food the server only tells the sums.
+bool HasMissedGains(const HatchData& box);
 All ReadTrainingResultGains21(const HatchData& box);
 FightQuality BuildTrainingResultDisplayQuality(const HatchData& box);
 /// As the server has them, or else the sums.

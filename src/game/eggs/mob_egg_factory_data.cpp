@@ -213,9 +213,9 @@ void MobEggFactoryData::AddRound(HatchData& box, const ArrayReader& row) {
             }
     box.TrainingRound = round.RoundIndex;
     box.RoundResults.push_back(round);
+    Notify(NotifyKey::TrainingRoundResultUpdated);  // whoever hears it may still want to know what was offered
     if (round.As<BattleCheckResult>() && box.trainingEventOption && box.trainingEventOption->As<BattleCheckOption>())
         box.trainingEventOption.reset();
-    Notify(NotifyKey::TrainingRoundResultUpdated);
     boxChanged(box.BoxIndex);
 }
 
@@ -289,10 +289,11 @@ HatchData MobEggFactoryData::BuildTrainingResultDisplayHatchData(const HatchData
         if (!skills.empty()) shown.pet->skills = std::move(skills);
     }
     if (shown.pet->data.Check()) shown.PetId = shown.pet->data.Id();
-    shown.PacketFeedAttributes = {};
-    using AttributeValueProvider::HasAnyFightQualityValue;
-    if (!HasAnyFightQualityValue(box.TrainingAttributes) && !HasAnyFightQualityValue(box.FeedAttributes))
+    if (AttributeValueProvider::HasMissedGains(box)) {
         shown.TrainingAttributes.SetValues(AttributeValueProvider::ReadTrainingResultGains21(box));
+        shown.FeedAttributes = {};
+    }
+    shown.PacketFeedAttributes = {};
     return shown;
 }
 

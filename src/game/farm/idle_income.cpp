@@ -24,6 +24,7 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
         case IdleInfo:
             if (row.Size() < 2) return;
             row.ReadInto(coinUnit, masterExpUnit);
+            adCount = CommonServices::DataCenter().playerData.adIdleIncomeCount = row.Get(2, adCount);
             break;
         case GardenInfo:
             petGuids = row.All<std::string>();
@@ -42,11 +43,6 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
         default:
             throw std::invalid_argument(Format("CGarden has no command {0}", cmd));
     }
-    Notify(NotifyKey::RefreshIdleInCome);
-}
-
-void IdleInCome::AdIdleIncome(int count) {
-    adCount = CommonServices::DataCenter().playerData.adIdleIncomeCount = count;
     Notify(NotifyKey::RefreshIdleInCome);
 }
 

@@ -25,14 +25,12 @@ class IdleInCome {
     };
 
     void CGarden(int cmd, const boost::json::array& data);
-    /// How often a film may still add to the income. No packet leads here yet.
-    void AdIdleIncome(int count);
 
     int coinUnit = 0, masterExpUnit = 0;  ///< what the saved pets earn
     std::vector<std::string> petGuids;    ///< one for each open place; empty or "0" for none
     std::vector<std::string> idleItems;
     std::vector<UnclaimedReward> unclaimedRewards;
-    int adCount = 0;
+    int adCount = 0;  ///< how often a film may still add to the income
 
     // What the screens share.
     /// Seconds of income until now; nothing while none runs.

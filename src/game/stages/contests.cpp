@@ -60,14 +60,12 @@ void MeleeData::CMelee(int cmd, const boost::json::array& data) {
             break;
         case BattlefieldRankingPoints: {
             OrderedMap<std::string, PlayerRanking> players;
-            for (const auto& entry : data) {
-                if (entry.is_null()) continue;
+            ForEachRow("the ranking on the battlefield", data, [&players](const ArrayReader& entry) {
                 PlayerRanking player;
-                ArrayReader(entry.as_array())
-                    .ReadInto(player.characterGUID, player.characterID, player.icon, player.frame, player.rank,
-                              player.score, player.hp);
+                entry.ReadInto(player.characterGUID, player.characterID, player.icon, player.frame, player.rank,
+                               player.score, player.hp);
                 players.Set(player.characterGUID, player);
-            }
+            });
             battlefieldRankingPoints = std::move(players);
             break;
         }
@@ -76,8 +74,8 @@ void MeleeData::CMelee(int cmd, const boost::json::array& data) {
 }
 
 void MeleeData::SetSettlement(const boost::json::array& data) {
-    auto& result = battlefieldSettlement;
-    ArrayReader(data).ReadInto(result.rank, result.rankScore, result.bonus, result.penalty, result.total);
+    const ArrayReader row(data);
+    battlefieldSettlement = {row.Get(0, 0), row.Get(1, 0), row.Get(2, 0), row.Get(3, 0), row.Get(4, 0)};
 }
 
 void MeleeData::CalPetInfo() {

@@ -28,7 +28,7 @@ class MeleeData {
     };
 
     void CMelee(int cmd, const boost::json::array& data);
-    /// Also comes as the reward of a fight.
+    /// Also comes as the reward of a fight. What is missing is 0.
     void SetSettlement(const boost::json::array& data);
 
     int roomMatchmakingCountDown = 0, currentRoomPlayer = 0, maxRoomPlayer = 0;

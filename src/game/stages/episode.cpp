@@ -38,7 +38,7 @@ std::vector<std::string> StageData::MissionRewards() const {
     return {row->challenge_reward_01_id, row->challenge_reward_02_id};
 }
 
-Stage::Stage(const std::string& id, const Episode* episode, bool isLast)
+Stage::Stage(const std::string& id, TableRow<episode_data> episode, bool isLast)
     : attachedEpisode(episode), data(id), isLast(isLast) {
     int column = 0;
     for (const auto& mission : {data->stage_challenge_01, data->stage_challenge_02}) {
@@ -53,16 +53,6 @@ void Stage::SetEffects() {
     if (!data->stage_effect_3.empty()) special = StageEffectData(data->stage_effect_3);
 }
 
-std::string Stage::EpisodeId() const {
-    return attachedEpisode ? attachedEpisode->Id() : "";
-}
-int Stage::Type() const {
-    return attachedEpisode ? attachedEpisode->Type() : 0;
-}
-std::string Stage::ExpendItemId() const {
-    return attachedEpisode ? attachedEpisode->ExpendItemId() : "";
-}
-
 bool Stage::IsCompleted() const {
     return std::accumulate(missionsCompleted.begin(), missionsCompleted.end(), 0) == int(missions.size());
 }
@@ -72,7 +62,7 @@ Episode::Episode(const std::string& of, bool hasStages) : id(of), row(*Tables().
     std::erase(stageIds, "");
     if (!hasStages) return;
     for (const auto& stageId : stageIds)
-        stages.push_back(std::make_shared<Stage>(stageId, this, stageId == stageIds.back()));
+        stages.push_back(std::make_shared<Stage>(stageId, row, stageId == stageIds.back()));
 }
 
 int Episode::IndexOf(const std::string& stageId) const {

@@ -13,8 +13,6 @@
 
 namespace client {
 
-class Episode;
-
 /// Kinds of episodes that code knows by name.
 namespace EpisodeType {
 enum : int {
@@ -80,19 +78,19 @@ class StageData {
 /// One battle with the player's progress in it.
 class Stage {
  public:
-    explicit Stage(const std::string& id, const Episode* episode = nullptr, bool isLast = false);
+    explicit Stage(const std::string& id, TableRow<episode_data> episode = {}, bool isLast = false);
 
     /// Fills weather, terrain and special.
     void SetEffects();
 
-    std::string EpisodeId() const;
+    const std::string& EpisodeId() const { return attachedEpisode->episode_id; }
     /// 0 without an episode.
-    int Type() const;
-    std::string ExpendItemId() const;
+    int Type() const { return attachedEpisode->episode_type; }
+    const std::string& ExpendItemId() const { return attachedEpisode->expend_it_id; }
     /// All missions are done.
     bool IsCompleted() const;
 
-    const Episode* attachedEpisode;
+    TableRow<episode_data> attachedEpisode;  ///< empty without one
     StageData data;
     StageEffectData weather, terrain, special;
     std::vector<StageMissionData> missions;

@@ -53,6 +53,15 @@ void Replace(std::vector<Row>& list, const Row& row) {
         if (entry.uid == row.uid) entry = row;
 }
 
+/// A book stays of the kind that it was when the player got it.
+void Replace(std::vector<user_fable_info>& list, user_fable_info row) {
+    for (auto& entry : list)
+        if (entry.uid == row.uid) {
+            row.fb_type = entry.fb_type;
+            entry = row;
+        }
+}
+
 bool IsSeasonOpen() {
     return CommonServices::DataCenter().activityData->HasActivity(seasonActivity);
 }

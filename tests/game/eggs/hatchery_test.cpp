@@ -136,6 +136,36 @@ TEST_F(HatcheryTest, EveryAnswerReachesWhoeverWaitsForIt) {
     EXPECT_TRUE(view.effects[1].rewards.empty());
 }
 
+/// Looks at the box while it hears of a round.
+struct RoundListener : ProcessWide {
+    RoundListener() { subscriptions.Listen<&RoundListener::Hear>(NotifyKey::TrainingRoundResultUpdated); }
+    void Hear() {
+        wasOffered = CommonServices::DataCenter().mobEggFactoryData->GetHatchData(2)->trainingEventOption.has_value();
+    }
+    bool wasOffered = false;
+    Subscriptions subscriptions{this};
+};
+
+TEST_F(HatcheryTest, TheOfferOfABattleLastsUntilItsRoundIsTold) {
+    const RoundListener listener;
+    Hatch(2, Creature(2));
+    Hatch(9, {2, array{1, "E", "G", "P", "T", 100, 60}});
+    Hatch(6, {2, 4, array{2, "E", "G", "P", "T", 2, 3, 40}});
+    EXPECT_TRUE(listener.wasOffered);
+    EXPECT_FALSE(Box(2)->trainingEventOption);
+}
+
+TEST_F(HatcheryTest, TheSummaryKnowsWhatFoodGaveInSums) {
+    Hatch(2, Creature(2));
+    Hatch(10, {2, 50});
+    Hatch(4, {2, 1, 30, 0, 0, 0, 0, 0, 1, 30});
+    array attributes(21, 0);
+    attributes[0] = 280;
+    Hatch(12, {2, "pet-9", 1200, 3, 5, array{}, array{}, attributes, array{1, 1, 1, 1, 1, 1}});
+    const auto shown = MobEggFactoryData::BuildTrainingResultDisplayHatchData(*Box(2));
+    EXPECT_EQ(AttributeValueProvider::BuildTotalAttributeTotals21(shown)[0], 280);
+}
+
 TEST_F(HatcheryTest, FeedingNeedsFood) {
     Hatch(2, Creature(2));
     auto& potions = State().petPotions;
