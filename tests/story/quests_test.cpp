@@ -35,8 +35,10 @@ TEST_F(QuestsTest, ClaimableOnesComeFirstAndMilestonesStay) {
     const auto quests = Rows({{"QD001", 2, 3}, {"QD002", 0, 0}, {"QW001", 1, 10}});
     Receive<DataPacket::CQuest>(1, {1, quests});
     EXPECT_THAT(Ids(1), ElementsAre("QW001", "QD002", "QD001"));
+    const auto& milestones = State().questData->GetQuestItems(2);
     Receive<DataPacket::CQuest>(1, {2, quests});
     EXPECT_THAT(Ids(2), ElementsAre("QD001", "QD002", "QW001"));
+    EXPECT_THAT(milestones, testing::SizeIs(3)) << "a screen may ask for them before they are there";
     Receive<DataPacket::CQuest>(2, {1, "QD002", 1, 1});
     EXPECT_EQ(State().questData->GetQuestData("QD002")->curValue, 1);
     Receive<DataPacket::CQuest>(3, Rows({{1, "QW001", 2, 10}}));

@@ -95,6 +95,7 @@ void DataCenter::Release() {
     subscriptions.Clear();
     setUp.Cancel();
     bundles->Stop();
+    packetData->CancelRewardDisplayHold();
 }
 
 void DataCenter::InitData() {

@@ -119,7 +119,7 @@ void DataCenter::CEpisodeUnlock(const DataPacket::CEpisodeUnlock& packet) {
 std::shared_ptr<Stage> DataCenter::GetStage(const std::string& id) const {
     for (const auto& [episodeId, episode] : episodes)
         for (const auto& stage : episode->stages)
-            if (stage->data.Id() == id) return {episode, stage.get()};  // the fight's stage outlives a restart
+            if (stage->data.Id() == id) return stage;
     return nullptr;
 }
 

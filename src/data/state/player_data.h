@@ -73,6 +73,7 @@ struct PlayerData {
     std::string area;       ///< where in the world, as the server says
 
     // What screens and fights tell each other.
+    std::string lessons;  ///< of the tutorial: which are done, as a text of flags
     int fightTeamNumber = 0;
     bool isStageBattle = false, isAutoEnterBattle = false, isActiveTeleport = false, canClickAction = true;
     std::string curClickRaid, curClickRaidReward;

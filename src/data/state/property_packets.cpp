@@ -263,6 +263,7 @@ void DataCenter::CPropStr(const DataPacket::CPropStr& packet) {
         case NewbieCourse:
             // The server also confirms a new name this way.
             if (playerData.TryApplyPendingRenameName(data)) return;
+            playerData.lessons = data;
             if (auto* tutorial = ITutorial::Current()) {
                 tutorial->UpdateTutorialLessonState(data);
                 constexpr int lastLesson = 51;

@@ -16,7 +16,7 @@ void ArrayReader::Raise(size_t index) const {
 void ForEachRow(std::string_view what, const boost::json::array& rows,
                 const std::function<void(const ArrayReader&)>& read) {
     for (const auto& row : rows) try {
-            read(ArrayReader(row.as_array()));
+            if (!row.is_null()) read(ArrayReader(row.as_array()));
         } catch (const std::exception& error) {
             Log::Error("{} {}: {}", what, boost::json::serialize(row), error.what());
         }

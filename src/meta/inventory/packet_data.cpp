@@ -125,6 +125,10 @@ std::shared_ptr<PacketData::RewardDisplayHold> PacketData::BeginRewardDisplayHol
     return hold;
 }
 
+void PacketData::CancelRewardDisplayHold() const {
+    if (const auto hold = rewardDisplayHold.lock()) hold->source.Cancel();
+}
+
 PacketData::RewardDisplayHold::Held* PacketData::HeldRewards() const {
     const auto hold = rewardDisplayHold.lock();
     return hold && !hold->held->isOver ? hold->held.get() : nullptr;
@@ -137,6 +141,7 @@ Task<> PacketData::RewardDisplayHold::Release() {
 
 Task<> PacketData::RewardDisplayHold::ShowAll(std::shared_ptr<Held> held, CancelToken token) {
     const ScopeExit end([&] { held->isOver = true; });
+    token.ThrowIfCancelled();
     auto& rewards = held->rewards;
     while (!rewards.empty()) try {
             auto* window = IRewardWindow::Current();

@@ -77,6 +77,8 @@ class PacketData {
         CancelSource source;
     };
     std::shared_ptr<RewardDisplayHold> BeginRewardDisplayHold();
+    /// Whoever waits for the windows of rewards waits no more.
+    void CancelRewardDisplayHold() const;
 
  private:
     template <class Kind, class Other>

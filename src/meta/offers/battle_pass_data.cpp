@@ -117,10 +117,15 @@ void BattlePassData::SetActivity(const std::shared_ptr<ActivityBase>& activity) 
     activityIds[size_t(currentKind)] = activity->activityId;
 }
 
-BattlePassData::Configuration BattlePassData::ConfigurationOf(PassKind kind) const {
+const BattlePassData::Configuration& BattlePassData::ConfigurationOf(PassKind kind) const {
     const auto& id = activityIds[size_t(kind)];
+    const int gender = CommonServices::DataCenter().playerData.character.gender;
+    auto& known = configurations[size_t(kind)];
     const auto* row = Tables().Activity_group_dataMgr->GetData(id);
-    return row && !row->activity_coefficient.empty() ? ReadCoefficient(id, row->activity_coefficient) : Configuration();
+    const bool isNew = known.activityId != id || known.gender != gender;
+    if (isNew && row && !row->activity_coefficient.empty())
+        known = {id, gender, ReadCoefficient(id, row->activity_coefficient)};
+    return known.pass;
 }
 
 std::vector<battle_pass> BattlePassData::GetBattlePassList(int groupId) {
@@ -156,7 +161,7 @@ bool BattlePassData::HasBattlePassReward(PassKind kind) const {
 }
 
 bool BattlePassData::HasQuestComplete(PassKind kind, int groupIndex) const {
-    const auto pass = ConfigurationOf(kind);
+    const auto& pass = ConfigurationOf(kind);
     if (!IsActive(kind) || StateOf(kind).exp >= pass.maxBpPoint) return false;
     const auto& quests = *CommonServices::DataCenter().questData;
     if (groupIndex < 0) return quests.IsQuestCompleteList(pass.questTypes);

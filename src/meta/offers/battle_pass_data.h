@@ -47,7 +47,7 @@ class BattlePassData {
     PassKind CurrentKind() const { return currentKind; }
 
     const PassState& StateOf(PassKind kind) const { return passStates[size_t(kind)]; }
-    Configuration ConfigurationOf(PassKind kind) const;
+    const Configuration& ConfigurationOf(PassKind kind) const;
     /// In the order of the table, with the rewards for the player's gender.
     static std::vector<battle_pass> GetBattlePassList(int groupId);
     bool IsClaimed(PassKind kind, bool special, int level) const;
@@ -68,6 +68,14 @@ class BattlePassData {
     std::array<PassState, 2> passStates;
     std::array<std::string, 2> activityIds = {"EVENT005", "EVENT107"};
     PassKind currentKind = PassKind::Festival;
+
+    /// Read once for an activity; its gifts depend on the player.
+    struct KnownConfiguration {
+        std::string activityId;
+        int gender = 0;
+        Configuration pass;
+    };
+    mutable std::array<KnownConfiguration, 2> configurations;
 };
 
 }  // namespace client

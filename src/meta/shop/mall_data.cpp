@@ -64,7 +64,7 @@ void MallData::CMall(int cmd, const boost::json::array& data) {
 }
 
 bool MallData::ReplaceAll(const boost::json::array& data) {
-    std::map<int, mall_data> packs;
+    std::map<int, Pack> packs;
     for (const auto& entry : data) {
         auto pack = TryParseServerMallData(entry);
         if (!pack) {
@@ -72,7 +72,7 @@ bool MallData::ReplaceAll(const boost::json::array& data) {
             return false;
         }
         const int uid = pack->uid;
-        if (!packs.emplace(uid, std::move(*pack)).second) {
+        if (!packs.emplace(uid, std::make_shared<mall_data>(std::move(*pack))).second) {
             Log::Error("CMall: 所有禮包表格資料包含重複 uid:{}，保留上一版 server 資料", uid);
             return false;
         }
@@ -97,20 +97,20 @@ std::optional<mall_data> MallData::TryParseServerMallData(const boost::json::val
 MallData::Packs MallData::GetMallDataByType(int type) const {
     Packs packs;
     for (const auto& [uid, pack] : serverMallDataDic)
-        if (pack.type == type) packs.push_back(&pack);
-    std::ranges::stable_sort(packs, {}, &mall_data::sort);
+        if (pack->type == type) packs.push_back(pack);
+    std::ranges::stable_sort(packs, {}, [](const Pack& pack) { return pack->sort; });
     return packs;
 }
 
-const mall_data* MallData::GetMallDataByUid(int uid) const {
+MallData::Pack MallData::GetMallDataByUid(int uid) const {
     const auto known = serverMallDataDic.find(uid);
-    return known == serverMallDataDic.end() ? nullptr : &known->second;
+    return known == serverMallDataDic.end() ? nullptr : known->second;
 }
 
 MallData::Packs MallData::GetBannerData() const {
     Packs packs;
     for (const auto& [uid, pack] : serverMallDataDic)
-        if (IsValid(pack.banner)) packs.push_back(&pack);
+        if (IsValid(pack->banner)) packs.push_back(pack);
     return packs;
 }
 
@@ -138,11 +138,11 @@ bool MallData::CheckItemNotice(const mall_data& pack) const {
 }
 
 bool MallData::CheckTypeNotice(int type) const {
-    return std::ranges::any_of(GetMallDataByType(type), [this](const auto* pack) { return CheckItemNotice(*pack); });
+    return std::ranges::any_of(GetMallDataByType(type), [this](const Pack& pack) { return CheckItemNotice(*pack); });
 }
 
 bool MallData::HasNotice() const {
-    return std::ranges::any_of(serverMallDataDic, [this](const auto& entry) { return CheckItemNotice(entry.second); });
+    return std::ranges::any_of(serverMallDataDic, [this](const auto& entry) { return CheckItemNotice(*entry.second); });
 }
 
 std::set<std::string> MallData::GetReadLimitTimeItemSignatures() {
@@ -159,7 +159,7 @@ void MallData::MarkCurrentLimitTimeItemNoticesAsRead() const {
     if (key.empty()) return;
     auto signatures = GetReadLimitTimeItemSignatures();
     for (const auto& [uid, pack] : serverMallDataDic)
-        if (IsActiveLimitTimeItem(pack)) signatures.insert(SignatureOf(pack));
+        if (IsActiveLimitTimeItem(*pack)) signatures.insert(SignatureOf(*pack));
     std::string text;
     for (const auto& signature : signatures) text += (text.empty() ? "" : ";") + signature;
     LocalRecord::Save(key, text);

@@ -2,6 +2,7 @@
 
 #include <boost/json/array.hpp>
 #include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
@@ -14,13 +15,16 @@ namespace client {
 /// The gift packs that the mall sells, and how many are left. All of it comes from the server.
 class MallData {
  public:
-    using Packs = std::vector<const mall_data*>;
+    /// Whoever keeps a pack keeps it as it was offered, also when the server has sent others.
+    using Pack = std::shared_ptr<const mall_data>;
+    using Packs = std::vector<Pack>;
 
     void CMall(int cmd, const boost::json::array& data);
 
     /// Those of a tab, in their order.
     Packs GetMallDataByType(int type) const;
-    const mall_data* GetMallDataByUid(int uid) const;
+    /// Null for a pack that is not on sale.
+    Pack GetMallDataByUid(int uid) const;
     Packs GetBannerData() const;
     /// How many are left: 0 without a limit, -1 when sold out; nothing for a pack that is not on sale.
     std::optional<int> GetStock(int uid) const;
@@ -38,7 +42,7 @@ class MallData {
     static bool IsActiveLimitTimeItem(const mall_data& pack);
     static std::set<std::string> GetReadLimitTimeItemSignatures();
 
-    std::map<int, mall_data> serverMallDataDic;
+    std::map<int, Pack> serverMallDataDic;
     std::map<int, int> stockDataDic;
 };
 

@@ -203,9 +203,7 @@ bool QuestData::IsQuestComplete(const std::string& questId) const {
 }
 
 const QuestData::QuestList& QuestData::GetQuestItems(int group) const {
-    static const QuestList none;
-    const auto found = groups.find(group);
-    return found == groups.end() ? none : found->second;
+    return groups[group];
 }
 
 QuestData::QuestList QuestData::GetUiGroupList(int uiGroup) const {

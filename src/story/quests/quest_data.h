@@ -122,7 +122,8 @@ class QuestData {
     std::shared_ptr<QuestItem> GetQuestData(const std::string& questId) const;
     bool IsQuestComplete(const std::string& questId) const;
 
-    /// A group of a fixed type, or of an event, which tables number.
+    /// A group of a fixed type, or of an event, which tables number. Screens may keep the list: it fills when the
+    /// server sends the group.
     const QuestList& GetQuestItems(int group) const;
     const QuestList& GetQuestItems(QuestType type) const { return GetQuestItems(int(type)); }
     /// All quests that the tables put into that group, sorted.
@@ -144,7 +145,7 @@ class QuestData {
     static void SyncEggSearchMendalState(const QuestItem& quest);
     static void NotifyGroupsChanged(const std::set<int>& groups);
 
-    std::map<int, QuestList> groups;
+    mutable std::map<int, QuestList> groups;
     std::unordered_map<std::string, std::shared_ptr<QuestItem>> byId;
 };
 

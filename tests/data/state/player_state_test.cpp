@@ -200,6 +200,16 @@ TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
     hold = nullptr;
     Step();
     EXPECT_EQ(window.shown.size(), 2);
+
+    hold = State().packetData->BeginRewardDisplayHold();
+    reward({"IT00003", 9});
+    reward({"IT00003", 10});
+    const auto rest = hold->Release();
+    State().Release();
+    State().Initialize();
+    for (int i = 0; i < 3; ++i) Step();
+    EXPECT_TRUE(rest.IsDone());
+    EXPECT_EQ(window.shown.back(), 9) << "the next player gets nothing of it";
 }
 
 TEST_F(StateTest, AHardChapterHasAllEasyOnesBehindIt) {
@@ -324,6 +334,15 @@ TEST_F(StateTest, TheIslandKeepsTheTeamsLevels) {
     EXPECT_EQ(team[1]->abilityLevel, 3);
     Receive<DataPacket::CMelee>(9, {array{"x", "X", "1", "1", 1, 50, 3}, nullptr, array{"x", "X", "1", "1", 2, 40, 2}});
     EXPECT_EQ(State().meleeData->battlefieldRankingPoints.Find("x")->score, 40);
+
+    Receive<DataPacket::CMelee>(9,
+                                {array{"x", "X", "1", "1", 1, 50, 3}, array{"y"}, array{"z", "Z", "1", "1", 2, 9, 1}});
+    EXPECT_EQ(State().meleeData->battlefieldRankingPoints.Size(), 2) << "a short line costs only itself";
+    UI().ActiveLoading(false);
+    Step();  // from now on the screens hear of it
+    Receive<DataPacket::CMelee>(7, {4, 20});
+    EXPECT_EQ(State().meleeData->battlefieldSettlement.rankScore, 20);
+    EXPECT_TRUE(Shows(UIType::FightIslandUIResult)) << "also for a fight that was cut short";
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ class ShopTest : public PlayerStateTest {
     }
     std::vector<int> Uids(int type) const {
         std::vector<int> uids;
-        for (const auto* pack : State().MallData->GetMallDataByType(type)) uids.push_back(pack->uid);
+        for (const auto& pack : State().MallData->GetMallDataByType(type)) uids.push_back(pack->uid);
         return uids;
     }
     std::vector<int> Goods(int store) const {
@@ -48,8 +48,10 @@ TEST_F(ShopTest, ABrokenListOfTheMallChangesNothing) {
     Receive<DataPacket::CMall>(3, {Pack(4, 10), Pack(4, 10)});
     EXPECT_THAT(Uids(1), ElementsAre(2, 1));
     EXPECT_EQ(notices.told, 0);
+    const auto kept = State().MallData->GetMallDataByUid(2);
     Receive<DataPacket::CMall>(3, {});
     EXPECT_THAT(Uids(1), IsEmpty());
+    EXPECT_EQ(kept->uid, 2) << "a screen may still show it";
 }
 
 TEST_F(ShopTest, TheMallMarksWhatIsFreeAndWhatIsNewForALimitedTime) {
