@@ -5,12 +5,14 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "render/model_anim.h"
 
 namespace client {
 
 using namespace engine;
 
-/// What all animated models have in common: their renderers, which are whatever shows of them in the world.
+/// What all animated models have in common: who plays their movements, and their renderers, which are whatever shows of
+/// them in the world.
 class ModelBase : public Component {
     DESCRIBE(ModelBase, Component)
 
@@ -19,12 +21,18 @@ class ModelBase : public Component {
     static void SetLayerRecursively(SceneObject& object, std::string_view layer);
 
     void SetTag(std::string tag);
-    // These are for the renderers that were live when the model was initialised.
+    /// Where it lies among others, as a whole if it has a SortingGroup.
     void SetSortingLayer(std::string_view layer, int order);
     void SetSortingOrder(int order);
+    /// What of it was live when it was initialised.
     void SetMeshRendererVisible(bool visible);
 
+    /// Null before the model was initialised.
+    std::unique_ptr<ModelAnim> modelAnim;
+
  protected:
+    /// Without a state machine, the model's first one counts.
+    void InitAnim(Ref<Animator> animator) { modelAnim = std::make_unique<ModelAnim>(&Object(), animator); }
     void InitMeshRenderer();
     /// The first component of a kind that shows once the object is active, even if it is still asleep.
     template <class T>

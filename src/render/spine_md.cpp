@@ -5,8 +5,10 @@
 #include "engine/anim/animator.h"
 #include "engine/anim/skeleton.h"
 #include "engine/base/log.h"
+#include "engine/render/material.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
+#include "render/model_anim.h"
 
 namespace client {
 
@@ -31,18 +33,21 @@ Transform* SetupTransform::GetLaunchTransByEnum(LaunchTransform which) const {
 
 void SpineMD::Initialize() {
     if (std::exchange(isInitialized, true)) return;
-    if (!mainAnimator) mainAnimator = FindLive<Animator>(Object());
+    InitAnim(mainAnimator);
     InitMeshRenderer();
     if (auto* inWorld = FindLive<SkeletonRenderer>(Object()))
         skeleton = inWorld;
     else if (!skeletonGraphicUi)
         skeletonGraphicUi = FindLive<SkeletonGraphic>(Object());
     if (!skeleton) skeleton = skeletonGraphicUi.Get();
+    if (auto* shown = SkeletonComponent()) shown->Begin();
     SetFacing(facing);
+    if (mountType != MountType::none) SetMount(mountType).Forget();
 }
 
 void SpineMD::CancelPendingSkeletonGraphic() {
     requests.End();
+    auras.End();
     std::exchange(lifetime, {}).Cancel();
 }
 
@@ -52,23 +57,23 @@ void SpineMD::ResetData() {
     mainChar = nullptr;
     isDressed = false;
     animControllerName.clear();
+    wantedState.clear();
     if (skeletonGraphicUi) skeletonGraphicUi->SetData(nullptr);
-    HoldModel(nullptr, "");
+    addressableName.clear();
+    ClearPetMedalFxVisual();
 }
 
 void SpineMD::Destroyed() {
     CancelPendingSkeletonGraphic();
-    HoldModel(nullptr, "");
+    ClearPetMedalFxVisual();
 }
 
 SkeletonView* SpineMD::SkeletonComponent() const {
     return skeleton ? skeleton->As<SkeletonView>() : nullptr;
 }
-
 SkeletonRenderer* SpineMD::WorldSkeleton() const {
     return skeleton ? skeleton->As<SkeletonRenderer>() : nullptr;
 }
-
 SkeletonGraphic* SpineMD::ScreenSkeleton() const {
     return skeleton ? skeleton->As<SkeletonGraphic>() : nullptr;
 }
@@ -92,6 +97,27 @@ void SpineMD::FlipByTargetForMoving(glm::vec3 target) {
 
 void SpineMD::SetScale(float scale) {
     GetTransform().SetLocalScale(glm::vec3(scale));
+}
+
+// ---- how it is painted
+
+void SpineMD::SetShader(const std::string& name) {
+    shade = Material::Make(name);
+    if (!shade) return Log::Error("<color=red>Cant find Shader {}</color>", name);
+    if (auto* shown = WorldSkeleton()) shown->SetMaterial(shade);
+}
+
+void SpineMD::SetFloat(std::string_view property, float value) {
+    if (shade) shade->SetFloat(property, value);
+}
+
+void SpineMD::ClearMatProperty() {
+    if (shade) SetShader(shade->GetShader().name);
+}
+
+void SpineMD::ClearCustomSlotMat() {
+    shade = nullptr;
+    if (auto* shown = WorldSkeleton()) shown->SetMaterial(nullptr);
 }
 
 }  // namespace client

@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +20,7 @@
 
 namespace engine {
 class Animator;
+class Material;
 class SkeletonGraphic;
 class SkeletonRenderer;
 class SkeletonView;
@@ -44,6 +46,25 @@ struct SetupTransform {
     Transform* GetLaunchTransByEnum(LaunchTransform which) const;
 };
 
+/// What a character rides.
+enum class MountType {
+    none,
+    ridepet_000,
+    ridepet_001,
+    ridepet_002,
+    ridepet_003,
+    ridepet_004,
+    ridepet_005,
+    ridepet_006,
+    ridepet_007,
+    ridepet_008,
+    ridepet_009,
+    ridepet_010,
+    ridepet_011,
+};
+ENUM_NAMES(MountType, none, ridepet_000, ridepet_001, ridepet_002, ridepet_003, ridepet_004, ridepet_005, ridepet_006,
+           ridepet_007, ridepet_008, ridepet_009, ridepet_010, ridepet_011)
+
 /// Whether a pet's aura is seen in the world, or on a screen that films the model.
 enum class PetMedalFxDisplaySpace { World, RendererUI };
 
@@ -54,16 +75,20 @@ enum class PetMedalFxDisplaySpace { World, RendererUI };
 /// longer wanted". A load whose asset is missing ends with a std::runtime_error, and what showed before stays.
 class SpineMD : public ModelBase, public IBeastModelView {
     DESCRIBE(SpineMD, ModelBase,
-             FIELDS(OPTIONAL(facing), OPTIONAL(setupTransform), OPTIONAL(nameInfoPoint), OPTIONAL(skeletonGraphicUi),
-                    OPTIONAL(mainAnimator)))
+             FIELDS(OPTIONAL(facing), OPTIONAL(setupTransform), OPTIONAL(nameInfoPoint), OPTIONAL(mainAnimator),
+                    OPTIONAL(skeletonGraphicUi), OPTIONAL(placardAnimator), OPTIONAL(placardMecanim),
+                    OPTIONAL(lookupAnimator), OPTIONAL(lookupMecanim), OPTIONAL(mountType), OPTIONAL(mountBackAnimator),
+                    OPTIONAL(mountBackMecanim), OPTIONAL(mountFrontAnimator), OPTIONAL(mountFrontMecanim),
+                    OPTIONAL(mountInitFxPoint), OPTIONAL(mountFxPoint)))
 
  public:
     using IsCurrent = IBeastModelView::IsCurrent;
     using Callback = std::function<void()>;
 
     SetupTransform setupTransform;
-    Ref<Transform> nameInfoPoint;         ///< where the name plate hangs
-    std::shared_ptr<Character> mainChar;  ///< whose look it shows; null for creatures
+    Ref<Transform> nameInfoPoint;          ///< where the name plate hangs
+    Ref<SkeletonRenderer> placardMecanim;  ///< the sign that he holds up; null for creatures
+    std::shared_ptr<Character> mainChar;   ///< whose look it shows; null for creatures
 
     /// Runs once, by itself when the object awakes. Who uses a model that is still asleep calls it first.
     void Initialize();
@@ -93,6 +118,13 @@ class SpineMD : public ModelBase, public IBeastModelView {
     /// One of the skeleton's own looks, by name.
     void SetAvatarRenderOrder(const std::string& skinName);
 
+    /// Paints it in the world by another shader, "Skeleton/Fill" for one, until ClearCustomSlotMat.
+    void SetShader(const std::string& name);
+    void SetFloat(std::string_view property, float value);
+    /// Back to the shader's own values.
+    void ClearMatProperty();
+    void ClearCustomSlotMat();
+
     // ---- on a screen
 
     Task<> SetSkeletonGraphic(std::shared_ptr<Character> character, bool isAutoPlayIdle, bool isActive);
@@ -102,10 +134,45 @@ class SpineMD : public ModelBase, public IBeastModelView {
                                         IsCurrent isCurrent = {}) override;
     /// By its alpha, together with its aura; false for a model in the world.
     bool SetSkeletonGraphicVisible(bool visible) override;
-    /// A player's clip, by the name of the state that plays it in the world.
-    void SkeletonGraphicPlayAnim(const std::string& stateName, bool loop);
+    /// A player's clip, by the name of the state that plays it in the world, as soon as he is there. Creatures' clips
+    /// are set on the tracks of ScreenSkeleton().
+    void SkeletonGraphicPlayAnim(std::string stateName, bool loop);
     /// What the clips of a screen's skeleton raise.
     Event<const SkeletonPlay&, const SkeletonEvent&> SkeletonGraphicEvent;
+
+    // ---- movements in the world; callbacks stay until another movement replaces them
+
+    void PlayIdle() { modelAnim->PlayIdle(); }
+    void PlayWalk(bool isWalk, bool isBeast);
+    /// Of a creature.
+    bool CheckWalking() const;
+    void PlayFightIdle() { modelAnim->PlayFightIdle(); }
+    void PlayFightRun() { modelAnim->PlayFightRun(); }
+    void PlayFightAttack1(Callback end, Callback slash, Callback hit) {
+        modelAnim->PlayFightAttack1(std::move(end), std::move(slash), std::move(hit));
+    }
+    void PlayFightAttack2(Callback end, Callback cast, Callback shoot) {
+        modelAnim->PlayFightAttack2(std::move(end), std::move(cast), std::move(shoot));
+    }
+    void PlayFightHit(Callback end) { modelAnim->PlayFightHit(std::move(end)); }
+    void PlayFightDie(Callback end) { modelAnim->PlayFightDie(std::move(end)); }
+    void PlayBeastHappy(Callback end) { modelAnim->PlayBeastHappy(std::move(end)); }
+    void PlayBeastSad(Callback end) { modelAnim->PlayBeastSad(std::move(end)); }
+    /// By the name of the state machine's parameter. "placard" and "lookup" also show what goes with them.
+    void PlayTriggerAnim(const std::string& name, Callback hit, Callback end);
+    void PlayBoolAnim(const std::string& name, bool value, Callback end);
+    /// The callback is for the moment at which the firework of a movement goes up.
+    void PlayFirework(Callback firework) { modelAnim->PlayFirework(std::move(firework)); }
+    void ResetAnimator() { modelAnim->ResetAnimator(); }
+    /// Whether he still plays what PlayTriggerAnim began, and has not walked since.
+    bool IsEmotion() const { return isEmotion; }
+
+    // ---- what a character rides
+
+    Task<> SetMount(MountType type);
+    MountType GetMountType() const { return mountType; }
+    /// A flag of the mount's state machines: "ride_idle_001", "ride_walk_001". The rider has flags of the same names.
+    void SetMountAni(const std::string& name, bool on);
 
     // ---- an aura around pets whose medals are complete
 
@@ -116,51 +183,80 @@ class SpineMD : public ModelBase, public IBeastModelView {
     Task<> SetPreviewPetMedalFx(const PetData* pet, PetMedalFxDisplaySpace space);
     void SetPetMedalFxVisible(bool visible);
 
-    // ---- movements in the world; callbacks stay until another movement replaces them
+    // ---- where it is really drawn, in the space of its skeleton
 
-    void PlayIdle();
-    void PlayWalk(bool isWalk, bool isBeast);
-    bool CheckWalking() const;
-    void PlayFightIdle();
-    void PlayFightRun();
-    void PlayFightAttack1(Callback end, Callback slash, Callback hit);
-    void PlayFightAttack2(Callback end, Callback cast, Callback shoot);
-    void PlayFightHit(Callback end);
-    void PlayFightDie(Callback end);
-    void PlayBeastHappy(Callback end);
-    void PlayBeastSad(Callback end);
-    void PlayTriggerAnim(const std::string& name, Callback hit, Callback end);
-    void PlayBoolAnim(const std::string& name, bool value, Callback end);
-    void ResetAnimator();
+    /// Finds the middle and the bounds of what shows during an animation; false, with a line in the log, when nothing
+    /// does.
+    bool TryRefreshVisualCenterAnchor(const std::string& idleAnimationName);
+    void ClearVisualCenterAnchor();
+    /// A place that moves along with the model; null until it was found.
+    Transform* VisualCenterAnchor() const;
+    /// Nothing until they were found.
+    const std::optional<Rectangle>& IdleVisualBounds() const { return idleVisualBounds; }
+    /// Whether something shows there now, or within an ellipse around it that these half-axes span.
+    bool TryHitCurrentVisiblePixel(glm::vec2 point, glm::vec2 right = {0, 0}, glm::vec2 up = {0, 0}) const;
 
  private:
-    using ModelPtr = std::shared_ptr<const Template>;
-
     void Created() override { Initialize(); }
     void Destroyed() override;
 
-    Task<> SetAnimator(std::string controllerName, IsCurrent isCurrent);
+    // Looks and screens.
+    SkeletonGraphic& ScreenSkeletonNow();
+    Task<> SetAnimator(Generation::Run run, std::string controllerName);
     void Wear(std::shared_ptr<const SkeletonSkin> skin);
-    static SkeletonPose& PoseOf(SkeletonView& view);
-    void ShowModel(ModelPtr newModel, std::string address);
-    void HoldModel(ModelPtr newModel, std::string address);
+    void ShowModel(std::shared_ptr<const Template> model, std::string address);
+    void PlayWantedClip();
+
+    // Movements.
+    void InterruptActionAnimation();
+    void PlayPlacardAnimation();
+    void PlayLookupAnimation();
+
+    // Mounts.
+    Task<> LoadMount(Generation::Run run, Ref<SkeletonRenderer> part, std::string name);
+    Task<> LoadMountFX(Generation::Run run, std::string name);
+    Task<> LoadWithPlayInitFX(Generation::Run run);
+    void CloseVFX();
+
+    // Auras.
+    Task<> SetPetMedalFx(int element, PetMedalFxDisplaySpace space);
+    void PlaceBehindModel(SceneObject& effect);
+    void UpdatePetMedalFxHeight();
+    void ClearPetMedalFxVisual();
+
+    static constexpr const char* idleAnimation = "MM_idle_001";  // of creatures
 
     Facing facing = Facing::Right;
+    MountType mountType = MountType::none;
     Ref<SkeletonGraphic> skeletonGraphicUi;
-    Ref<Animator> mainAnimator;
+    Ref<Animator> mainAnimator, placardAnimator, lookupAnimator, mountBackAnimator, mountFrontAnimator;
+    Ref<SkeletonRenderer> lookupMecanim, mountBackMecanim, mountFrontMecanim;
+    Ref<Transform> mountInitFxPoint, mountFxPoint;
 
-    bool isInitialized = false, isDressed = false;
+    bool isInitialized = false;
     int flipSign = 1;
     Ref<Component> skeleton;
+    std::shared_ptr<Material> shade;  // by which it is painted instead
 
-    // The newest request for a model on the screen, and for clothes; and what ends all that still loads.
-    Generation requests{this}, looks{this};
+    // The newest request of each kind, and what ends all that still loads.
+    Generation requests{this}, looks{this}, rides{this}, auras{this};
     CancelSource lifetime;
 
-    ModelPtr model;                  // whose skeleton is on the screen
-    std::string addressableName;     // of that model
+    bool isDressed = false, isEmotion = false;
+    std::string addressableName;     // of the model whose skeleton is on the screen
     std::string animControllerName;  // whose states name the clips on a screen; only players have one
-    float visibleAlpha = 1;          // of a skeleton on a screen, while it is hidden
+    std::string wantedState;         // to play on the screen once that is known
+    bool wantedLoops = false;
+    float visibleAlpha = 1;  // of a skeleton on a screen, while it is hidden
+
+    Ref<SceneObject> mountFxObj;
+    Ref<SceneObject> aura;
+    int auraElement = 0;
+    PetMedalFxDisplaySpace auraSpace = PetMedalFxDisplaySpace::World;
+    bool isAuraWanted = true;
+
+    Ref<Transform> visualCenterAnchor;
+    std::optional<Rectangle> idleVisualBounds;
 };
 
 }  // namespace client

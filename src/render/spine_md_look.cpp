@@ -7,21 +7,21 @@
 namespace client {
 
 Task<> SpineMD::SetAvatarRenderOrder(std::shared_ptr<Character> character, IsCurrent isCurrent) {
-    constexpr int pixelsInWorld = 500, pixelsOnScreen = 1000;  // above 1022 each look would cost a draw call
+    constexpr int pixelsInWorld = 500, pixelsOnScreen = 1000;  // from 1023 on, each look would cost a draw call
     mainChar = character;
     if (!character) co_return;
     const auto run = looks.Begin();
     Initialize();
-    auto* shown = SkeletonComponent();
+    const auto* shown = SkeletonComponent();
     if (!shown || !shown->Data()) throw std::runtime_error("[SpineMD] no skeleton to dress: " + Place());
-    // Undressed it is not seen; whoever changes clothes wears the old ones until the new ones are there.
+    // Undressed he is not to be seen. Who changes clothes wears the old ones until the new ones are there.
     if (!isDressed) SetMeshRendererVisible(false);
-    co_await SetAnimator(character->Animator, isCurrent);
+    const auto moving = SetAnimator(run, character->Animator);
     const auto look = co_await Dress(character, shown->Data(), ScreenSkeleton() ? pixelsOnScreen : pixelsInWorld);
+    co_await moving;
     if (!run || (isCurrent && !isCurrent())) throw OperationCancelled();
     Wear(look.skin);
-    isDressed = true;
-    SetMeshRendererVisible(true);
+    SetMeshRendererVisible(isDressed = true);
 }
 
 void SpineMD::SetAvatarRenderOrder(const std::string& skinName) {
@@ -30,28 +30,25 @@ void SpineMD::SetAvatarRenderOrder(const std::string& skinName) {
 }
 
 void SpineMD::Wear(std::shared_ptr<const SkeletonSkin> skin) {
-    auto& pose = PoseOf(*SkeletonComponent());
+    auto& pose = *SkeletonComponent()->Pose();
     pose.SetSkin(std::move(skin));
     pose.ResetSlots();
 }
 
-/// Also of a model that is still asleep.
-SkeletonPose& SpineMD::PoseOf(SkeletonView& view) {
-    if (!view.Pose()) view.SetData(view.Data());
-    return *view.Pose();
-}
-
-Task<> SpineMD::SetAnimator(std::string controllerName, IsCurrent isCurrent) {
+/// On a screen, its states only tell the names of the clips.
+Task<> SpineMD::SetAnimator(Generation::Run run, std::string controllerName) {
     if (IsInvalid(controllerName)) co_return;
     if (!WorldSkeleton()) {
         animControllerName = controllerName;
-        co_return;
+        co_return PlayWantedClip();
     }
     const auto controller = co_await Assets::Load<StateMachine>("Controller/" + controllerName);
     if (!controller) throw std::runtime_error("[SpineMD] 動畫控制器載入失敗：" + controllerName);
-    Assets::Release(controller);
-    if (IsDestroyed() || (isCurrent && !isCurrent())) throw OperationCancelled();
-    if (mainAnimator && mainAnimator->Machine() != controller) mainAnimator->SetMachine(controller);
+    const auto* animator = modelAnim->GetAnimator();
+    if (run && animator && animator->Machine() != controller)
+        modelAnim->SetAnimator(controller);
+    else
+        Assets::Release(controller);  // he goes on with what he does
 }
 
 }  // namespace client

@@ -1,65 +1,72 @@
-#include "core/scene_extensions.h"
 #include "core/string_tool.h"
 #include "engine/anim/animator.h"
+#include "engine/anim/skeleton.h"
+#include "engine/base/format.h"
 #include "render/spine_md.h"
 
 namespace client {
+namespace {
 
-void SpineMD::ResetAnimator() {
-    if (!mainAnimator) return;
-    mainAnimator->SetSpeed(1);
-    Extensions::ResetAllTrigger(*mainAnimator);
-    Extensions::ResetAllBoolean(*mainAnimator);
-    Extensions::ResetAllInteger(*mainAnimator);
+/// Shows what accompanies a movement, in one of its looks: the first for a number that it lacks. Returns which.
+int Show(SkeletonRenderer& companion, int look) {
+    companion.Object().SetActive(true);
+    const auto& skins = companion.Data()->skins;
+    if (look < 0 || look >= std::ssize(skins)) look = 0;
+    companion.Pose()->SetSkin(skins[size_t(look)]);
+    companion.Pose()->ResetSlots();
+    return look;
 }
 
+}  // namespace
+
 void SpineMD::PlayWalk(bool isWalk, bool isBeast) {
-    const std::string name = isBeast ? "Walk" : "Walk1";
-    if (mainAnimator && mainAnimator->GetBool(name) != isWalk) PlayBoolAnim(name, isWalk, {});
+    const auto* animator = modelAnim->GetAnimator();
+    if (!animator || animator->GetBool(isBeast ? ModelAnim::AnimName::Walk : ModelAnim::AnimName::Walk1) == isWalk)
+        return;
+    isEmotion = false;
+    if (isWalk) InterruptActionAnimation();
+    modelAnim->PlayWalk(isWalk, isBeast);
 }
 
 bool SpineMD::CheckWalking() const {
-    return mainAnimator && mainAnimator->GetBool("Walk");
+    const auto* animator = modelAnim->GetAnimator();
+    return animator && animator->GetBool(ModelAnim::AnimName::Walk);
 }
 
-void SpineMD::PlayTriggerAnim(const std::string& name, Callback, Callback) {
-    if (!mainAnimator || IsInvalid(name)) return;
-    ResetAnimator();
-    mainAnimator->SetTrigger(name);
+void SpineMD::PlayTriggerAnim(const std::string& name, Callback hit, Callback end) {
+    InterruptActionAnimation();
+    if (name == ModelAnim::AnimName::Placard) PlayPlacardAnimation();
+    if (name == ModelAnim::AnimName::Lookup) PlayLookupAnimation();
+    isEmotion = true;
+    modelAnim->PlayTriggerAnim(name, std::move(hit), std::move(end));
 }
 
-void SpineMD::PlayBoolAnim(const std::string& name, bool value, Callback) {
-    if (!mainAnimator || IsInvalid(name)) return;
-    ResetAnimator();
-    mainAnimator->SetBool(name, value);
+void SpineMD::PlayBoolAnim(const std::string& name, bool value, Callback end) {
+    if (value) InterruptActionAnimation();
+    modelAnim->PlayBoolAnim(name, value, std::move(end));
 }
 
-void SpineMD::PlayIdle() {
-    PlayTriggerAnim("Idle", {}, {});
+// ---- a sign in the hand, and what players look up at
+
+void SpineMD::InterruptActionAnimation() {
+    if (mountType != MountType::none) return;
+    for (const auto& animator : {placardAnimator, lookupAnimator}) {
+        if (!animator) continue;
+        animator->SetTrigger("interrupt");
+        animator->Object().SetActive(false);
+    }
 }
-void SpineMD::PlayFightIdle() {
-    PlayTriggerAnim("F_Idle", {}, {});
+
+void SpineMD::PlayPlacardAnimation() {
+    if (!placardAnimator || !placardMecanim || !mainChar) return;
+    Show(*placardMecanim, mainChar->actionIndex - 1);
+    placardAnimator->SetTrigger("play");
 }
-void SpineMD::PlayFightRun() {
-    PlayTriggerAnim("F_Run", {}, {});
-}
-void SpineMD::PlayFightAttack1(Callback end, Callback, Callback hit) {
-    PlayTriggerAnim("F_NorAtk", std::move(hit), std::move(end));
-}
-void SpineMD::PlayFightAttack2(Callback end, Callback, Callback) {
-    PlayTriggerAnim("F_CstAtk", {}, std::move(end));
-}
-void SpineMD::PlayFightHit(Callback end) {
-    PlayTriggerAnim("F_Hit", {}, std::move(end));
-}
-void SpineMD::PlayFightDie(Callback end) {
-    PlayTriggerAnim("F_Die", {}, std::move(end));
-}
-void SpineMD::PlayBeastHappy(Callback end) {
-    PlayTriggerAnim("I_Happy", {}, std::move(end));
-}
-void SpineMD::PlayBeastSad(Callback end) {
-    PlayTriggerAnim("I_Sad", {}, std::move(end));
+
+void SpineMD::PlayLookupAnimation() {
+    if (!lookupAnimator || !lookupMecanim || !mainChar) return;
+    const int look = Show(*lookupMecanim, mainChar->actionIndex);
+    lookupAnimator->SetTrigger(Format("lookup_{0:000}", look));
 }
 
 }  // namespace client

@@ -1,10 +1,11 @@
+#include <boost/algorithm/string/replace.hpp>
+
 #include "data/tables/game_data_manager.h"
 #include "data/tables/look_tables.h"
 #include "engine/anim/skeleton.h"
-#include "engine/asset/assets.h"
+#include "engine/asset/borrow.h"
 #include "engine/asset/template.h"
 #include "engine/base/log.h"
-#include "engine/task/waits.h"
 #include "game/pets/beast_data.h"
 #include "render/spine_md.h"
 
@@ -15,74 +16,69 @@ void ThrowUnless(bool isWanted) {
     if (!isWanted) throw OperationCancelled();
 }
 
-/// A creature's model that no view has taken over yet.
-class PreparedBeast : public PreparedBeastSkeletonGraphic {
- public:
-    using ModelPtr = std::shared_ptr<const Template>;
+struct PreparedBeast : PreparedBeastSkeletonGraphic {
+    void Dispose() override { model = nullptr; }
 
-    PreparedBeast(IBeastModelView::BeastPtr of, ModelPtr loaded) : beast(std::move(of)), model(std::move(loaded)) {}
-    ~PreparedBeast() override { Dispose(); }
-    void Dispose() override { Assets::Release(Take()); }
-    ModelPtr Take() { return std::exchange(model, nullptr); }
-    bool IsReleased() const { return !model; }
-
-    const IBeastModelView::BeastPtr beast;
-
- private:
-    ModelPtr model;
+    std::shared_ptr<const BeastData> beast;
+    std::shared_ptr<const Template> model;  // null once a view has taken it over
 };
 
 }  // namespace
 
-/// Gives back the model that was held.
-void SpineMD::HoldModel(ModelPtr newModel, std::string address) {
-    Assets::Release(std::exchange(model, std::move(newModel)));
+/// Shows the skeleton of a model that was made for the world, and holds the model for as long.
+void SpineMD::ShowModel(std::shared_ptr<const Template> model, std::string address) {
+    const auto* inWorld = model->Pattern().GetBelow<SkeletonRenderer>(Among::All);
+    if (!inWorld || !inWorld->Data()) throw std::runtime_error("[SpineMD] no skeleton in " + address);
+    const auto* data = inWorld->Data().get();
+    skeletonGraphicUi->SetData({std::move(model), data});
+    skeletonGraphicUi->Tracks()->raised.Add(
+        [this](const SkeletonPlay& play, const SkeletonEvent& event) { SkeletonGraphicEvent(play, event); });
     addressableName = std::move(address);
 }
 
-void SpineMD::ShowModel(ModelPtr newModel, std::string address) {
-    const auto* inWorld = newModel->Pattern().GetBelow<SkeletonRenderer>(Among::All);
-    skeletonGraphicUi->SetData(inWorld ? inWorld->Data() : nullptr);
-    HoldModel(std::move(newModel), std::move(address));
+/// Where nobody has drawn a skeleton for it, a screen's model gets one.
+SkeletonGraphic& SpineMD::ScreenSkeletonNow() {
+    Initialize();
+    if (!skeletonGraphicUi) skeletonGraphicUi = &Object().Add<SkeletonGraphic>();
+    skeleton = skeletonGraphicUi.Get();
+    return *skeletonGraphicUi;
 }
 
 Task<> SpineMD::SetSkeletonGraphic(std::shared_ptr<Character> character, bool isAutoPlayIdle, bool isActive) {
     if (!character) co_return;
     const auto run = requests.Begin();
-    Initialize();
-    if (!ScreenSkeleton()) throw std::runtime_error("[SpineMD] no screen skeleton: " + Place());
-    if (!ScreenSkeleton()->Object().IsActive()) ScreenSkeleton()->SetColor(Color::white.WithAlpha(0));
-    if (!model || addressableName != character->AddressableName) {
-        const std::string address = character->AddressableName;
-        auto loaded = co_await Assets::Load<Template>(address);
-        if (!run) Assets::Release(loaded);
+    wantedState.clear();
+    const Ref<SkeletonGraphic> shown = &ScreenSkeletonNow();
+    if (!shown->Object().IsActive()) shown->SetColor(Color::white.WithAlpha(0));
+    const std::string address = character->AddressableName;
+    if (addressableName != address) {
+        const auto model = co_await Borrow<Template>(address);
         ThrowUnless(bool(run));
-        if (!loaded) throw std::runtime_error("[SpineMD] 角色模型載入失敗：" + address);
-        ShowModel(std::move(loaded), address);
+        if (!model) throw std::runtime_error("[SpineMD] 角色模型載入失敗：" + address);
+        ShowModel(model, address);
     }
     co_await SetAvatarRenderOrder(character, [run] { return bool(run); });
-    ScreenSkeleton()->Object().SetActive(isActive);
-    ScreenSkeleton()->SetColor(Color::white);
+    shown->Object().SetActive(isActive);
+    shown->SetColor(Color::white);
     if (isAutoPlayIdle) SkeletonGraphicPlayAnim("Idle", true);
 }
 
 Task<> SpineMD::SetSkeletonGraphic(BeastPtr beast, bool isAutoPlayIdle, bool isActive, IsCurrent isCurrent) {
     if (!beast) co_return;
     const auto run = requests.Begin();
-    const auto isWanted = [run, isCurrent] { return run && (!isCurrent || isCurrent()); };
-    const auto prepared = co_await PrepareSkeletonGraphic(beast, isWanted);
-    ThrowUnless(isWanted());
+    const auto prepared =
+        co_await PrepareSkeletonGraphic(beast, [run, isCurrent] { return run && (!isCurrent || isCurrent()); });
     co_await ApplyPreparedSkeletonGraphic(prepared, isAutoPlayIdle, isActive, isCurrent);
 }
 
 Task<SpineMD::PreparedPtr> SpineMD::PrepareSkeletonGraphic(BeastPtr beast, IsCurrent isCurrent) {
     if (!beast) co_return nullptr;
-    const auto token = lifetime.Token();
-    const std::string address = beast->ModelKey();
-    const auto loaded = co_await Assets::Load<Template>(address);
-    const auto prepared = std::make_shared<PreparedBeast>(beast, loaded);
-    ThrowUnless(!token.IsCancelled() && (!isCurrent || isCurrent()));
-    if (!loaded) throw std::runtime_error("[SpineMD] 幻獸模型載入失敗：" + address);
+    const auto end = lifetime.Token();
+    const auto prepared = std::make_shared<PreparedBeast>();
+    prepared->beast = beast;
+    prepared->model = co_await Borrow<Template>(beast->ModelKey());
+    ThrowUnless(!end.IsCancelled() && (!isCurrent || isCurrent()));
+    if (!prepared->model) throw std::runtime_error("[SpineMD] 幻獸模型載入失敗：" + beast->ModelKey());
     co_return prepared;
 }
 
@@ -90,37 +86,46 @@ Task<> SpineMD::ApplyPreparedSkeletonGraphic(PreparedPtr given, bool isAutoPlayI
                                              IsCurrent isCurrent) {
     const auto prepared = std::dynamic_pointer_cast<PreparedBeast>(given);
     if (!prepared) co_return;
-    requests.Begin();
-    ThrowUnless(!isCurrent || isCurrent());
-    ThrowUnless(!prepared->IsReleased());
-    Initialize();
-    if (!skeletonGraphicUi) throw std::runtime_error("[SpineMD] no screen skeleton: " + Place());
+    const auto run = requests.Begin();
+    const auto model = std::exchange(prepared->model, nullptr);
+    ThrowUnless(model && (!isCurrent || isCurrent()));
+    auto& shown = ScreenSkeletonNow();
+    animControllerName.clear();
+    wantedState.clear();
     const std::string address = prepared->beast->ModelKey();
-    if (!model || addressableName != address) ShowModel(prepared->Take(), address);
-    prepared->Dispose();
-    skeleton = skeletonGraphicUi.Get();
+    if (addressableName != address) ShowModel(model, address);
     Object().SetActive(isActive);
-    if (isAutoPlayIdle) SkeletonGraphicPlayAnim("Idle", true);
+    if (isAutoPlayIdle) shown.Tracks()->Set(0, idleAnimation, true);
+    isAuraWanted = true;
+    const auto* pet = dynamic_cast<const PetData*>(prepared->beast.get());
+    co_await SetOwnedPetMedalFx(pet, PetMedalFxDisplaySpace::RendererUI);
+    ThrowUnless(run && (!isCurrent || isCurrent()));
+}
+
+void SpineMD::SkeletonGraphicPlayAnim(std::string stateName, bool loop) {
+    wantedState = std::move(stateName);
+    wantedLoops = loop;
+    PlayWantedClip();
+}
+
+void SpineMD::PlayWantedClip() {
+    const auto* shown = ScreenSkeleton();
+    if (wantedState.empty() || animControllerName.empty() || !shown || !shown->Tracks()) return;
+    const auto state = boost::replace_all_copy(std::exchange(wantedState, {}), "F_", "Fight_");
+    shown->Tracks()->Set(0, Tables().AnimStateClipMgr->GetClipName(animControllerName, state), wantedLoops);
 }
 
 bool SpineMD::SetSkeletonGraphicVisible(bool visible) {
     Initialize();
+    SetPetMedalFxVisible(visible);
     auto* shown = ScreenSkeleton();
     if (!shown) {
         Log::Error("{} stands in the world: only a skeleton on a screen can be shown and hidden", Place());
         return false;
     }
     if (!visible && shown->Alpha() > 0) visibleAlpha = shown->Alpha();
-    shown->SetAlpha(visible ? visibleAlpha : 0);
-    if (visible) visibleAlpha = 1;
+    shown->SetAlpha(visible ? std::exchange(visibleAlpha, 1) : 0);
     return true;
-}
-
-/// A creature's clips are set by those who show it.
-void SpineMD::SkeletonGraphicPlayAnim(const std::string& stateName, bool loop) {
-    auto* shown = ScreenSkeleton();
-    if (!shown || !shown->Tracks() || animControllerName.empty()) return;
-    shown->Tracks()->Set(0, Tables().AnimStateClipMgr->GetClipName(animControllerName, stateName), loop);
 }
 
 }  // namespace client

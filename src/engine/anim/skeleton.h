@@ -222,6 +222,8 @@ class SkeletonView {
     /// Both null without data.
     SkeletonPose* Pose() const { return pose.get(); }
     SkeletonTracks* Tracks() const { return tracks.get(); }
+    /// Gets its pose and tracks of what a template or a copied object gave it: by itself when it awakes, or before.
+    void Begin();
     /// Moves on by so many seconds; 0 shows a change in the same frame.
     void Advance(float seconds);
 
@@ -229,8 +231,6 @@ class SkeletonView {
     ~SkeletonView() = default;
     /// Moves on by one frame, led by the animator if it is live and has a clip that the skeleton knows.
     void Follow(const Animator* animator);
-    /// Begins with what a template or a copied object gave it.
-    void Begin();
     virtual void LooksDifferent() = 0;
 
     std::shared_ptr<const SkeletonData> skeleton;
