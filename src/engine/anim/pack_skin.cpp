@@ -22,29 +22,50 @@ bool HasPixels(const SkeletonAttachment* attachment) {
 }
 
 Piece PieceOf(const SkeletonAttachment& attachment) {
-    const glm::vec2 whole(attachment.texture->Width(), attachment.texture->Height());
+    const glm::ivec2 all(attachment.texture->Width(), attachment.texture->Height());
+    const glm::vec2 whole(all);
     glm::vec2 lowest(1), highest(0);
     for (const auto uv : attachment.uvs) {
         lowest = glm::min(lowest, uv);
         highest = glm::max(highest, uv);
     }
-    const glm::ivec2 corner = glm::floor(lowest * whole + 0.01f), end = glm::ceil(highest * whole - 0.01f);
-    return {attachment.texture.get(), corner, glm::max(end - corner, glm::ivec2(1))};
+    const auto corner = glm::clamp(glm::ivec2(glm::floor(lowest * whole + 0.01f)), glm::ivec2(0), all - 1);
+    const auto end = glm::clamp(glm::ivec2(glm::ceil(highest * whole - 0.01f)), corner + 1, all);
+    return {attachment.texture.get(), corner, end - corner};
 }
 
-/// What a pixel of the smaller copy shows: the mean of those that it stands for.
-Color32 PixelOf(const Piece& piece, int x, int y) {
-    if (piece.newSize == piece.size) return piece.from->Pixel(piece.corner.x + x, piece.corner.y + y);
-    const glm::ivec2 from = glm::ivec2(x, y) * piece.size / piece.newSize;
-    const glm::ivec2 to = glm::ivec2(x + 1, y + 1) * piece.size / piece.newSize;
-    Color sum;
-    for (int row = from.y; row < to.y; ++row)
-        for (int column = from.x; column < to.x; ++column) {
-            const Color pixel = piece.from->Pixel(piece.corner.x + column, piece.corner.y + row);
-            sum = sum + (pixel * pixel.a).WithAlpha(pixel.a);
+/// The mean of the pixels that one of the smaller copy stands for, clear ones not counting for the colour.
+Color32 MeanOf(const Color32* corner, glm::ivec2 block, int width) {
+    uint32_t red = 0, green = 0, blue = 0, alpha = 0;
+    for (int y = 0; y < block.y; ++y)
+        for (const Color32 *pixel = corner + y * width, *end = pixel + block.x; pixel != end; ++pixel) {
+            red += pixel->r * pixel->a;
+            green += pixel->g * pixel->a;
+            blue += pixel->b * pixel->a;
+            alpha += pixel->a;
         }
-    const auto count = static_cast<float>((to.x - from.x) * (to.y - from.y));
-    return sum.a > 0 ? (sum * (1 / sum.a)).WithAlpha(sum.a / count) : Color();
+    if (alpha == 0) return {};
+    const auto part = [&](uint32_t sum) { return uint8_t((sum + alpha / 2) / alpha); };
+    const auto count = uint32_t(block.x * block.y);
+    return {part(red), part(green), part(blue), uint8_t((alpha + count / 2) / count)};
+}
+
+/// Draws it at its new place, smaller if need be.
+void Copy(const Piece& piece, std::vector<Color32>& to, int width) {
+    const auto pixels = piece.from->Pixels();
+    const int fromWidth = piece.from->Width();
+    std::vector<int> columns;
+    for (int x = 0; x <= piece.newSize.x; ++x) columns.push_back(x * piece.size.x / piece.newSize.x);
+    for (int y = 0; y < piece.newSize.y; ++y) {
+        const int row = y * piece.size.y / piece.newSize.y, next = (y + 1) * piece.size.y / piece.newSize.y;
+        const auto* from = &pixels[size_t((piece.corner.y + row) * fromWidth + piece.corner.x)];
+        auto* pixel = &to[size_t((piece.place.y + y) * width + piece.place.x)];
+        if (piece.newSize == piece.size)
+            std::copy_n(from, piece.size.x, pixel);
+        else
+            for (size_t x = 0; x + 1 < columns.size(); ++x)
+                *pixel++ = MeanOf(from + columns[x], {columns[x + 1] - columns[x], next - row}, fromWidth);
+    }
 }
 
 /// In rows, the highest ones first. Returns the size of the whole; its height may be more than is allowed.
@@ -84,10 +105,7 @@ PackedSkin PackSkin(const SkeletonSkin& skin, std::string name, int mostPixels, 
         size = Arrange(byHeight, scale *= 0.9f, mostPixels, gap);
 
     std::vector<Color32> pixels(size_t(size.x) * size_t(size.y));
-    for (const auto& piece : pieces)
-        for (int y = 0; y < piece.newSize.y; ++y)
-            for (int x = 0; x < piece.newSize.x; ++x)
-                pixels[size_t(piece.place.y + y) * size_t(size.x) + size_t(piece.place.x + x)] = PixelOf(piece, x, y);
+    for (const auto& piece : pieces) Copy(piece, pixels, size.x);
     const auto texture = std::make_shared<const Texture>(name, size.x, size.y, std::move(pixels));
 
     auto packed = std::make_shared<SkeletonSkin>(skin);
