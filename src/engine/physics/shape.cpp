@@ -75,6 +75,17 @@ vec2 Shape::ClosestPoint(vec2 worldPoint) const {
     return closest;
 }
 
+Rectangle Shape::Bounds() const {
+    const auto outline = WorldOutline();
+    if (outline.empty()) return {};
+    vec2 low = outline.front(), high = low;
+    for (const vec2 corner : outline) {
+        low = glm::min(low, corner);
+        high = glm::max(high, corner);
+    }
+    return Rectangle::Between(low, high);
+}
+
 std::vector<Shape*> Shape::Hits(vec2 origin, vec2 direction, float distance, LayerMask layers) {
     std::vector<std::pair<float, Shape*>> hits;
     const bool hasDirection = glm::length(direction) > 1e-5f;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/rectangle.h"
 #include "engine/scene/component.h"
 #include "engine/scene/layers.h"
 
@@ -15,6 +16,8 @@ class Shape : public Component {
     bool Contains(glm::vec2 worldPoint) const;
     /// The point itself when it lies inside.
     glm::vec2 ClosestPoint(glm::vec2 worldPoint) const;
+    /// The upright rectangle around it in the world.
+    Rectangle Bounds() const;
 
     glm::vec2 offset{0, 0};
 

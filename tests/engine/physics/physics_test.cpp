@@ -76,6 +76,7 @@ TEST_F(PhysicsTest, FlatShapesAnswerAboutPoints) {
     EXPECT_TRUE(box.Contains({0.4f, 0.4f}));
     EXPECT_FALSE(box.Contains({0.6f, 0}));
     EXPECT_EQ(box.ClosestPoint({5, 0.25f}), glm::vec2(0.5f, 0.25f));
+    EXPECT_EQ(box.Bounds(), (Rectangle{-0.5f, -0.5f, 1, 1}));
     EXPECT_THAT(Shape::Hits({-5, 0}, {1, 0}, 100), ElementsAre(&box, &circle));
     EXPECT_THAT(Shape::Hits({3, 0}, {0, 0}, 0), ElementsAre(&circle));
     EXPECT_TRUE(Shape::Hits({-5, 0}, {-1, 0}, 100).empty());
