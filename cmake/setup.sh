@@ -57,4 +57,17 @@ play() {
     exec "$client" --login-server "$login" --account-service "$accounts" "${@:2}"
 }
 
+# play_roads PRESET: plays all roads side by side, and saves what is seen on the way and at their ends in build/roads.
+play_roads() {
+    rm -rf build/roads
+    mkdir -p build/roads
+    export -f play play_road
+    export LP_NUM_THREADS=1 # each draws with one processor
+    basename -s .road tests/roads/*.road | xargs -P "$jobs" -I ROAD bash -c "play_road $1 ROAD"
+}
+play_road() {
+    local seen=build/roads/$2
+    (play "$1" --until "$2" --picture "$seen.png") &> "$seen.txt" || { sed "s/^/$2: /" "$seen.txt" && return 1; }
+}
+
 export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16

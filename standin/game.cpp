@@ -38,14 +38,29 @@ std::vector<client::Bytes> Game::LoginStream(const std::string& login) {
 void Game::Answer(Player& player, const Request& request) {
     const auto known = answers.find(request.packetId);
     if (known == answers.end()) return;
-    const std::string subject = known->second.front().subjectOf(request);
-    const Answering* best = nullptr;
-    for (const auto& candidate : known->second) {
-        const auto& asked = candidate.subject;
-        const bool fits = asked.empty() || subject == asked || subject.starts_with(asked + " ");
-        if (fits && (!best || asked.size() > best->subject.size())) best = &candidate;
+    const auto* answer = FindAnswer(known->second, request);
+    if (!answer) return;
+    const auto mishap = player.mishaps.extract(known->second.request);
+    if (!mishap) return (*answer)(player, request);
+    switch (mishap.mapped()) {
+        case Player::Mishap::Late:
+            return player.After(3, [answer, request](Player& player) { (*answer)(player, request); });
+        case Player::Mishap::Silent:
+            return;
+        case Player::Mishap::Refused:
+            return player.Refuse("系統出現問題，請協助通知客服人員");
+        case Player::Mishap::Cut:
+            return player.cut();
     }
-    if (best) best->answer(player, request);
+}
+
+const Game::Action* Game::FindAnswer(const Answers& to, const Request& request) {
+    // First for all that is asked, then for ever fewer of its words.
+    for (std::string subject = to.subjectOf(request);;
+         subject.resize(subject.find(' ') == subject.npos ? 0 : subject.rfind(' '))) {
+        if (const auto found = to.bySubject.find(subject); found != to.bySubject.end()) return &found->second;
+        if (subject.empty()) return nullptr;
+    }
 }
 
 void Game::Pass(double seconds) {

@@ -37,12 +37,14 @@ class Game {
     }
     template <class Packet>
     void On(const std::string& subject, std::function<void(Player&, const Packet&)> answer) {
-        answers[Packet().Id()].push_back(
-            {subject, &SubjectOf<Packet>, [answer](Player& player, const Request& request) {
-                 Packet packet;
-                 request.ReadInto(packet);
-                 answer(player, packet);
-             }});
+        auto& [name, subjectOf, bySubject] = answers[Packet().Id()];
+        name = engine::Access::Name<Packet>();
+        subjectOf = &SubjectOf<Packet>;
+        bySubject[subject] = [answer](Player& player, const Request& request) {
+            Packet packet;
+            request.ReadInto(packet);
+            answer(player, packet);
+        };
     }
 
     // ---- what runs it
@@ -61,11 +63,13 @@ class Game {
     const std::map<std::string, std::shared_ptr<Player>>& Players() const { return players; }
 
  private:
-    struct Answering {
-        std::string subject;
+    using Action = std::function<void(Player&, const Request&)>;
+    struct Answers {
+        std::string request;  // its class
         std::string (*subjectOf)(const Request& request);
-        std::function<void(Player&, const Request&)> answer;
+        std::map<std::string, Action> bySubject;
     };
+    static const Action* FindAnswer(const Answers& to, const Request& request);
 
     template <class Packet>
     static std::string SubjectOf(const Request& request) {
@@ -83,7 +87,7 @@ class Game {
 
     std::map<std::string, std::shared_ptr<Player>> players;  // by what they log in with
     std::vector<std::function<void(Player&)>> births, logins;
-    std::map<int, std::vector<Answering>> answers;  // by the packet's number
+    std::map<int, Answers> answers;  // by the packet's number
     std::multimap<double, std::function<void()>> later;
     double now = 0;
 };

@@ -125,6 +125,16 @@ class Player : public std::enable_shared_from_this<Player> {
     /// Also when he has left by then.
     void After(double seconds, std::function<void(Player&)> action);
 
+    // ---- what may go wrong
+
+    enum class Mishap {
+        Late,     ///< answered after three seconds
+        Silent,   ///< never answered
+        Refused,  ///< with a reason
+        Cut       ///< the connection ends in place of an answer
+    };
+    std::map<std::string, Mishap> mishaps;  ///< of his next request of that class, such as "SFight"
+
     /// Where his messages go; nothing while he is away.
     std::function<void(client::ByteView frame)> send;
     /// Ends his connection without a word.

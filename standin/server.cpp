@@ -213,11 +213,16 @@ struct Server::State {
                 tickets.erase(ticket);
                 Enter(*player, client);
             } else if (player) {
-                game.Answer(*player, *request);
+                Answer(*player, *request);
             } else {
                 throw DecodeError("a request before the login");
             }
         }
+    }
+
+    void Answer(Player& player, const Request& request) {
+        if (options.latency == 0) return game.Answer(player, request);
+        player.After(options.latency, [this, request](Player& player) { game.Answer(player, request); });
     }
 
     /// Tells him all that he owns, then where he is.

@@ -17,6 +17,7 @@ class Server {
         int version[3] = {1, 0, 0};
         int loginResult = 0;    ///< what the next login gets in place of a yes
         bool isSilent = false;  ///< takes connections, and says nothing
+        double latency = 0;     ///< seconds until the game server answers
     };
 
     Server() : Server(Options()) {}

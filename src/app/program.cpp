@@ -3,10 +3,11 @@
 #include <malloc.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <thread>
 
 #include "app/command_line.h"
-#include "app/road.h"
+#include "app/roads/road.h"
 #include "app/settings/config_setting.h"
 #include "core/string_manager.h"
 #include "data/tables/game_data_manager.h"
@@ -70,7 +71,14 @@ void WalkTo(const std::string& point) {
         else  // a pause in which servers can answer, before the game's clocks lose patience
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
-    if (walk.IsDone()) walk.Result();
+    if (walk.IsDone()) try {
+            walk.Result();
+        } catch (const std::exception& error) {
+            const std::filesystem::path picture = "build/roads/" + point + "-stuck.png";
+            std::filesystem::create_directories(picture.parent_path());
+            SavePicture(*Renderer::ReadScreen(), picture);
+            throw std::runtime_error(fmt::format("{}\n{} shows where", error.what(), picture.string()));
+        }
 }
 
 /// A screen that is opened alone has its texts and tables all the same.
@@ -107,8 +115,8 @@ void ChooseServers(const CommandLine& line) {
 
 }  // namespace
 
-void OpenScreen(const std::string& name) {
-    if (UIType type; FromName(name, type) && type != UIType::None) return UI().Show(type).Forget();
+void OpenScreen(const std::string& name, const Arg& argument) {
+    if (UIType type; FromName(name, type) && type != UIType::None) return UI().Show(type, argument).Forget();
     const auto* type = ComponentType::Find(name);
     if (!Assets::GetCatalog().Has("UI/" + name + ".json") && (!type || !type->make))
         throw BadOption("there is no screen " + name);

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/base/arg.h"
+
 namespace client {
 
 struct CommandLine;
@@ -11,6 +13,6 @@ struct CommandLine;
 int RunProgram(const CommandLine& line);
 
 /// Opens a screen or sample by its name alone, over what is open. Raises BadOption when there is none.
-void OpenScreen(const std::string& name);
+void OpenScreen(const std::string& name, const engine::Arg& argument = {});
 
 }  // namespace client

@@ -28,6 +28,15 @@ void AddMessages(Game& game) {
     game.On<SGiftCard>("REWARD", [](Player& player, const SGiftCard&) {
         player.Send<CReward>(array{"IT00002", 500, "IT00700", 3, "IT00900", 1});
     });
+
+    // "LATE SFight" and so on: what may happen to the next request of a class.
+    using enum Player::Mishap;
+    for (const auto& [code, mishap] :
+         std::map<std::string, Player::Mishap>{{"LATE", Late}, {"SILENT", Silent}, {"REFUSED", Refused}, {"CUT", Cut}})
+        game.On<SGiftCard>(code, [code, mishap](Player& player, const SGiftCard& card) {
+            player.mishaps[card.giftId.substr(std::min(card.giftId.size(), code.size() + 1))] = mishap;
+        });
+
     game.On<SInput>("reply", [](Player& player, const SInput& input) {
         player.Send<CMsgUI>(MSG_UI_POPUP, "The server heard: " + input.arg.substr(6));
     });

@@ -41,6 +41,10 @@ PhysicsWorld& PhysicsWorld::Now() {
 Collider::~Collider() = default;
 MeshCollider::~MeshCollider() = default;
 
+glm::vec3 Collider::Center() const {
+    return GetTransform().PointToWorld(Middle());
+}
+
 void Collider::Enabled() {
     shape = MakeShape();
     solid = std::make_shared<btCollisionObject>();

@@ -22,6 +22,8 @@ class Collider : public Component {
     /// A trigger is no obstacle: things only hear that they enter it.
     bool IsTrigger() const { return isTrigger; }
     void SetTrigger(bool trigger) { isTrigger = trigger; }
+    /// In the world.
+    glm::vec3 Center() const;
 
  protected:
     /// Of unit size; its measures come with the scale, so that they may change at any time.

@@ -31,27 +31,17 @@ void Tell(const Ref<SceneObject>& object, void (ColliderPointer::*what)()) {
             Guard([component] { return "pointer on " + component->Place(); }, [&] { (listener->*what)(); });
 }
 
-SceneObject* UnderPointer(const Camera& camera) {
-    const Ray ray = camera.Through(Input::PointerPosition());
+SceneObject* SeenBy(const Camera& camera, glm::vec2 screenPoint) {
+    const Ray ray = camera.Through(screenPoint);
     if (const auto hit = Physics::Raycast(ray, camera.farthest, camera.layers)) return &hit->collider->Object();
     for (const auto* flat : Shape::Hits(ray.origin, {0, 0}, 0, camera.layers))
         if (flat->Get<ColliderPointer>()) return &flat->Object();  // the others hide nothing
     return nullptr;
 }
 
-/// What an overlay shows lies in front.
-SceneObject* ObjectUnderPointer() {
-    const auto* camera = Camera::Main();
-    if (!camera) return nullptr;
-    for (const auto& overlay : camera->overlays | std::views::reverse)
-        if (overlay && overlay->IsLive() && overlay->isOverlay)
-            if (auto* found = UnderPointer(*overlay)) return found;
-    return UnderPointer(*camera);
-}
-
 void FollowPointer() {
     if (state->listeners == 0) return;
-    const Ref<SceneObject> under = ObjectUnderPointer();
+    const Ref<SceneObject> under = ColliderPointer::ObjectAt(Input::PointerPosition());
     if (under != state->under) {
         Tell(std::exchange(state->under, under), &ColliderPointer::OnExit);
         Tell(under, &ColliderPointer::OnEnter);
@@ -71,6 +61,16 @@ void FollowPointer() {
 const Frame::Step pointer{Frame::Place::Input, &FollowPointer};
 
 }  // namespace
+
+SceneObject* ColliderPointer::ObjectAt(glm::vec2 screenPoint) {
+    const auto* camera = Camera::Main();
+    if (!camera) return nullptr;
+    // What an overlay shows lies in front.
+    for (const auto& overlay : camera->overlays | std::views::reverse)
+        if (overlay && overlay->IsLive() && overlay->isOverlay)
+            if (auto* found = SeenBy(*overlay, screenPoint)) return found;
+    return SeenBy(*camera, screenPoint);
+}
 
 void ColliderPointer::Enabled() {
     ++state->listeners;

@@ -18,6 +18,9 @@ class ColliderPointer : public Component {
     virtual void OnUp() {}
     virtual void OnClick() {}  ///< released where it was pressed
 
+    /// What the pointer would be over at a point of the screen; null for nothing.
+    static SceneObject* ObjectAt(glm::vec2 screenPoint);
+
  protected:
     void Enabled() override;
     void Disabled() override;

@@ -113,21 +113,30 @@ class Painter final : public CanvasWalk {
     const glm::mat4 toCanvas;
 };
 
-class HitFinder final : public CanvasWalk {
+/// What lies at a point and counts there.
+template <bool (*counts)(const Graphic& graphic, float alpha, bool blocksPointers)>
+class PointFinder final : public CanvasWalk {
  public:
-    explicit HitFinder(glm::vec3 worldPoint) : point(worldPoint) {}
-    std::vector<Graphic*> hits;
+    explicit PointFinder(glm::vec3 worldPoint) : point(worldPoint) {}
+    std::vector<Graphic*> found;
 
  private:
     void Visit(Graphic& graphic, const Groups& groups) override {
-        if (!graphic.IsTarget() || !groups.blocksPointers) return;
+        if (!counts(graphic, groups.alpha, groups.blocksPointers)) return;
         const glm::vec2 local = graphic.GetTransform().PointToLocal(point);
-        if (graphic.Rect().Bounds().Contains(local) && graphic.IsHit(local)) hits.push_back(&graphic);
+        if (graphic.Rect().Bounds().Contains(local) && graphic.IsHit(local)) found.push_back(&graphic);
     }
     bool EnterMask(RectTransform& rect) override { return rect.Bounds().Contains(glm::vec2(rect.PointToLocal(point))); }
 
     const glm::vec3 point;
 };
+
+bool IsHit(const Graphic& graphic, float, bool blocksPointers) {
+    return graphic.IsTarget() && blocksPointers;
+}
+bool IsShown(const Graphic& graphic, float alpha, bool) {
+    return alpha * graphic.Alpha() > 0;
+}
 
 void AddCanvases(ScreenPicture& picture) {
     for (auto* canvas : Canvas::OnScreen()) picture.canvases.push_back(&canvas->Picture());
@@ -245,15 +254,23 @@ const DrawList& Canvas::Picture() {
     return list;
 }
 
-std::vector<Graphic*> Canvas::HitsAt(glm::vec2 screenPoint) {
-    std::vector<Graphic*> hits;
+template <class Finder>
+std::vector<Graphic*> Canvas::FindAt(glm::vec2 screenPoint) {
+    std::vector<Graphic*> all;
     for (auto* canvas : OnScreen()) {
-        HitFinder finder(canvas->WorldAt(screenPoint));
+        Finder finder(canvas->WorldAt(screenPoint));
         finder.Walk(*canvas);
-        hits.insert(hits.end(), finder.hits.begin(), finder.hits.end());
+        all.insert(all.end(), finder.found.begin(), finder.found.end());
     }
-    std::ranges::reverse(hits);
-    return hits;
+    std::ranges::reverse(all);
+    return all;
+}
+
+std::vector<Graphic*> Canvas::HitsAt(glm::vec2 screenPoint) {
+    return FindAt<PointFinder<&IsHit>>(screenPoint);
+}
+std::vector<Graphic*> Canvas::ShownAt(glm::vec2 screenPoint) {
+    return FindAt<PointFinder<&IsShown>>(screenPoint);
 }
 
 std::optional<glm::vec2> Canvas::ToScreen(glm::vec3 world) const {

@@ -38,6 +38,8 @@ class Canvas : public Component, public Subject {
 
     /// Whose graphic is in front at a point of the screen, and what lies behind it: only what pointers may hit.
     static std::vector<Graphic*> HitsAt(glm::vec2 screenPoint);
+    /// The same of all that shows there, whether pointers hit it or not.
+    static std::vector<Graphic*> ShownAt(glm::vec2 screenPoint);
 
     const DrawList& Picture();
     const DrawList* PictureFrom(const Viewpoint&) override { return &Picture(); }
@@ -56,6 +58,8 @@ class Canvas : public Component, public Subject {
     const Canvas& Base() const;
     /// From the screen into the world of canvases.
     glm::vec3 WorldAt(glm::vec2 screenPoint) const;
+    template <class Finder>
+    static std::vector<Graphic*> FindAt(glm::vec2 screenPoint);
 
     bool isInWorld = false, sortsItself = false;
     int order = 0;
