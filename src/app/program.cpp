@@ -56,13 +56,17 @@ void Play() {
 
 /// The same picture on every machine: frames of equal length, for so long that what slides in has arrived.
 int TakePicture(const std::string& file) {
-    for (int i = 0; i < 60; ++i) Frame::Run(1 / 60.0);
+    for (int left = 60; left > 0; --left) {
+        if (left == 4) Renderer::SetResting(false);  // nobody sees the others
+        Frame::Run(1 / 60.0);
+    }
     return SavePicture(*Renderer::ReadScreen(), file) ? 0 : 1;
 }
 
 /// Plays by itself to a named point, at the display's pace where somebody watches.
 void WalkTo(const std::string& point) {
     const auto walk = Road::To(point).Walk();
+    Renderer::SetResting(!Window::IsSeen());
     while (!walk.IsDone() && !Window::WantsToClose()) {
         if (Window::IsSeen()) Window::TakeEvents();
         Frame::Run(1 / 60.0);
@@ -76,7 +80,7 @@ void WalkTo(const std::string& point) {
         } catch (const std::exception& error) {
             const std::filesystem::path picture = "build/roads/" + point + "-stuck.png";
             std::filesystem::create_directories(picture.parent_path());
-            SavePicture(*Renderer::ReadScreen(), picture);
+            TakePicture(picture);
             throw std::runtime_error(fmt::format("{}\n{} shows where", error.what(), picture.string()));
         }
 }

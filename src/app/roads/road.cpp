@@ -7,12 +7,14 @@
 #include "app/program.h"
 #include "app/roads/sight.h"
 #include "engine/asset/picture_file.h"
+#include "engine/base/clock.h"
 #include "engine/base/split_reader.h"
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
 #include "engine/render/renderer.h"
 #include "engine/task/waits.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -127,20 +129,25 @@ Task<> Follow(Words words) {
 }
 
 Task<> TakePicture(Words words) {
-    for (int i = 0; i < 2; ++i) co_await NextFrame();  // what has just come is drawn by then
+    const bool rested = Renderer::IsResting();
+    Renderer::SetResting(false);
+    for (int i = 0; i < 4; ++i) co_await NextFrame();  // what has just come is drawn by then
+    Renderer::SetResting(rested);
     if (!SavePicture(*Renderer::ReadScreen(), words[0])) throw std::runtime_error("cannot write " + words[0]);
 }
 
-/// Nothing lies over the hub, and nothing more comes for a while.
+bool IsInHub() {
+    auto& ui = UI();
+    return ui.CheckIsShowing(ui.GetMainHubUIType()) && !ui.CheckIsShowing(UIType::LoadingScreenUI) &&
+           !ui.IsSceneTransitionRunning() && !LoadingUI::Showing();
+}
+
+/// Until nothing lies over the hub, and nothing more comes for a while.
 Task<> CloseGreetings() {
-    constexpr int calm = 60;
-    for (int frames = 0; frames < calm; ++frames) {
-        const bool isInHub = UI().GetMainHubUIType() != UIType::None && !UI().IsSceneTransitionRunning();
-        if (isInHub && (UI().TopPopupUI() || UI().HasAnyUI())) {
-            co_await Hold({"Escape", "0.1"});
-            co_await Delay(0.5);
-        }
-        if (!isInHub || UI().TopPopupUI() || UI().HasAnyUI()) frames = 0;
+    constexpr float calm = 1;
+    const auto isGreeted = [] { return UI().TopPopupUI() || UI().HasAnyUI(); };
+    for (float quiet = 0; quiet < calm; quiet = IsInHub() && !isGreeted() ? quiet + Clock::UnscaledDelta() : 0) {
+        if (IsInHub() && isGreeted()) co_await Hold({"Escape", "0.1"});
         co_await NextFrame();
     }
 }
@@ -206,12 +213,12 @@ Road::Road(std::istream& lines) {
 
 Task<> Road::WalkSteps(std::vector<Step> steps) {
     // By the world's clock: the game's runs ahead where nobody watches, and behind on a machine with much to do.
-    using Clock = std::chrono::steady_clock;
+    using RealTime = std::chrono::steady_clock;
     constexpr auto patience = std::chrono::seconds(60);
     for (const auto& step : steps) {
-        const auto end = Clock::now() + patience;
+        const auto end = RealTime::now() + patience;
         const auto act = actions.find(step.words[0])->second.take(Words(step.words.begin() + 1, step.words.end()));
-        while (!act.IsDone() && Clock::now() < end) co_await NextFrame();
+        while (!act.IsDone() && RealTime::now() < end) co_await NextFrame();
         if (!act.IsDone())
             throw std::runtime_error(
                 fmt::format("stuck at line {}: {} ({})", step.number, step.line, Sight::WhyNot(step.words[1])));

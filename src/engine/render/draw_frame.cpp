@@ -26,7 +26,7 @@ ScreenPicture Collect(bool isDrawn) {
 }
 
 void DrawFrame() {
-    const bool isDrawn = Window::IsOpen() && Clock::Frame() % std::max(Screen::FramePace().interval, 1) == 0;
+    const bool isDrawn = Window::IsOpen() && !Renderer::IsResting() && Clock::Frame() % std::max(Screen::FramePace().interval, 1) == 0;
     const int glyphs = GlyphPage::Revision();
     auto picture = Collect(isDrawn);
     if (!isDrawn) return;

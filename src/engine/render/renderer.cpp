@@ -41,7 +41,7 @@ State& Now() {
 /// What the renderer was told, with or without a window.
 struct Orders {
     std::vector<std::shared_ptr<RenderFeature>> features;
-    bool showAnew = true;
+    bool showAnew = true, isResting = false;
 };
 Orders& Told() {
     static auto* orders = new Orders;
@@ -275,6 +275,13 @@ bool Renderer::Show(const ScreenPicture& picture) {
 
 void Renderer::ShowAnew() {
     Told().showAnew = true;
+}
+
+void Renderer::SetResting(bool rests) {
+    Told().isResting = rests;
+}
+bool Renderer::IsResting() {
+    return Told().isResting;
 }
 
 void Renderer::Film(const View& view) {

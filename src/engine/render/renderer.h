@@ -17,6 +17,9 @@ class Renderer {
     /// For changes that a picture does not tell, such as another setting of a feature: the next one is drawn in any
     /// case.
     static void ShowAnew();
+    /// While it rests, frames are not drawn, which takes most of the time on a machine without a graphics card.
+    static void SetResting(bool rests);
+    static bool IsResting();
 
     /// Draws one view into its target at once, beside the frames' pictures.
     static void Film(const View& view);
