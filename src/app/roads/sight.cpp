@@ -109,9 +109,11 @@ Reach InWorld(const SceneObject& object) {
     std::vector<const Camera*> cameras{main};
     for (const auto& overlay : main->overlays)
         if (overlay && overlay->IsLive()) cameras.push_back(overlay.Get());
+    const glm::vec3 middle =
+        collider ? collider->Center() : glm::vec3(shape->Bounds().Center(), shape->GetTransform().Position().z);
     Reach reach{{}, "no camera sees it"};
     for (const auto* camera : cameras) {
-        const glm::vec3 seen = camera->ToScreen(collider ? collider->Center() : glm::vec3(shape->Bounds().Center(), shape->GetTransform().Position().z));
+        const glm::vec3 seen = camera->ToScreen(middle);
         const glm::vec2 place(seen);
         if (seen.z <= 0 || !IsOnScreen(place)) continue;
         if (const auto hits = Canvas::HitsAt(place); !hits.empty()) {
