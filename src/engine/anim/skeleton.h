@@ -287,7 +287,7 @@ class SkeletonGraphic : public Graphic, public SkeletonView {
  private:
     void Created() override { Begin(); }
     void LateUpdate() override;
-    void LooksDifferent() override { NoteVisualChange(); }
+    void LooksDifferent() override { Object().NotePictureChange(); }
 };
 
 /// A look whose pictures lie together on one texture, so that it is one draw call.

@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 int64_t lastNumber = 0;
+uint64_t changes = 0;  // of how anything looks
 
 /// Visits a list that the visits may change: who stands in it all the while is visited.
 template <class T, class Visit>
@@ -108,8 +109,20 @@ const SceneObject& SceneObject::Top() const {
 }
 
 void SceneObject::NoteVisualChange() {
-    static uint64_t count = 0;
-    Top().lastVisualChange = ++count;
+    NotePictureChange();
+    Top().lastVisualChange = changes;
+}
+
+void SceneObject::NotePictureChange() {
+    auto* drawer = this;
+    while (!drawer->drawsItself && drawer->Parent()) drawer = drawer->parent;
+    drawer->lastPictureChange = ++changes;
+}
+
+uint64_t SceneObject::LastPictureChange() const {
+    uint64_t last = 0;  // where it stands, and what fades it, counts too
+    for (const auto* above = this; above; above = above->Parent()) last = std::max(last, above->lastPictureChange);
+    return last;
 }
 
 void SceneObject::Attach(SceneObject& to) {

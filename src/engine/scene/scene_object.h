@@ -72,11 +72,16 @@ class SceneObject final : public Kept {
 
     // ---- what canvases show of it
 
-    /// To be called when something may look different. Canvases keep their pictures and layouts until that happens
-    /// somewhere in their own tree: below the same object without a parent.
+    /// To be called when something may look different, or ask for another place. Canvases keep their pictures and
+    /// layouts until that happens somewhere in their own tree: below the same object without a parent.
     void NoteVisualChange();
-    /// The number of the latest such call in this object's tree. They count upwards through the whole program.
+    /// When only the picture differs, and no layout.
+    void NotePictureChange();
+    /// The number of the latest change in this object's tree. They count upwards through the whole program.
     uint64_t LastVisualChange() const { return Top().lastVisualChange; }
+    /// The same without what happened on canvases further in that draw themselves.
+    uint64_t LastPictureChange() const;
+    void SetDrawsItself(bool draws) { drawsItself = draws; }
 
     // ---- components
 
@@ -189,10 +194,11 @@ class SceneObject final : public Kept {
     std::string name, tag;
     int64_t number;
     mutable uint64_t lastVisualChange = 0;  // in the whole tree; only its top keeps it
+    uint64_t lastPictureChange = 0;         // below the top, or what draws itself; only they keep it
     int layer = 0;
     bool switchedOn = true, active = false;
     bool doomed = false, destroying = false;
-    bool isSceneTop = false;
+    bool isSceneTop = false, drawsItself = false;
     SceneObject* parent = nullptr;
     Transform* transform = nullptr;
     std::vector<SceneObject*> children;

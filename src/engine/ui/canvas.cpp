@@ -157,8 +157,11 @@ void Canvas::SetOrder(int newOrder) {
 }
 
 void Canvas::SetSortsItself(bool sorts) {
+    if (sortsItself == sorts) return;
+    const bool wasLive = IsLive();
+    if (wasLive) Disabled();
     sortsItself = sorts;
-    NoteVisualChange();
+    if (wasLive) Enabled();
 }
 
 void Canvas::SetInWorld(bool inWorld) {
@@ -167,10 +170,11 @@ void Canvas::SetInWorld(bool inWorld) {
     if (wasLive) Disabled();
     isInWorld = inWorld;
     if (wasLive) Enabled();
-    NoteVisualChange();
 }
 
 void Canvas::Enabled() {
+    NoteVisualChange();  // to the canvas around it, which may have drawn what is below
+    Object().SetDrawsItself(sortsItself || isInWorld);
     liveCanvases->push_back(this);
     sortingOrder = order;
     if (isInWorld) EnterView(*this);
@@ -180,6 +184,8 @@ void Canvas::Enabled() {
 void Canvas::Disabled() {
     std::erase(*liveCanvases, this);
     if (isInWorld) LeaveView(*this);
+    Object().SetDrawsItself(false);
+    NoteVisualChange();  // now that canvas may draw it
 }
 
 bool Canvas::IsRoot() const {
@@ -245,11 +251,11 @@ glm::mat4 Canvas::PictureToWorld() const {
 const DrawList& Canvas::Picture() {
     FitScreen();
     const float scale = isInWorld ? 1 : Screen::PixelsPerUnit();
-    if (filledAt == Object().LastVisualChange() && filledScale == scale && !list.IsStale()) return list;
+    if (filledAt == Object().LastPictureChange() && filledScale == scale && !list.IsStale()) return list;
     // A canvas that sorts itself inside another one counts from the screen's corner all the same.
     list.Begin(scale, !isInWorld);
     Painter(list, glm::inverse(Base().PictureToWorld())).Walk(*this);
-    filledAt = Object().LastVisualChange();
+    filledAt = Object().LastPictureChange();
     filledScale = scale;
     return list;
 }

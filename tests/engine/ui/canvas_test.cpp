@@ -67,6 +67,28 @@ TEST_F(CanvasTest, DrawsAnewWhatChangedAndNothingElse) {
     }
 }
 
+TEST_F(CanvasTest, WhatMovesOnACanvasThatSortsItselfLeavesTheOthersAlone) {
+    auto& canvas = Make("canvas");
+    auto& inner = *canvas.Find("group");
+    inner.Add<Canvas>().SetSortsItself(true);
+    auto& beside = SceneObject::Make("beside", &canvas);
+    beside.Add<Canvas>().SetSortsItself(true);
+    MakeImage("still", beside);
+    Step();
+    const auto outer = Revision(canvas), moved = Revision(inner), still = Revision(beside);
+    inner.Find("first")->Rect().SetAnchoredPosition({5, 5});
+    Step();
+    EXPECT_EQ(Revision(canvas), outer);
+    EXPECT_EQ(Revision(beside), still);
+    EXPECT_NE(Revision(inner), moved);
+
+    canvas.Add<CanvasGroup>().SetAlpha(0.5f);
+    EXPECT_NE(Revision(beside), still) << "it fades with what is around it";
+    const auto alone = Revision(canvas);
+    inner.Get<Canvas>()->SwitchOn(false);
+    EXPECT_NE(Revision(canvas), alone) << "its pictures belong to the outer one now";
+}
+
 TEST_F(CanvasTest, RowsCloseUpInTheFrameThatDestroysOne) {
     auto& canvas = Make("canvas");
     auto& row = *canvas.Find("group");

@@ -30,7 +30,7 @@ std::string UIParticleGraphic::ConfigurationError() const {
 
 void UIParticleGraphic::LateUpdate() {
     const bool isAlive = sourceParticleSystem && sourceParticleSystem->IsAlive(false);
-    if (isAlive || wasAlive) NoteVisualChange();
+    if (isAlive || wasAlive) Object().NotePictureChange();
     wasAlive = isAlive;
     if (collectionOnly) return;
     auto error = ConfigurationError();
