@@ -141,6 +141,7 @@ void TweenAnimation::Play(bool trigger, std::function<void()> callback) {
         Stop();
     else
         Reset();
+    ++plays;
     const bool isForwards = !playByEvent || trigger;
     whenDone = std::move(callback);
     hidesAtEnd = autoActive && !(playByEvent && trigger);
@@ -169,9 +170,9 @@ void TweenAnimation::Begin(Track& track, bool inverse, int loops) {
 }
 
 void TweenAnimation::EndOfMain() {
-    const bool hides = hidesAtEnd;
+    const int played = plays;
     if (const auto call = whenDone) call();
-    if (hides) Object().SetActive(false);
+    if (hidesAtEnd && played == plays) Object().SetActive(false);  // whoever was called may have shown it again
 }
 
 void TweenAnimation::Update() {

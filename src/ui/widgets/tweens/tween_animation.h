@@ -95,6 +95,7 @@ class TweenAnimation : public Component {
     Track* main = nullptr;      // the longest
     std::function<void()> whenDone;
     bool hidesAtEnd = false, wasAsked = false;
+    int plays = 0;
 };
 
 /// Ways for an element's size to come and go.

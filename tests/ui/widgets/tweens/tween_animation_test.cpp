@@ -34,6 +34,17 @@ struct TweenAnimationTest : EngineTest {
     std::function<void()> end = [this] { ++ends; };
 };
 
+TEST_F(TweenAnimationTest, PlayedAgainByItsOwnEndItStaysInSight) {
+    tween.autoActive = true;
+    Scale(Mode::Normal, 0.2f);
+    tween.PlayTween(false, [this] { tween.PlayTween(true); });
+    for (int i = 0; i < 10; ++i) Step(0.1);
+    EXPECT_TRUE(object.IsActive());
+    tween.PlayTween(false);
+    for (int i = 0; i < 10; ++i) Step(0.1);
+    EXPECT_FALSE(object.IsActive());
+}
+
 TEST_F(TweenAnimationTest, EveryModeShowsForwardsAndHidesBackwards) {
     Wake();
     struct Case {
