@@ -31,6 +31,14 @@ const std::string& SystemMarqueeData::GetMsgAndResetInterval() {
 
 // ---- a lane
 
+void StandardMarquee::Created() {
+    // Its place is that of its first letter.
+    marqueeText->Rect().SetPivot({0, 0.5f});
+    auto style = marqueeText->Style();
+    style.align = TextAlign::Left;
+    marqueeText->SetStyle(style);
+}
+
 void StandardMarquee::CheckAndPlay() {
     if (IsPlaying() || queue.empty()) return;
     playing.emplace({Token()});

@@ -47,6 +47,7 @@ class StandardMarquee : public Component {
     void HideAllContent();
 
  private:
+    void Created() override;
     Task<> Play(CancelToken token);
     Task<> Fade(float to, CancelToken token);
 

@@ -100,6 +100,15 @@ TEST_F(NoticesTest, UnknownThingIsLoggedAndNotShown) {
     EXPECT_EQ(rows[0]->Find("Group/Amount")->Get<Label>()->PlainText(), "x500");
 }
 
+TEST_F(NoticesTest, AnnouncementsComeInAtTheRightEdge) {
+    auto& screen = Open<MarqueeUI>(UIType::MarqueeUI);
+    const auto& label = *screen.Object().GetBelow<StandardMarquee>()->Object().GetBelow<Label>(Among::All);
+    Notify(NotifyKey::AddStandardMarquee, std::string("hello"));
+    for (int i = 0; i < 100 && !label.Object().IsActive(); ++i) Step(0.02);
+    const auto& panel = label.Object().Parent()->Rect();
+    EXPECT_NEAR(label.Rect().BoundsIn(panel).x, panel.Bounds().Right(), 10);
+}
+
 TEST_F(NoticesTest, ManyAnnouncementsKeepTheirOrderInEachLane) {
     auto& screen = Open<MarqueeUI>(UIType::MarqueeUI);
     const auto lanes = screen.Object().GetAllBelow<StandardMarquee>(Among::All);
