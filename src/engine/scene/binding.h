@@ -56,10 +56,17 @@ class BoundEvent {
     }
     /// Takes away what code added, never what the asset bound.
     void RemoveListeners() { listeners.Clear(); }
+    /// Listens until it is ended, whatever the control's screen binds meanwhile: for those who only look on.
+    Subscription Watch(std::function<void(Values...)> watcher) {
+        return watchers.Add([from = source, call = std::move(watcher)](Values... values) {
+            GuardListener(from, [&] { call(values...); });
+        });
+    }
 
     void operator()(Values... values) const {
         RunBindings(std::vector(bindings), Arg(FirstOf(values...)));
         listeners(values...);
+        watchers(values...);
     }
 
     std::vector<Binding> bindings;
@@ -71,7 +78,7 @@ class BoundEvent {
         return first;
     }
 
-    Event<Values...> listeners;
+    Event<Values...> listeners, watchers;
     const Component* source = nullptr;
 
     DESCRIBED_AS(BoundEvent, ::engine::NoBase)

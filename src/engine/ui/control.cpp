@@ -27,8 +27,14 @@ void Control::SetInteractable(bool canBeUsed) {
     ShowState();
 }
 
+void Control::Enabled() {
+    ShowState();
+    tintFade.Complete();
+}
+
 void Control::Disabled() {
     SetPressed(false);
+    tintFade.Complete();
 }
 
 void Control::SetPressed(bool pressed) {
@@ -51,12 +57,21 @@ void Control::ShowState() {
     if (disabledCover) disabledCover->SetActive(!isInteractable);
     auto* graphic = Target();
     if (!graphic) return;
-    graphic->SetTint(!isInteractable ? look.disabled : isPressed ? look.pressed : look.normal);
+    const Color wanted = !isInteractable ? look.disabled : isPressed ? look.pressed : look.normal;
+    if (std::exchange(tint, wanted) != wanted) {
+        tintFade.Kill();
+        tintFade = TweenValue<Color>(this, shownTint, tint, look.fade, [this](Color now) { Paint(now); }).SetUnscaled();
+    }
     if (const float before = std::exchange(sunk, isPressed ? look.sinks : 0); before != sunk)
         graphic->Rect().SetAnchoredPosition(graphic->Rect().AnchoredPosition() + glm::vec2(0, before - sunk));
     auto* image = dynamic_cast<Image*>(graphic);
     if (!image || (!look.pressedSprite && !look.disabledSprite)) return;
     image->SetStandIn(!isInteractable ? look.disabledSprite : isPressed ? look.pressedSprite : nullptr);
+}
+
+void Control::Paint(Color now) {
+    shownTint = now;
+    if (auto* graphic = Target()) graphic->SetTint(now);
 }
 
 void Button::Click() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/color.h"
 #include "engine/scene/binding.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/pointer.h"
 
 namespace engine {
@@ -13,8 +14,9 @@ struct Sprite;
 struct ControlLook {
     Color normal = Color::white, pressed{0.78f, 0.78f, 0.78f}, disabled{0.78f, 0.78f, 0.78f, 0.5f};
     std::shared_ptr<const Sprite> pressedSprite, disabledSprite;
-    float sinks = 0;  ///< units down while it is pressed
-    RECORD(ControlLook, normal, pressed, disabled, pressedSprite, disabledSprite, sinks)
+    float sinks = 0;    ///< units down while it is pressed
+    float fade = 0.1f;  ///< seconds from one tint to another
+    RECORD(ControlLook, normal, pressed, disabled, pressedSprite, disabledSprite, sinks, fade)
 };
 
 /// Base of what the player uses: it can be used or not, and shows when it is pressed.
@@ -39,9 +41,11 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
  protected:
     /// Shows the state; called when it may have changed.
     virtual void ShowState();
+    /// One of the look's tints, or one on the way from one to another.
+    virtual void Paint(Color now);
     /// Only how it looks, as when the finger slides off and back.
     void SetPressed(bool pressed);
-    void Enabled() override { ShowState(); }
+    void Enabled() override;
     void Disabled() override;
 
     bool isInteractable = true;
@@ -52,6 +56,8 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
  private:
     bool isPressed = false;
     float sunk = 0;
+    Color shownTint = Color::white, tint = Color::white;  // now, and in the end
+    Tween tintFade;
 };
 
 /// Calls back when it is pressed and released.

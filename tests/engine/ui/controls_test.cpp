@@ -109,6 +109,7 @@ TEST_F(ControlsTest, AControlThatIsTakenAwayWhilePressedLooksNormalAgain) {
     const auto shade = [&] { return canvas.Get<Canvas>()->Picture().Vertices()[0].color; };
     button.clicked.Add(Note("click"));
     finger.Down({50, 50});
+    Step(0.1);
     EXPECT_NE(shade(), Color32(255, 255, 255));
     button.SwitchOn(false);  // shown, and dead
     EXPECT_EQ(shade(), Color32(255, 255, 255));

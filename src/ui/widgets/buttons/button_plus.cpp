@@ -32,7 +32,8 @@ const Touch* TouchOf(int finger) {
 // ---- the press
 
 void ButtonPlus::OnPointerDown(PointerEvent& event) {
-    if (!CanBeUsed() || event.pointer < leftMouse) return;
+    const bool isHeldByAnother = press && !press->isReleased && IsFingerDown();
+    if (!CanBeUsed() || event.pointer < leftMouse || isHeldByAnother) return;
     BeginPress(event);
     Button::OnPointerDown(event);
     if (extendTransition == ExtendTransition::PressedSpriteFade) BeginSpriteFade();
@@ -79,8 +80,10 @@ void ButtonPlus::Update() {
 void ButtonPlus::Follow(glm::vec2 position) {
     press->last = position;
     const bool isInside = press->area.Contains(position);
-    if (isInside != std::exchange(press->isInside, isInside))
+    if (isInside != std::exchange(press->isInside, isInside)) {
         LogScrollClick(isInside ? "enter original rect" : "leave original rect");
+        if (!isInside) EndHold();
+    }
     HasListMoved("cancel by content moved");
     if (!press->isReleased) SetPressed(isInside && !press->hasListMoved && CanBeUsed());
     ShowPress();
@@ -140,9 +143,9 @@ void ButtonPlus::OnPointerUp(PointerEvent& event) {
 }
 
 void ButtonPlus::OnPointerClick(PointerEvent& event) {
-    if (!CanBeUsed() || event.pointer < leftMouse) return;
-    if (press) Follow(event.position);
-    if (!press || (!press->wasHeld && !press->hasListMoved)) Button::OnPointerClick(event);
+    if (!CanBeUsed() || !press || press->pointer != event.pointer) return;
+    Follow(event.position);
+    if (!press->wasHeld && !press->hasListMoved) Button::OnPointerClick(event);
     Recover(false);
 }
 
@@ -242,14 +245,21 @@ void ButtonPlus::Enabled() {
 
 void ButtonPlus::ShowState() {
     Button::ShowState();
-    const auto colorIn = [this](const ControlLook& colors) {
-        return !isInteractable ? colors.disabled : IsPressed() ? colors.pressed : colors.normal;
-    };
-    if (extraColorTint) extraColorTint->Show(colorIn(extraColorTint->Colors()), !std::exchange(isShownBefore, true));
-    if (look.pressedSprite || look.disabledSprite) return ColorLabel();
-    if (!targetGraphics) return;
+    if (extraColorTint) {
+        const auto& colors = extraColorTint->Colors();
+        extraColorTint->Show(!isInteractable ? colors.disabled
+                             : IsPressed()   ? colors.pressed
+                                             : colors.normal,
+                             !std::exchange(isShownBefore, true));
+    }
+    if (look.pressedSprite || look.disabledSprite) ColorLabel();
+}
+
+void ButtonPlus::Paint(Color now) {
+    Button::Paint(now);
+    if (!targetGraphics || look.pressedSprite || look.disabledSprite) return;
     for (const auto& graphic : targetGraphics->GetTargetGraphics())
-        if (graphic) graphic->SetTint(colorIn(look));
+        if (graphic) graphic->SetTint(now);
 }
 
 void ButtonPlus::ColorLabel() {

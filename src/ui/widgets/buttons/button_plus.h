@@ -74,6 +74,7 @@ class ButtonPlus : public Button, public PointerEnterHandler, public DragHandler
     void LateUpdate() override;
     void Disabled() override;
     void ShowState() override;
+    void Paint(Color now) override;
 
  private:
     /// One press, from the finger's touch to the end of the frame in which it leaves.

@@ -10,8 +10,8 @@ REGISTER(ButtonPlusExtraColorTint)
 
 void ButtonPlusExtraColorTint::Show(Color tint, bool isInstant) {
     fade.Kill();
-    if (isInstant || fadeDuration <= 0) return Paint(tint);
-    fade = TweenValue<Color>(this, shown, tint, fadeDuration, [this](Color now) { Paint(now); }).SetUnscaled();
+    if (isInstant || colors.fade <= 0) return Paint(tint);
+    fade = TweenValue<Color>(this, shown, tint, colors.fade, [this](Color now) { Paint(now); }).SetUnscaled();
 }
 
 void ButtonPlusExtraColorTint::Paint(Color tint) {

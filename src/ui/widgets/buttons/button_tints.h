@@ -21,7 +21,7 @@ class MultiImageTargetGraphics : public Component {
 
 /// Pictures that show the state of the button on the same object in colours of their own.
 class ButtonPlusExtraColorTint : public Component {
-    DESCRIBE(ButtonPlusExtraColorTint, Component, FIELDS(targetGraphics, colors, fadeDuration))
+    DESCRIBE(ButtonPlusExtraColorTint, Component, FIELDS(targetGraphics, colors))
 
  public:
     const std::vector<Ref<Graphic>>& TargetGraphics() const { return targetGraphics; }
@@ -34,7 +34,6 @@ class ButtonPlusExtraColorTint : public Component {
 
     std::vector<Ref<Graphic>> targetGraphics;
     ControlLook colors;
-    float fadeDuration = 0.1f;
 
     Color shown = Color::white;
     Tween fade;

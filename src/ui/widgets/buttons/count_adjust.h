@@ -6,7 +6,8 @@
 
 namespace client {
 
-/// Lets the player choose a quantity. Its buttons are bound by the screen or its template.
+/// Lets the player choose a quantity. Its buttons are bound by the screen or its template; holding plus or minus counts
+/// on, faster and faster, up to the limit.
 class CountAdjust : public Component {
     DESCRIBE(CountAdjust, Component, FIELDS(countText, addButton, subButton, maxButton, minButton),
              OPERATIONS(Add, Sub, Max, Min))
@@ -26,6 +27,8 @@ class CountAdjust : public Component {
     Ref<ButtonPlus> addButton, subButton, maxButton, minButton;
 
  private:
+    void Created() override;
+    void CountOnWhileHeld(ButtonPlus& button, int step);
     void Change(int newCount) {
         count = newCount;
         UpdateCount();
@@ -33,6 +36,8 @@ class CountAdjust : public Component {
 
     Ref<Label> countText;
     int count = 0, maxCount = 0, minCount = 0;
+    double heldSince = 0;
+    int heldSteps = 0;
 };
 
 }  // namespace client

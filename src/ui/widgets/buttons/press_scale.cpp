@@ -29,7 +29,7 @@ bool ScreenQuad::Contains(glm::vec2 point) const {
 }
 
 void PressScale::SetTarget(RectTransform& rect) {
-    if (Moves(rect) && tween.IsRunning()) return;
+    if (Moves(rect) && (isShrunk || tween.IsRunning())) return;
     target = &rect;
     restPosition = rect.LocalPosition();
     restScale = rect.LocalScale();

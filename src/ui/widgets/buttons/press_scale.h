@@ -25,7 +25,7 @@ struct ScreenQuad {
 /// Shrinks a rectangle around the finger that presses it, and lets it grow back.
 class PressScale {
  public:
-    /// Takes its size and place of now for those at rest, unless it is still on its way back to them.
+    /// Takes its size and place of now for those at rest, unless it is shrunk or on its way back to them.
     void SetTarget(RectTransform& rect);
     bool Moves(const RectTransform& rect) const { return target.Get() == &rect; }
     /// What it covers on the screen while nobody presses it.

@@ -83,6 +83,53 @@ TEST_F(ButtonPlusTest, HoldEndsWithTheFingerWhereverItLeavesAndWhateverTheButton
     EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(ButtonPlusTest, SlidingOffEndsTheHold) {
+    auto& button = MakeButton();
+    button.isLongPress = true;
+    button.extendTransition = ExtendTransition::Scale;
+    finger.Down(Near(button, 0, 0));
+    Step(0.3);
+    for (int y = 0; y <= 100; y += 4) finger.Move(Near(button, 0, float(y)));
+    for (int i = 0; i < 20; ++i) Step(0.1);
+    EXPECT_EQ(holds, 0);
+    finger.Up(Near(button, 0, 100));
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(ButtonPlusTest, ASecondFingerNeitherClicksNorShrinksItForGood) {
+    auto& button = MakeButton();
+    button.extendTransition = ExtendTransition::Scale;
+    Finger second{.number = 1};
+    for (int i = 0; i < 3; ++i) {
+        finger.Down(Near(button, 0, 0));
+        Step(0.3);
+        second.Down(Near(button, 5, 5));
+        button.PlayClickEffect();
+        Step(0.3);
+        finger.Up(Near(button, 0, 0));
+        second.Up(Near(button, 5, 5));
+        for (int k = 0; k < 5; ++k) Step(0.1);
+    }
+    EXPECT_FLOAT_EQ(button.Rect().LocalScale().x, 1);
+    EXPECT_EQ(clicks, 3);
+}
+
+TEST_F(ButtonPlusTest, TintsFadeFromOneStateToAnother) {
+    auto& button = MakeButton();
+    auto& also = SceneObject::Make("Also", &button.Object()).Add<Image>();
+    auto& shared = button.Object().Add<MultiImageTargetGraphics>();
+    SetField(shared, "targetGraphics", std::vector<Ref<Graphic>>{&also});
+    SetField(button, "targetGraphics", Ref<MultiImageTargetGraphics>(&shared));
+    const auto red = [] { return int(TestCanvas().Get<Canvas>()->Picture().Vertices().back().color.r); };
+    button.SetInteractable(false);
+    EXPECT_EQ(red(), 255);
+    Step(0.05);
+    Step(0.02);
+    EXPECT_THAT(red(), testing::AllOf(testing::Gt(200), testing::Lt(255)));
+    Step(0.1);
+    EXPECT_EQ(red(), 199);
+}
+
 TEST_F(ButtonPlusTest, WatchedListTakesTheLongPressAway) {
     auto& list = MakeList();
     auto& button = MakeButton();
@@ -239,8 +286,14 @@ TEST_F(ButtonPlusTest, BindingReplacesAndMayBlockRepeatedClicks) {
     EXPECT_EQ(bought, 2);
     Step(2);
     Step();
+    int watched = 0;
+    auto watch = button.clicked.Watch([&] { ++watched; });
     Extensions::On(button, [] {});
     EXPECT_TRUE(button.isLongPress);
+    button.Click();
+    watch.End();
+    button.Click();
+    EXPECT_EQ(watched, 1) << "whoever looks on stays";
 }
 
 }  // namespace

@@ -42,6 +42,23 @@ TEST_F(InputWidgetsTest, CountButtonsEndAtTheLimitsButCodeMayPassThem) {
     EXPECT_EQ(updates, 5);
 }
 
+TEST_F(InputWidgetsTest, HeldButtonCountsFasterAndFasterUpToTheLimit) {
+    auto& adjust = MakeScreen<CountAdjust>();
+    adjust.SetCount(0, 400, 0);
+    const auto place = Finger::PlaceOf(adjust.addButton->Object());
+    finger.Down(place);
+    const auto after = [&](double seconds) {
+        for (double time = 0; time < seconds; time += 0.1) Step(0.1);
+        return adjust.Count();
+    };
+    const int slow = after(1), fast = after(2);
+    EXPECT_THAT(slow, testing::AllOf(testing::Ge(6), testing::Le(9)));
+    EXPECT_GT(fast, 100);
+    EXPECT_EQ(after(4), 400);
+    finger.Up(place);
+    EXPECT_EQ(after(1), 400);
+}
+
 TEST_F(InputWidgetsTest, RectHearsPressesFromItsLeftEdgeToBeforeItsRightOne) {
     auto& object = MakeRect();
     int presses = 0;
