@@ -27,16 +27,19 @@ const Color* ColorOfTag(const std::string& tag) {
 
 }  // namespace
 
-void SkillInfo::Created() {
+const SkillInfo::Look& SkillInfo::AsDrawn() {
+    if (drawn) return *drawn;
+    drawn.emplace();
     const auto* rare = icon->Object().Find("Rare");
     if (!rare) rare = Object().Find("Icon/Rare");
-    if (rare) rareImage = rare->Get<Image>();
+    if (rare) drawn->rare = rare->Get<Image>();
     for (const auto& tag : tagTexts) {
         const auto* background = BackgroundOf(tag);
-        tagColors.push_back(background ? background->GetColor() : Color::white);
+        drawn->tags.push_back(background ? background->GetColor() : Color::white);
     }
-    chanceColor = probabilityTagText->GetColor();
-    if (const auto* background = skillBg ? skillBg->Get<Image>() : nullptr) backgroundColor = background->GetColor();
+    drawn->chance = probabilityTagText->GetColor();
+    if (const auto* background = skillBg ? skillBg->Get<Image>() : nullptr) drawn->background = background->GetColor();
+    return *drawn;
 }
 
 Image* SkillInfo::BackgroundOf(const Ref<Label>& tag) const {
@@ -55,7 +58,7 @@ Task<> SkillInfo::ShowSkill(SkillData skill, bool hasIcon, bool isPetDetail) {
     if (isPetDetail && rarity.empty())
         Log::Warning("[SkillInfo] 技能稀有度超出範圍，skillId={}, rarity={}", id, skill.Rarity());
     const auto typeIcons = ShowTypeIcons(skill);
-    const auto corner = Image::ShowAll({{rareImage, rarity}});
+    const auto corner = Image::ShowAll({{AsDrawn().rare, rarity}});
     if (hasIcon) co_await icon->ShowAsync(skill.IconKey());
     co_await typeIcons;
     co_await corner;
@@ -69,7 +72,7 @@ Task<> SkillInfo::ShowPetRandomTask() {
     WriteCount("");
     Write("random_skill_01", "random_skill_02");
     SetTypeIconsActive(false);
-    co_await Image::ShowAll({{rareImage, ""}, {icon, randomSkillIcon}});
+    co_await Image::ShowAll({{AsDrawn().rare, ""}, {icon, randomSkillIcon}});
     if (run) Object().SetActive(true);
 }
 
@@ -98,7 +101,7 @@ void SkillInfo::Set(const std::string& newId) {
 void SkillInfo::Set(const std::string& name, const std::string& description) {
     display.End();
     id.clear();
-    Image::ShowAll({{icon, ""}, {rareImage, ""}}).Forget();
+    Image::ShowAll({{icon, ""}, {AsDrawn().rare, ""}}).Forget();
     Write(name, description);
     SetTypeIconsActive(false);
 }
@@ -115,7 +118,7 @@ void SkillInfo::Write(const std::string& name, const std::string& description, c
         if (!isUsed) continue;
         tagTexts[i]->SetText(Text(tags[i]));
         const auto* color = areColored ? ColorOfTag(tags[i]) : nullptr;
-        if (auto* background = BackgroundOf(tagTexts[i])) background->SetColor(color ? *color : tagColors[i]);
+        if (auto* background = BackgroundOf(tagTexts[i])) background->SetColor(color ? *color : AsDrawn().tags[i]);
     }
 }
 
@@ -138,7 +141,7 @@ void SkillInfo::SetTypeIconsActive(bool isActive) {
 void SkillInfo::HideChances() {
     probabilityTag->SetActive(false);
     fixedTag->SetActive(false);
-    probabilityTagText->SetColor(chanceColor);
+    probabilityTagText->SetColor(AsDrawn().chance);
 }
 
 void SkillInfo::SetSkillPoolTag(double chance) {
@@ -149,7 +152,8 @@ void SkillInfo::SetSkillPoolTag(double chance) {
     }
     probabilityTag->SetActive(true);
     probabilityTagText->SetText(Text("pet_skill_type02", ToText(chance, "F2")));
-    if (chance <= smallChance) probabilityTagText->SetColor({1, 0, 0});
+    const Color own = AsDrawn().chance;
+    probabilityTagText->SetColor(chance <= smallChance ? Color(1, 0, 0) : own);
 }
 
 void SkillInfo::Select(bool isOn) {
@@ -158,7 +162,7 @@ void SkillInfo::Select(bool isOn) {
     if (skillBg) {
         skillBg->SetActive(true);
         if (auto* background = skillBg->Get<Image>())
-            background->SetColor(isOn ? backgroundColor : Color::Hex(0xDFB799));
+            background->SetColor(isOn ? AsDrawn().background : Color::Hex(0xDFB799));
     }
     textSkillTitle->SetColor(isOn ? Color::white : Color::Hex(0xE7C9B6));
     nameBg->SetColor(isOn ? Color::Hex(0xFF783C) : Color::Hex(0x6B5642));

@@ -56,7 +56,13 @@ class SkillInfo : public Component {
     Ref<Image> icon;
 
  private:
-    void Created() override;
+    struct Look {
+        std::vector<Color> tags;
+        Color chance, background;
+        Ref<Image> rare;
+    };
+    /// Taken before the first change, which may come before the panel was ever active.
+    const Look& AsDrawn();
     void Write(const std::string& name, const std::string& description, const std::vector<std::string>& tags = {},
                bool areColored = false);
     void WriteCount(const std::string& count);
@@ -69,12 +75,9 @@ class SkillInfo : public Component {
     Ref<Label> textCount, textSkillTitle, textDetail, probabilityTagText, fixedTagText;
     std::vector<Ref<Label>> tagTexts;
     Ref<SceneObject> probabilityTag, fixedTag, selectFrame, selectIcon, selectName, skillBg, levelUpIcon;
-    Ref<Image> nameBg, elementImage, methodImage, typeImage, rangeImage, rareImage;
+    Ref<Image> nameBg, elementImage, methodImage, typeImage, rangeImage;
 
-    // As the template has them.
-    std::vector<Color> tagColors;
-    Color chanceColor, backgroundColor;
-
+    std::optional<Look> drawn;
     Generation display{this};
 };
 

@@ -149,6 +149,26 @@ TEST_F(CreatureIconsTest, SkillThatStaysKeepsItsPicture) {
     EXPECT_EQ(icon.chanceText->Text(), "3.14");
 }
 
+TEST_F(CreatureIconsTest, SkillPanelIsFilledBeforeItWasEverActive) {
+    skill_active_info looks;
+    looks.skill_id = looks.skill_icon = looks.skill_name = "SK1";
+    looks.skill_tags = "ST000001";
+    Tables().skillActiveInfoManager->Alter(looks);
+    const Template made(MakeGenerated(TypeOf<SkillInfo>()));
+    auto& page = SceneObject::MakeAsleep("Page", &TestCanvas(), true);
+    auto& panel = *made.Make(&page).Get<SkillInfo>();
+    auto& chip = SceneObject::Make("Chip", &panel.Object());
+    chip.Add<Image>();
+    auto& tag = SceneObject::Make("Text", &chip).Add<Label>();
+    SetField(panel, "tagTexts", std::vector<Ref<Label>>{&tag});
+    panel.ShowPetDetail("SK1", true);
+    Load();
+    page.SetActive(true);
+    panel.SetSkillPoolTag(30);
+    EXPECT_EQ(tag.Text(), "*ST000001");
+    for (const auto* label : panel.Object().GetAllBelow<Label>()) EXPECT_GT(label->Alpha(), 0) << label->Place();
+}
+
 TEST_F(CreatureIconsTest, SkillPanelAppearsWithThePicturesOfTheLastOneAskedFor) {
     auto& panel = MakeScreen<SkillInfo>();
     panel.Object().SetActive(false);
