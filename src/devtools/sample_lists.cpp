@@ -9,7 +9,7 @@ namespace client {
 namespace {
 
 class SampleItemScroll : public VirtualScrollController<ItemIcon, Item> {
-    DESCRIBE(SampleItemScroll, VirtualScrollBase, FIELDS(ROW(cellTemplate)))
+    DESCRIBE(SampleItemScroll, VirtualList, FIELDS(ROW(cellTemplate)))
 };
 REGISTER(SampleItemScroll)
 

@@ -1,5 +1,8 @@
 #include "engine/ui/virtual_list.h"
 
+#include <algorithm>
+
+#include "engine/base/log.h"
 #include "engine/scene/binding.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
@@ -20,13 +23,18 @@ RectTransform& VirtualList::Content() const {
 }
 
 void VirtualList::Created() {
-    if (pattern) pattern->SetActive(false);
+    if (auto* own = Pattern()) own->SetActive(false);
 }
 
 void VirtualList::SetPattern(SceneObject* newPattern) {
     if (pattern == Ref<SceneObject>(newPattern)) return;
-    Set(pattern, Ref<SceneObject>(newPattern));
+    pattern = newPattern;
     if (pattern) pattern->SetActive(false);
+    DropCells();
+}
+
+void VirtualList::DropCells() {
+    isStale = true;
     for (const auto& [index, cell] : std::exchange(cells, {}))
         if (cell) cell->Destroy();
     for (const auto& cell : std::exchange(unused, {}))
@@ -34,7 +42,17 @@ void VirtualList::SetPattern(SceneObject* newPattern) {
 }
 
 glm::vec2 VirtualList::CellSize() const {
-    return cellSize == glm::vec2(0) && pattern ? pattern->Rect().Size() : cellSize;
+    const auto* own = Pattern();
+    return cellSize == glm::vec2(0) && own ? own->Rect().Size() : cellSize;
+}
+
+int VirtualList::FittingColumns() const {
+    if (columns > 0) return columns;
+    const int across = isSideways;  // lines run across the way of scrolling
+    const auto* area = Area();
+    const float room = (area ? area->Viewport() : Content()).Size()[across] - padding[2 * across] -
+                       padding[2 * across + 1] + spacing[across];
+    return std::max(1, static_cast<int>(room / std::max(CellSize()[across] + spacing[across], 1.0f)));
 }
 
 void VirtualList::Refresh() {
@@ -50,13 +68,15 @@ void VirtualList::ShowRows(bool fillAll) {
     isStale = isUpdating;
     if (isUpdating) return;
     count = source.count ? std::max(source.count(), 0) : 0;
-    Measure();
+    perLine = FittingColumns();
+    if (!Pattern() && count > 0) Log::Error("{}: a list without a template for its cells", Place());
+    if (!source.isEndless) Measure();
     ShowVisible(fillAll);
     if (source.updated) source.updated();
 }
 
 void VirtualList::LateUpdate() {
-    if (isStale) return Refresh();
+    if (isStale || FittingColumns() != perLine) return Refresh();
     Follow();
 }
 
@@ -64,20 +84,26 @@ void VirtualList::Follow() {
     if (Seen() != shown && ShowVisible(false) && source.updated) source.updated();
 }
 
+float VirtualList::LengthOf(int index) {
+    if (!source.key) return source.length(index);
+    const auto [known, isNew] = lengths.try_emplace(source.key(index));
+    if (isNew) known->second = source.length(index);
+    return known->second;
+}
+
 void VirtualList::Measure() {
-    const float gap = isSideways ? spacing.x : spacing.y;
+    const float leading = isSideways ? padding.x : padding.z, gap = spacing[!isSideways];
     const int number = Lines();
-    lines.clear();
-    float start = isSideways ? padding.x : padding.z;
-    for (int line = 0; source.length && line < number; ++line) {
-        lines.push_back({start, source.length(line * columns)});
-        start += lines.back().length + gap;
-    }
-    float end = isSideways ? padding.x : padding.z;
-    if (number > 0) end = LineAt(number - 1).start + LineAt(number - 1).length;
     auto& content = Content();
     glm::vec2 size = content.Size();
-    const float length = end + (isSideways ? padding.y : padding.w);
+    if (std::exchange(measuredAcross, size[isSideways]) != size[isSideways]) lengths.clear();
+    lines.clear();
+    float start = leading;
+    for (int line = 0; source.length && line < number; ++line) {
+        lines.push_back({start, LengthOf(line * perLine)});
+        start = lines.back().End() + gap;
+    }
+    const float length = (number > 0 ? LineAt(number - 1).End() : leading) + (isSideways ? padding.y : padding.w);
     if (std::exchange(size[!isSideways], length) == length) return;
     content.SetSize(size);
     if (auto* area = Area()) area->KeepInside();
@@ -87,6 +113,10 @@ VirtualList::Line VirtualList::LineAt(int line) const {
     if (!lines.empty()) return lines[static_cast<size_t>(line)];
     const float length = CellSize()[!isSideways], gap = spacing[!isSideways];
     return {(isSideways ? padding.x : padding.z) + float(line) * (length + gap), length};
+}
+
+VirtualList::Line VirtualList::LineOf(int index) const {
+    return LineAt(index / perLine);
 }
 
 VirtualList::Range VirtualList::Seen() const {
@@ -99,47 +129,51 @@ VirtualList::Range VirtualList::Seen() const {
 }
 
 std::pair<int, int> VirtualList::CellsIn(const Range& range) const {
-    const int number = Lines();
-    if (number == 0) return {0, -1};
+    const int number = Lines(), spare = loadRange ? 0 : spareLines;
+    if (number == 0 && !source.isEndless) return {0, -1};
     int first, last;
     if (lines.empty()) {
         const float start = LineAt(0).start, step = std::max(LineAt(0).length + spacing[!isSideways], 1.0f);
-        first = static_cast<int>(std::floor((range.from - start) / step));
-        last = static_cast<int>(std::ceil((range.to - start) / step)) - 1;
+        first = static_cast<int>(std::floor((range.from - start) / step)) - spare;
+        last = static_cast<int>(std::ceil((range.to - start) / step)) - 1 + spare;
     } else {
-        const auto end = [](const Line& line) { return line.start + line.length; };
-        first = static_cast<int>(std::ranges::upper_bound(lines, range.from, {}, end) - lines.begin());
-        last = static_cast<int>(std::ranges::lower_bound(lines, range.to, {}, &Line::start) - lines.begin()) - 1;
+        first = static_cast<int>(std::ranges::upper_bound(lines, range.from, {}, &Line::End) - lines.begin()) - spare;
+        last =
+            static_cast<int>(std::ranges::lower_bound(lines, range.to, {}, &Line::start) - lines.begin()) - 1 + spare;
     }
-    const int spare = loadRange ? 0 : spareLines;
-    first = std::clamp(first - spare, 0, number);
-    last = std::clamp(last + spare, -1, number - 1);
-    return {first * columns, std::min((last + 1) * columns, count) - 1};
+    if (source.isEndless) return {first * perLine, (last + 1) * perLine - 1};
+    first = std::clamp(first, 0, number);
+    last = std::clamp(last, -1, number - 1);
+    return {first * perLine, std::min((last + 1) * perLine, count) - 1};
 }
 
 bool VirtualList::ShowVisible(bool fillAll) {
     isUpdating = true;
     shown = Seen();
     const auto [first, last] = CellsIn(shown);
-    bool hasChanged = false;
-    for (auto cell = cells.begin(); cell != cells.end();) {
-        if (cell->second && cell->first >= first && cell->first <= last) {
-            ++cell;
-            continue;
-        }
-        if (cell->second) {
-            cell->second->SetActive(false);
-            unused.push_back(cell->second);
-        }
-        cell = cells.erase(cell);
-        hasChanged = true;
+    const size_t before = unused.size();
+    bool hasChanged = std::erase_if(cells, [&, first = first, last = last](const auto& entry) {
+                          const auto& [index, cell] = entry;
+                          if (cell && index >= first && index <= last) return false;
+                          if (cell) unused.push_back(cell);
+                          return true;
+                      }) > 0;
+    for (const auto& cell : std::vector(unused.begin() + static_cast<ptrdiff_t>(before), unused.end())) {
+        cell->SetActive(false);
+        if (source.left) GuardListener(this, [&] { source.left(*cell); });
     }
-    for (int index = first; index <= last && pattern; ++index) {
-        auto& kept = cells[index];
-        const bool isNew = !kept;
-        if (isNew) kept = &TakeCell();
-        const auto cell = kept;  // the call below may do anything
-        Place(*cell, index);
+    for (int index = first; index <= last && Pattern(); ++index) {
+        const auto known = cells.find(index);
+        const bool isNew = known == cells.end() || !known->second;
+        const Ref<SceneObject> cell = isNew ? &TakeCell() : known->second;
+        if (isNew) {
+            // Later items lie over earlier ones.
+            const auto next = cells.upper_bound(index);
+            const auto* above = next == cells.end() ? nullptr : next->second.Get();
+            cell->SetIndex(above ? above->Index() - (cell->Index() < above->Index()) : Content().Object().ChildCount());
+            cells[index] = cell;
+        }
+        Put(*cell, index);
         if ((isNew || fillAll) && source.fill) GuardListener(this, [&] { source.fill(*cell, index); });
         if (isNew && cell) cell->SetActive(true);
         hasChanged = hasChanged || isNew;
@@ -154,34 +188,47 @@ SceneObject& VirtualList::TakeCell() {
         unused.pop_back();
         if (cell) return *cell;
     }
-    if (pattern->IsSwitchedOn()) pattern->SetActive(false);
-    auto& cell = pattern->Copy(&Content().Object());
+    auto& own = *Pattern();
+    if (own.IsSwitchedOn()) own.SetActive(false);
+    auto& cell = own.Copy(&Content().Object());
     cell.Rect().SetAnchors({0, 1}, {0, 1});
+    if (source.made) GuardListener(this, [&] { source.made(cell); });
     return cell;
 }
 
-void VirtualList::Place(SceneObject& cell, int index) const {
-    const Line line = LineAt(index / columns);
+void VirtualList::Put(SceneObject& cell, int index) const {
+    const Line line = LineOf(index);
     const glm::vec2 pitch = CellSize() + spacing;
     glm::vec2 size = CellSize(), corner(padding.x, padding.z);
     size[!isSideways] = line.length;
     corner[!isSideways] = line.start;
-    corner[isSideways] += float(index % columns) * pitch[isSideways];
+    corner[isSideways] += float(index % perLine) * pitch[isSideways];
     auto& rect = cell.Rect();
     rect.SetSizeDelta(size);
     rect.SetAnchoredPosition({corner.x + size.x * rect.Pivot().x, -corner.y - size.y * (1 - rect.Pivot().y)});
 }
 
-SceneObject* VirtualList::Cell(int index) const {
+SceneObject* VirtualList::CellOf(int index) const {
     const auto cell = cells.find(index);
     return cell == cells.end() ? nullptr : cell->second.Get();
+}
+
+std::vector<SceneObject*> VirtualList::CellsInSight() const {
+    std::vector<SceneObject*> inSight;
+    const auto* area = Area();
+    auto view = (area ? area->Viewport() : Content()).BoundsIn(Content());
+    constexpr float hair = 0.5f;  // far down a long list places are no more exact
+    view = Rectangle::Between(view.LowerLeft() + hair, view.UpperRight() - hair);
+    for (const auto& [index, cell] : cells)
+        if (cell && cell->Rect().BoundsIn(Content()).Overlaps(view)) inSight.push_back(cell.Get());
+    return inSight;
 }
 
 void VirtualList::ScrollTo(int index) {
     if (isStale) Refresh();
     auto* area = Area();
     if (!area || count == 0) return;
-    const float start = LineAt(std::clamp(index, 0, count - 1) / columns).start;
+    const float start = LineOf(std::clamp(index, 0, count - 1)).start;
     const float spare = Content().Size()[!isSideways] - area->Viewport().Size()[!isSideways];
     if (spare <= 0) return;
     const float part = std::clamp(start / spare, 0.0f, 1.0f);

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 #include <map>
+#include <unordered_map>
 
 #include "engine/scene/component.h"
 
@@ -22,25 +22,42 @@ struct ItemCounter {
 };
 
 /// Rows or a grid made from a template, only for what is in sight of a scroll area on the same object or above. The
-/// cells are direct children of its content.
+/// cells are direct children of its content, in the order of the items.
 ///
-///     list->SetSource({.count = [&] { return pets.size(); }, .fill = [&](SceneObject& cell, int i) { … }});
-///     list->Refresh();
+///     list->Show<BeastIcon>(pets, [](BeastIcon& cell, const Pet& pet) { cell.SetPet(pet, true); });
 class VirtualList : public Component, public ItemCounter {
     DESCRIBE(VirtualList, Component,
-             FIELDS(pattern, cellSize, spacing, padding, columns, isSideways, OPTIONAL(spareLines),
+             FIELDS(OPTIONAL(pattern), cellSize, spacing, padding, columns, isSideways, OPTIONAL(spareLines),
                     OPTIONAL(loadRange)))
 
  public:
+    static constexpr int lateOrder = 1;  ///< after the scroll area
+
     struct Source {
         std::function<int()> count;
         std::function<void(SceneObject& cell, int index)> fill;
         /// Along the way of scrolling, asked once for each line at a refresh; none: the cell size.
         std::function<float(int index)> length;
+        /// A number for all that an item's length depends on: what has the same one is not measured again.
+        std::function<int64_t(int index)> key;
         /// After each refresh, also without rows, and whenever scrolling brought or took cells.
         std::function<void()> updated;
+        /// Once for each cell, and whenever one goes out of sight.
+        std::function<void(SceneObject&cell)> made, left;
+        /// It runs on at both ends, through indices below 0 too, and leaves the content's size alone.
+        bool isEndless = false;
     };
     void SetSource(Source newSource) { source = std::move(newSource); }
+
+    /// Shows these items from now on, each in a cell with that component.
+    template <class Cell, class Item, class Fill>
+    void Show(std::vector<Item> items, Fill fill) {
+        const auto kept = std::make_shared<const std::vector<Item>>(std::move(items));
+        SetSource({.count = [kept] { return int(kept->size()); },
+                   .fill = [kept, fill](SceneObject& cell,
+                                        int index) { fill(*cell.Get<Cell>(), (*kept)[static_cast<size_t>(index)]); }});
+        Refresh();
+    }
 
     /// Fills every visible cell anew, before it returns.
     void Refresh();
@@ -51,30 +68,49 @@ class VirtualList : public Component, public ItemCounter {
 
     void ScrollTo(int index);
     /// Null for a cell out of sight.
-    SceneObject* Cell(int index) const;
+    SceneObject* CellOf(int index) const;
+    /// Those that the player can see at least a part of, in order.
+    std::vector<SceneObject*> CellsInSight() const;
     int Count() const override { return count; }
+
+    /// What an item takes along the way of scrolling, from the content's leading edge.
+    struct Line {
+        float start, length;
+        float End() const { return start + length; }
+    };
+    Line LineOf(int index) const;
 
     /// What is set here shows with the next refresh, which comes by itself.
     void SetPattern(SceneObject* newPattern);
     void SetCellSize(glm::vec2 size) { Set(cellSize, size); }
     glm::vec2 CellSize() const;
-    void SetColumns(int perLine) { Set(columns, std::max(perLine, 1)); }
-    int Columns() const { return columns; }
+    /// 0: as many as fit.
+    void SetColumns(int perLine) { Set(columns, std::max(perLine, 0)); }
+    int Columns() const { return perLine; }
     void SetPadding(glm::vec4 edges) { Set(padding, edges); }
     void SetSpacing(glm::vec2 distance) { Set(spacing, distance); }
+    void SetSideways(bool runsToTheRight) { Set(isSideways, runsToTheRight); }
+    bool IsSideways() const { return isSideways; }
     /// Keeps the cells within that rectangle ready, in place of the viewport and some lines around it.
-    void SetLoadRange(RectTransform* area) { Set(loadRange, Ref<RectTransform>(area)); }
+    void SetLoadRange(const Ref<RectTransform>& area) { Set(loadRange, area); }
+
+ protected:
+    void Created() override;
+    ScrollArea* Area() const;
+    RectTransform& Content() const;
+    /// What cells are copied from.
+    virtual SceneObject* Pattern() const { return pattern.Get(); }
+    /// Makes all cells anew at the next refresh, after a change of the pattern.
+    void DropCells();
+    /// Shows what scrolling, or another size of the viewport, brought into sight.
+    void Follow();
 
  private:
-    struct Line {
-        float start, length;
-    };
     struct Range {
         float from, to;  // from the content's leading edge
         friend bool operator==(const Range&, const Range&) = default;
     };
 
-    void Created() override;
     void Enabled() override { isStale = true; }  // shown again, it is laid out anew
     void LateUpdate() override;
 
@@ -83,10 +119,10 @@ class VirtualList : public Component, public ItemCounter {
         field = value;
         isStale = true;
     }
-    ScrollArea* Area() const;
-    RectTransform& Content() const;
-    int Lines() const { return (count + columns - 1) / columns; }
+    int FittingColumns() const;
+    int Lines() const { return (count + perLine - 1) / perLine; }
     Line LineAt(int line) const;
+    float LengthOf(int index);
     void Measure();
     Range Seen() const;
     /// The first and the last cell to show; the last one is lower when there is none.
@@ -94,23 +130,23 @@ class VirtualList : public Component, public ItemCounter {
     /// Whether cells came or went.
     bool ShowVisible(bool fillAll);
     void ShowRows(bool fillAll);
-    /// Shows what scrolling, or another size of the viewport, brought into sight.
-    void Follow();
     SceneObject& TakeCell();
-    void Place(SceneObject& cell, int index) const;
+    void Put(SceneObject& cell, int index) const;
 
     Ref<SceneObject> pattern;
     glm::vec2 cellSize{0, 0};  ///< 0: the template's own
     glm::vec2 spacing{0, 0};
     glm::vec4 padding{0, 0, 0, 0};  ///< left, right, top, bottom
-    int columns = 1;                ///< cells per line
+    int columns = 1;                ///< cells per line; 0: as many as fit
     bool isSideways = false;
     int spareLines = 1;  ///< kept ready on both sides
     Ref<RectTransform> loadRange;
 
     Source source;
-    int count = 0;
-    std::vector<Line> lines;  // when they differ in length
+    int count = 0, perLine = 1;
+    std::vector<Line> lines;                     // when they differ in length
+    std::unordered_map<int64_t, float> lengths;  // by the source's keys, for one width of the content
+    float measuredAcross = 0;
     std::map<int, Ref<SceneObject>> cells;
     std::vector<Ref<SceneObject>> unused;
     bool isStale = false, isUpdating = false;

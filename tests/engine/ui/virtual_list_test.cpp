@@ -1,5 +1,7 @@
 #include "engine/ui/virtual_list.h"
 
+#include <numeric>
+
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_area.h"
@@ -30,10 +32,10 @@ class VirtualListTest : public EngineTest {
     std::vector<int> Shown() const {
         std::vector<int> shown;
         for (int i = 0; i < list.Count(); ++i)
-            if (const auto* cell = list.Cell(i); cell && cell->IsActive()) shown.push_back(i);
+            if (const auto* cell = list.CellOf(i); cell && cell->IsActive()) shown.push_back(i);
         return shown;
     }
-    float TopOf(int index) const { return -list.Cell(index)->Rect().OffsetMax().y; }
+    float TopOf(int index) const { return -list.CellOf(index)->Rect().OffsetMax().y; }
 
     SceneObject& canvas = SceneObject::MakeAsleep("canvas", nullptr, true);
     SceneObject& view = SceneObject::Make("view", &canvas);
@@ -56,12 +58,12 @@ class VirtualListTest : public EngineTest {
 TEST_F(VirtualListTest, MakesOnlyWhatIsInSight) {
     list.Refresh();
     EXPECT_THAT(filled, ElementsAre(0, 1, 2, 3, 4, 5, 6, 7, 8));  // eight rows and a spare one
-    EXPECT_EQ(list.Cell(3)->Parent(), &content);
+    EXPECT_EQ(list.CellOf(3)->Parent(), &content);
     EXPECT_FLOAT_EQ(content.Rect().Height(), 500000);
     filled.clear();
     list.ScrollTo(5000);
     EXPECT_THAT(Shown(), ElementsAre(4999, 5000, 5001, 5002, 5003, 5004, 5005, 5006, 5007, 5008));
-    EXPECT_EQ(list.Cell(5000)->Name(), "5000");
+    EXPECT_EQ(list.CellOf(5000)->Name(), "5000");
     EXPECT_EQ(content.ChildCount(), 10);  // most of them were others before
     list.ScrollTo(count - 1);
     EXPECT_EQ(Shown().back(), count - 1);
@@ -112,7 +114,7 @@ TEST_F(VirtualListTest, RowsMayDifferInLength) {
     EXPECT_THAT(Shown(), ElementsAre(0, 1, 2, 3));
     EXPECT_FLOAT_EQ(TopOf(0), 20);
     EXPECT_FLOAT_EQ(TopOf(3), 20 + 100 + 200 + 100 + 30);
-    EXPECT_FLOAT_EQ(list.Cell(3)->Rect().Height(), 200);
+    EXPECT_FLOAT_EQ(list.CellOf(3)->Rect().Height(), 200);
     list.ScrollTo(4);
     EXPECT_FLOAT_EQ(content.Rect().AnchoredPosition().y, 20 + 600 + 40);
 }
@@ -128,8 +130,81 @@ TEST_F(VirtualListTest, GridsKeepWhatLiesInTheirLoadRange) {
     list.Refresh();
     EXPECT_FLOAT_EQ(content.Rect().Height(), 1700);
     EXPECT_EQ(Shown().size(), 15u);  // five rows from the top on, the sixth would lie above it
-    EXPECT_FLOAT_EQ(list.Cell(4)->Rect().OffsetMin().x, 70);
+    EXPECT_FLOAT_EQ(list.CellOf(4)->Rect().OffsetMin().x, 70);
     EXPECT_FLOAT_EQ(TopOf(4), 100);
+}
+
+TEST_F(VirtualListTest, AMessageIsMeasuredOnce) {
+    std::vector<int> messages(50), measured;
+    std::iota(messages.begin(), messages.end(), 100);
+    source.count = [&] { return int(messages.size()); };
+    source.key = [&](int index) { return messages[size_t(index)]; };
+    source.length = [&](int index) {
+        measured.push_back(messages[size_t(index)]);
+        return float(messages[size_t(index)]);
+    };
+    list.SetSource(source);
+    list.Refresh();
+    EXPECT_EQ(measured.size(), 50u);
+    measured.clear();
+    messages.insert(messages.begin(), 99);
+    messages.push_back(150);
+    list.Refresh();
+    EXPECT_THAT(measured, ElementsAre(99, 150));
+    EXPECT_FLOAT_EQ(TopOf(1), 99);
+    content.Rect().SetSizeDelta({300, 0});  // texts wrap elsewhere
+    measured.clear();
+    list.Refresh();
+    EXPECT_EQ(measured.size(), 52u);
+}
+
+TEST_F(VirtualListTest, AnEndlessListRunsOnAtBothEnds) {
+    source.isEndless = true;
+    list.SetSource(source);
+    area.movement = ScrollMovement::Unrestricted;
+    content.Rect().SetSizeDelta({200, 400});
+    for (const auto& [offset, first, last] : {std::tuple(0, -1, 8), {-1000, -21, -12}, {5025, 99, 109}}) {
+        content.Rect().SetAnchoredPosition({0, offset});
+        filled.clear();
+        list.Refresh();
+        EXPECT_EQ(filled.front(), first);
+        EXPECT_EQ(filled.back(), last);
+        EXPECT_FLOAT_EQ(TopOf(last), float(50 * last));
+    }
+    EXPECT_FLOAT_EQ(content.Rect().Height(), 400);
+}
+
+TEST_F(VirtualListTest, CellsStandInTheOrderOfTheirItems) {
+    list.Refresh();
+    for (const int index : {50, 45, 60, 0}) {
+        list.ScrollTo(index);
+        std::vector<int> order;
+        for (const auto* cell : content.Children())
+            if (cell->IsActive()) order.push_back(std::stoi(cell->Name()));
+        EXPECT_EQ(order, Shown());
+        EXPECT_EQ(list.CellsInSight().size(), 8u);
+        EXPECT_EQ(list.CellsInSight().front(), list.CellOf(index));
+    }
+}
+
+TEST_F(VirtualListTest, AGridTakesAsManyColumnsAsFit) {
+    pattern.Rect().SetSizeDelta({60, 100});
+    list.SetColumns(0);
+    list.SetPadding({5, 5, 0, 0});
+    count = 10;
+    list.Refresh();
+    EXPECT_EQ(list.Columns(), 3);
+    view.Rect().SetSizeDelta({130, 400});
+    Step();
+    EXPECT_EQ(list.Columns(), 2);
+    EXPECT_FLOAT_EQ(content.Rect().Height(), 500);
+}
+
+TEST_F(VirtualListTest, ShowsItemsOfAnyKind) {
+    pattern.Add<Image>();
+    list.Show<Image>(std::vector{0.2f, 0.4f}, [](Image& cell, float alpha) { cell.SetAlpha(alpha); });
+    EXPECT_FLOAT_EQ(list.CellOf(1)->Get<Image>()->Alpha(), 0.4f);
+    EXPECT_EQ(list.Count(), 2);
 }
 
 TEST_F(VirtualListTest, AnotherTemplateBringsItsOwnSize) {

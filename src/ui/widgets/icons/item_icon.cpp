@@ -187,9 +187,4 @@ void ItemIcon::SetOrder(int order) {
     if (order > 0) orderText->SetText(std::to_string(order));
 }
 
-void ItemIcon::RecycleScrollResources() {
-    ShowPictures({}).Forget();
-    guid.clear();
-}
-
 }  // namespace client

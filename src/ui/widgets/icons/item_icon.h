@@ -10,18 +10,10 @@ class Label;
 
 namespace client {
 
-/// A cell of a list that gives its pictures back while it is out of sight.
-struct IRecyclableScrollCell {
-    virtual void RecycleScrollResources() = 0;
-
- protected:
-    ~IRecyclableScrollCell() = default;
-};
-
 /// Shows one thing that the player can own: an item, a currency, a kind of pet, or a treasure. Whatever is asked for
 /// last is what shows in the end. The forms that end in Async are over when the pictures are there, or known to be
 /// missing.
-class ItemIcon : public Component, public IRecyclableScrollCell {
+class ItemIcon : public Component {
     DESCRIBE(ItemIcon, Component,
              FIELDS(icon, plus, select, orderText, rarityImage, tagImage, amountText, signText, amountSpentText,
                     OPTIONAL(valueText), button))
@@ -70,8 +62,6 @@ class ItemIcon : public Component, public IRecyclableScrollCell {
     void Select(bool value) { select->SetActive(value); }
     /// Hidden for 0.
     void SetOrder(int order);
-
-    void RecycleScrollResources() override;
 
     static std::string LoadIconPath(const ItemData& data);
 

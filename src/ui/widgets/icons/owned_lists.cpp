@@ -1,7 +1,6 @@
 #include "ui/widgets/icons/owned_lists.h"
 
 #include "engine/scene/register.h"
-#include "engine/ui/layout.h"
 
 namespace client {
 

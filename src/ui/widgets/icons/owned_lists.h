@@ -8,10 +8,10 @@ namespace client {
 
 /// Lists of what the player owns, of any length.
 class PetScroll : public VirtualScrollController<BeastIcon, std::shared_ptr<Pet>> {
-    DESCRIBE(PetScroll, VirtualScrollBase, FIELDS(ROW(cellTemplate)))
+    DESCRIBE(PetScroll, VirtualList, FIELDS(ROW(cellTemplate)))
 };
 class TreasureScroll : public VirtualScrollController<ItemIcon, std::shared_ptr<Treasure>> {
-    DESCRIBE(TreasureScroll, VirtualScrollBase, FIELDS(ROW(cellTemplate)))
+    DESCRIBE(TreasureScroll, VirtualList, FIELDS(ROW(cellTemplate)))
 };
 
 }  // namespace client

@@ -8,7 +8,6 @@
 namespace client {
 
 REGISTER(AutoScrollView)
-REGISTER(JapanInfiniteScroll)
 
 void AutoScrollView::Update() {
     if (!scrollRect || !scrollRect->Content() || Clock::Time() < pausedUntil) return;
@@ -22,10 +21,6 @@ void AutoScrollView::Update() {
         pausedUntil = Clock::Time() + pauseDuration;
     }
     scrollRect->SetPosition({offset / spare, scrollRect->Position().y});
-}
-
-void JapanInfiniteScroll::Created() {
-    if (const auto* area = Area()) direction = area->isHorizontal ? Direction::Horizontal : Direction::Vertical;
 }
 
 }  // namespace client

@@ -1,8 +1,14 @@
 #pragma once
 
-#include "ui/widgets/scroll/infinite_scroll.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class ScrollArea;
+}
 
 namespace client {
+
+using namespace engine;
 
 /// Pans a horizontal scroll area to and fro by itself, and rests at each end.
 class AutoScrollView : public Component {
@@ -16,14 +22,6 @@ class AutoScrollView : public Component {
     float pauseDuration = 2;
     bool scrollingRight = true;
     double pausedUntil = 0;
-};
-
-/// An InfiniteScroll that runs whichever way the scroll area above it moves.
-class JapanInfiniteScroll : public InfiniteScroll {
-    DESCRIBE(JapanInfiniteScroll, InfiniteScroll)
-
- private:
-    void Created() override;
 };
 
 }  // namespace client

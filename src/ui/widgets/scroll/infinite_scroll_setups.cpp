@@ -1,7 +1,6 @@
 #include "ui/widgets/scroll/infinite_scroll_setups.h"
 
 #include "engine/base/format.h"
-#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -30,26 +29,17 @@ int ItemControllerLimited::Rows() const {
 }
 
 void ItemControllerLimited::OnRefreshCellToOffset() {
-    if (itemPrototype) Get<InfiniteScroll>()->AddCellItem(cell, itemPrototype);
+    auto& list = *Get<InfiniteScroll>();
+    if (itemPrototype) list.AddCellItem(cell, itemPrototype);
+    list.SetRows(Rows());
 }
 
 void ItemControllerLimited::OnPostSetupItems() {
-    const auto& list = *Get<InfiniteScroll>();
-    if (auto* area = list.Area(); area && area->movement == ScrollMovement::Unrestricted)
-        area->movement = ScrollMovement::Elastic;
-    const float length = list.ItemScale() * float(Rows()) - list.spacing;
-    auto size = Rect().SizeDelta();
-    if (list.direction == InfiniteScroll::Direction::Horizontal)
-        size.x = list.spaceLeft + length;
-    else
-        size.y = list.spaceTop + length + list.spaceBottom;
-    Rect().SetSizeDelta(size);
+    auto* area = Get<InfiniteScroll>()->Area();
+    if (area && area->movement == ScrollMovement::Unrestricted) area->movement = ScrollMovement::Elastic;
 }
 
 void ItemControllerLimited::OnUpdateItem(int rowNumber, SceneObject& row) {
-    const bool exists = rowNumber >= 0 && rowNumber < Rows();
-    row.SetActive(exists);
-    if (!exists) return;
     int item = rowNumber * std::max(cell, 1);
     for (auto* place : row.GetAllBelow<ScrollItem>(Among::All)) {
         place->Object().SetActive(item < max);
@@ -60,8 +50,9 @@ void ItemControllerLimited::OnUpdateItem(int rowNumber, SceneObject& row) {
 
 void ItemControllerLimited::OnRefreshCount(int count) {
     max = count;
-    OnRefreshCellToOffset();
-    OnPostSetupItems();
+    auto& list = *Get<InfiniteScroll>();
+    list.SetRows(Rows());
+    list.Refresh();
 }
 
 void ItemControllerLimited::OnResetView(int count) {

@@ -29,10 +29,9 @@ TEST_F(ItemIconTest, NewestThingWinsAndAllPicturesGoBack) {
 
     catalog.Hold("ItemIcon/IT1.png");
     icon.SetItem(Item("IT1", 3), false);
-    icon.RecycleScrollResources();
+    icon.Object().DestroyNow();
     catalog.Finish("ItemIcon/IT1.png");
     Load();
-    EXPECT_EQ(Seen(icon.icon), "");
     EXPECT_THAT(Assets::Held(), IsEmpty());
 }
 
@@ -111,7 +110,7 @@ TEST_F(ItemIconTest, PreparedTreasureShowsAtOnceAndWhatIsNotTakenGoesBack) {
     EXPECT_EQ(icon.guid, "own");
     EXPECT_EQ(icon.type, 2);
     prepared = unused = {};
-    icon.RecycleScrollResources();
+    icon.Object().DestroyNow();
     Load();
     EXPECT_THAT(Assets::Held(), IsEmpty());
 }

@@ -2,9 +2,9 @@
 
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/ui/scroll_area.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
-#include "tests/support/log_recorder.h"
 #include "tests/support/screens.h"
 
 namespace client::Tessaly {
@@ -19,7 +19,7 @@ REGISTER(NumberCell)
 
 class InfiniteScrollViewsTest : public EngineTest {
  protected:
-    /// A viewport of 200 x 200 and a pool of six cells.
+    /// A viewport of 200 x 200.
     template <class View>
     View& MakeView() {
         auto& object = SceneObject::MakeAsleep("View", &TestCanvas(), true);
@@ -30,11 +30,11 @@ class InfiniteScrollViewsTest : public EngineTest {
         content.Rect().SetSizeDelta({200, 200});
         content.SetActive(true);
         auto& pattern = SceneObject::MakeAsleep("Cell", &content, true);
+        pattern.Rect().SetSizeDelta({90, 60});
         object.Add<ScrollArea>().SetContent(&content.Rect());
         auto& view = object.Add<View>();
         SetField(view, "cellTemplate", Ref<InfiniteCell>(&pattern.Add<NumberCell>()));
-        SetField(view, "cellPoolSize", 6);
-        SetField(view, "padding", Padding{5, 5, 5, 5});
+        view.SetPadding({5, 5, 5, 5});
         object.SetActive(true);
         return view;
     }
@@ -43,72 +43,56 @@ class InfiniteScrollViewsTest : public EngineTest {
         view.Refresh();
     }
     static RectTransform& ContentOf(const InfiniteScrollViewBase& view) { return *view.Get<ScrollArea>()->Content(); }
-    /// Records in sight with their place along the list.
-    static std::vector<std::pair<int, int>> Seen(const InfiniteScrollViewBase& view, int axis) {
-        std::vector<std::pair<int, int>> seen;
-        for (const auto* cell : ContentOf(view).Object().GetAllBelow<NumberCell>())
-            seen.emplace_back(cell->CellData()->index, int(std::abs(cell->Rect().AnchoredPosition()[axis])));
+    /// Records in sight.
+    static std::vector<int> Seen(const InfiniteScrollViewBase& view) {
+        std::vector<int> seen;
+        for (const auto* cell : view.CellsInSight()) seen.push_back(cell->Get<NumberCell>()->CellData()->index);
         return seen;
     }
 };
 
-TEST_F(InfiniteScrollViewsTest, ShowsRowsOfAnyHeightWhereTheyBelong) {
+TEST_F(InfiniteScrollViewsTest, EditedRecordsKeepTheirPlaceOnTheScreen) {
     auto& view = MakeView<VerticalInfiniteScrollView>();
-    view.spacing = 10;
+    view.SetSpacing({0, 10});
     Fill(view, {{200, 100}, {200, 50}, {200, 100}});
-    EXPECT_EQ(ContentOf(view).Height(), 290);
-    EXPECT_THAT(Seen(view, 1), ElementsAre(std::pair(0, 5), std::pair(1, 115), std::pair(2, 175)));
-    EXPECT_TRUE(view.isAtStart);
-    EXPECT_FALSE(view.isAtEnd);
+    EXPECT_EQ(ContentOf(view).Height(), 280);
+    EXPECT_THAT(Seen(view), ElementsAre(0, 1, 2));
+    EXPECT_TRUE(view.IsAtStart());
+    EXPECT_FALSE(view.IsAtEnd());
 
     view.SnapLast(0);
-    EXPECT_EQ(ContentOf(view).AnchoredPosition().y, 90);
-    EXPECT_TRUE(view.isAtEnd);
+    EXPECT_TRUE(view.IsAtEnd());
     view.Remove(0);
-    EXPECT_THAT(Seen(view, 1), ElementsAre(std::pair(0, 5), std::pair(1, 65)));
     EXPECT_EQ(ContentOf(view).AnchoredPosition().y, 0);
+    EXPECT_THAT(Seen(view), ElementsAre(0, 1));
+    EXPECT_THROW(view.Remove(2), std::out_of_range);
     view.Clear();
-    EXPECT_THAT(Seen(view, 1), ElementsAre());
+    EXPECT_THAT(Seen(view), ElementsAre());
 }
 
-TEST_F(InfiniteScrollViewsTest, CellsComeBackFromTheirPool) {
+TEST_F(InfiniteScrollViewsTest, SnapsToARecordAndTellsWhichWasChosen) {
     auto& view = MakeView<HorizontalInfiniteScrollView>();
+    int chosen = -1;
+    view.onCellSelected = [&](InfiniteCell& cell) { chosen = cell.CellData()->index; };
     Fill(view, std::vector(1000, glm::vec2(60, 100)));
-    const int objects = ContentOf(view).Object().ChildCount();
-    for (const int index : {500, 3, 999, 0}) {
-        view.Snap(index, 0);
-        EXPECT_THAT(Seen(view, 0), testing::Contains(testing::Key(index)));
-    }
-    EXPECT_EQ(ContentOf(view).Object().ChildCount(), objects);
-
     view.Snap(100, 0.5f);
     for (int i = 0; i < 8; ++i) Step(0.1);
     EXPECT_EQ(ContentOf(view).AnchoredPosition().x, -6005);
-    for (int i = 0; i < 20; ++i) view.Remove(100, false);  // none may be lost to the pool
-    view.Refresh();
-    EXPECT_GE(Seen(view, 0).size(), 4u);
+    view.CellsInSight().front()->Get<NumberCell>()->InvokeSelected();
+    EXPECT_EQ(chosen, 100);
 }
 
-TEST_F(InfiniteScrollViewsTest, GridFillsLineAfterLine) {
+TEST_F(InfiniteScrollViewsTest, UprightGridIsAtAnEndWhileThatRecordIsInSight) {
     auto& view = MakeView<VerticalGridInfiniteScrollView>();
-    view.columeCount = 2;
-    Fill(view, std::vector(5, glm::vec2(90, 60)));
-    EXPECT_EQ(ContentOf(view).Height(), 190);
-    EXPECT_THAT(Seen(view, 1),
-                ElementsAre(std::pair(0, 5), std::pair(1, 5), std::pair(2, 65), std::pair(3, 65), std::pair(4, 125)));
-    view.columeCount = 0;
-    view.Refresh();
-    EXPECT_EQ(view.columeCount, 1);
-}
-
-TEST_F(InfiniteScrollViewsTest, TooSmallAPoolLeavesPlacesEmptyAndSaysSo) {
-    auto& view = MakeView<VerticalInfiniteScrollView>();
-    const LogRecorder log;
-    Fill(view, std::vector(20, glm::vec2(200, 10)));
-    EXPECT_EQ(Seen(view, 1).size(), 6u);
-    view.SnapLast(0);
-    EXPECT_EQ(log.errors.size(), 1u);
-    EXPECT_THROW(view.Remove(20), std::out_of_range);
+    view.SetColumns(2);
+    Fill(view, std::vector(9, glm::vec2(90, 60)));
+    EXPECT_EQ(ContentOf(view).Height(), 310);
+    for (const auto& [offset, isAtStart, isAtEnd] :
+         {std::tuple(0.0f, true, false), {40.0f, true, false}, {60.0f, true, true}, {70.0f, false, true}}) {
+        ContentOf(view).SetAnchoredPosition({0, offset});
+        EXPECT_EQ(view.IsAtStart(), isAtStart) << offset;
+        EXPECT_EQ(view.IsAtEnd(), isAtEnd) << offset;
+    }
 }
 
 }  // namespace

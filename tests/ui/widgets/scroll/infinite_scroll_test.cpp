@@ -1,12 +1,10 @@
 #include "ui/widgets/scroll/infinite_scroll.h"
 
 #include "engine/scene/rect_transform.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
-#include "tests/support/log_recorder.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/scroll/infinite_scroll_setups.h"
 
@@ -21,59 +19,34 @@ class InfiniteScrollTest : public EngineTest {
         view.Rect().SetSizeDelta({200, 300});
         view.Add<ScrollArea>().movement = ScrollMovement::Unrestricted;
         pattern.Rect().SetSizeDelta({200, 90});
-        SetField(list, "itemPrototype", Ref<RectTransform>(&pattern.Rect()));
-        list.spacing = 10;
-        list.spaceTop = 20;
-        list.onUpdateItem = [this](int item, SceneObject& row) {
-            last = item;
-            place = -row.Rect().AnchoredPosition().y;
-        };
+        list.SetPattern(&pattern);
+        list.SetSpacing({0, 10});
+        list.SetPadding({0, 0, 20, 0});
+        list.onUpdateItem = [this](int item, SceneObject&) { items.push_back(item); };
     }
     void Wake() {
         view.SetActive(true);
         content.SetActive(true);
         Step();
     }
-    void ScrollTo(float offset) {
-        content.Rect().SetAnchoredPosition({0, offset});
-        Step(0);
-    }
 
     SceneObject& view = SceneObject::MakeAsleep("View", &TestCanvas(), true);
     SceneObject& content = SceneObject::MakeAsleep("Content", &view, true);
     SceneObject& pattern = SceneObject::MakeAsleep("Row", &content, true);
     InfiniteScroll& list = content.Add<InfiniteScroll>();
-    int last = -100;
-    float place = 0;
+    std::vector<int> items;
 };
 
-TEST_F(InfiniteScrollTest, RowThatLeavesComesInAtTheOtherEnd) {
+TEST_F(InfiniteScrollTest, RunsOnInBothDirections) {
     Wake();
-    EXPECT_EQ(last, 8);
-    const int objects = content.ChildCount();
-    for (const auto& [offset, item, at] : {std::tuple(219.0f, 8, 820.0f),
-                                           {221.0f, 9, 920.0f},
-                                           {219.0f, 9, 920.0f},
-                                           {-1.0f, -1, -80.0f},
-                                           {1000.0f, 16, 1620.0f}}) {
-        ScrollTo(offset);
-        EXPECT_EQ(last, item) << offset;
-        EXPECT_EQ(place, at) << offset;
-    }
-    EXPECT_EQ(content.ChildCount(), objects);
+    EXPECT_THAT(items, testing::ElementsAre(-2, -1, 0, 1, 2, 3));
+    items.clear();
+    content.Rect().SetAnchoredPosition({0, -1000});
+    Step();
+    EXPECT_EQ(items.front(), -12);
 }
 
-TEST_F(InfiniteScrollTest, RowsWithoutASizeStayWhereTheyAre) {
-    const LogRecorder log;
-    list.spacing = 0;
-    pattern.Rect().SetSizeDelta({200, 0});
-    Wake();
-    ScrollTo(500);
-    EXPECT_EQ(last, 8);
-    EXPECT_EQ(log.errors.size(), 1u);
-}
-
-TEST_F(InfiniteScrollTest, ListWithAnEndHidesWhatIsBeyondIt) {
+TEST_F(InfiniteScrollTest, ListWithAnEndShowsSeveralItemsInARow) {
     auto& item = SceneObject::MakeAsleep("Item", &view, true);
     item.Add<Label>();
     SetField(item.Add<ScrollItem>(), "uiText", Ref<Label>(item.Get<Label>()));
@@ -82,7 +55,11 @@ TEST_F(InfiniteScrollTest, ListWithAnEndHidesWhatIsBeyondIt) {
     limit.max = 2;
     limit.cell = 3;
     item.SetActive(true);
-    Wake();
+    view.SetActive(true);
+    content.SetActive(true);
+    limit.OnResetView(2);
+    Step();
+    EXPECT_THAT(items, testing::ElementsAre(0)) << "made before the first frame, and not again";
     const auto seen = [&] {
         std::string texts;
         for (const auto* label : content.GetAllBelow<Label>()) texts += label->Text() + " ";
@@ -91,7 +68,7 @@ TEST_F(InfiniteScrollTest, ListWithAnEndHidesWhatIsBeyondIt) {
     EXPECT_EQ(seen(), "01 02 ");
     limit.OnResetView(7);
     Step();
-    EXPECT_EQ(content.Rect().SizeDelta().y, 310);
+    EXPECT_EQ(content.Rect().Height(), 310);
     EXPECT_EQ(seen(), "01 02 03 04 05 06 07 ");
 }
 
