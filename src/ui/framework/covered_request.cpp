@@ -1,5 +1,7 @@
 #include "ui/framework/covered_request.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/task/combine.h"
@@ -27,6 +29,12 @@ bool IsRefusal(const DataPacket::CMsgUI& message) {
     return kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP;
 }
 constexpr double secondsAfterRefusal = 0.5;
+
+/// Something that he can only answer once he sees it.
+bool IsPlayerAsked() {
+    constexpr UIType questions[] = {UIType::ConfirmMessage, UIType::ConfirmOptions, UIType::ConfirmSpend};
+    return std::ranges::any_of(questions, [](UIType type) { return UI().CheckIsShowing(type); });
+}
 
 bool IsConnected() {
     return Network::Instance().IsConnected(GAME_SERVER_ID);
@@ -78,9 +86,12 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
 
     double latest = Clock::UnscaledTime() + order.seconds;
     bool isRefused = false;
-    auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
-        if (order.leavesServer || request->isAnswered || !IsRefusal(message) || std::exchange(isRefused, true)) return;
+    const auto refuse = [&] {
+        if (request->isAnswered || std::exchange(isRefused, true)) return;
         latest = std::min(latest, Clock::UnscaledTime() + secondsAfterRefusal);
+    };
+    auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
+        if (!order.leavesServer && IsRefusal(message)) refuse();
     });
     const ScopeExit endListening([&messages] { messages.End(); });
 
@@ -89,7 +100,11 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
     const auto isInVain = [&] {
         return !request->isAnswered && (life.IsCancelled() || (needsConnection && !IsConnected()));
     };
-    co_await Until([&] { return request->isOver || isInVain() || Clock::UnscaledTime() >= latest; });
+    co_await Until([&] {
+        if (request->isOver || isInVain()) return true;
+        if (!request->isAnswered && IsPlayerAsked()) refuse();
+        return Clock::UnscaledTime() >= latest;
+    });
     if (!request->isOver && !isInVain() && !isRefused)
         Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
 }

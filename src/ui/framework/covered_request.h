@@ -17,7 +17,8 @@ namespace client {
 ///     care.Answer(UIType::EggCareUI, slot);                                    // once the model knows the answer
 ///
 /// The cover lifts in any case: when the answer has opened what it opens, when the time is up, and when no answer will
-/// come, because the server refused, the connection broke, or whoever asked is gone.
+/// come, because the server refused, the connection broke, a dialog wants to know something first, or whoever asked is
+/// gone.
 class CoveredRequest {
  public:
     enum class Cover {

@@ -24,7 +24,7 @@ class CoveredRequestTest : public EngineTest {
     CoveredRequestTest() {
         auto& catalog = TestCatalog::Install();
         for (const char* file : {"UI/GlobalTransitionUI.json", "UI/LoadingLongUI.json"}) catalog.TakeFromDisk(file);
-        for (const char* file : {"UI/EggFactoryDetailUI.json", "UI/EggCareUI.json"})
+        for (const char* file : {"UI/EggFactoryDetailUI.json", "UI/EggCareUI.json", "UI/ConfirmMessage.json"})
             catalog.files[file] = R"({"name": "Screen", "rect": {}, "components": [{"type": "AskingUI"}]})";
         Show(UIType::EggFactoryDetailUI);
         request = &UI().GetComponent<AskingUI>(UIType::EggFactoryDetailUI)->request;
@@ -79,6 +79,7 @@ TEST_F(CoveredRequestTest, ItLiftsWhateverHappens) {
              message.uiType = uint8_t(ProtocolFunc::CMsgUIType::MSG_UI_POPUP);
              server.Send(message);
          }},
+        {"a question to the player", [] { Show(UIType::ConfirmMessage); }},
         {"a screen that closes", [] { UI().Close(UIType::EggFactoryDetailUI); }},
     };
     for (const auto& [what, happens] : cases) {
