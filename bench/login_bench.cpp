@@ -6,7 +6,6 @@
 #include <boost/json/serialize.hpp>
 #include <glm/glm.hpp>
 
-#include "app/common_services.h"
 #include "app/main_flow.h"
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
@@ -70,7 +69,7 @@ void Connect() {
     StepUntil([] { return UI().CheckIsShowing(UIType::LoginUI) && !LoadingUI::Showing(); });
     const auto reading = Tables().ReadData({});
     StepUntil([&] { return reading.IsDone(); });
-    CommonServices::DataCenter().InitData();
+    Player().InitData();
     Network::ServerManager().FirstPacketLPCTalkVersion(GAME_SERVER_ID, {});
     Network::ClientManager().ResetFirstReceive(GAME_SERVER_ID, {});
 }
@@ -110,7 +109,7 @@ void Playing(benchmark::State& state) {
         Play(bytes);
         state.PauseTiming();
         kept = UsedMemory() - before;
-        if (CommonServices::DataCenter().pets.Size() != 2000) state.SkipWithError("pets are missing");
+        if (Player().pets.Size() != 2000) state.SkipWithError("pets are missing");
         state.ResumeTiming();
     }
     state.counters["kept/stream"] = kept / double(bytes.size());
@@ -125,7 +124,7 @@ void SortingPets(benchmark::State& state) {
     filter.generation = 1;
     for ([[maybe_unused]] auto _ : state) {
         std::vector<std::shared_ptr<Pet>> pets;
-        for (const auto& [guid, pet] : CommonServices::DataCenter().pets) pets.push_back(pet);
+        for (const auto& [guid, pet] : Player().pets) pets.push_back(pet);
         Pet::OrderPets(pets, PetOrder(state.range(0)), Order::Descending);
         benchmark::DoNotOptimize(std::ranges::count_if(pets, [&](const auto& pet) { return filter.Fits(*pet); }));
     }

@@ -8,7 +8,6 @@
 #include "app/main_flow.h"
 #include "app/settings/player_setting.h"
 #include "core/notify_proxy.h"
-#include "data/state/data_center.h"
 #include "engine/base/process_state.h"
 #include "game/fight/fight_manager.h"
 #include "login/login_manager.h"
@@ -21,7 +20,6 @@ namespace {
 struct State {
     std::unique_ptr<client::LoginManager> login;
     client::MainFlowManager flow;
-    std::unique_ptr<client::DataCenter> dataCenter;
     Ref<client::AtlasMgr> atlasMgr;
     MainSceneState mainSceneState = MainSceneState::None;
     std::string curSceneName = "Init";
@@ -33,15 +31,6 @@ ProcessState<State> state;
 
 NotifyProxy& CommonServices::NotifyProxy() {
     return ServiceInstance::Default().GetService<client::NotifyProxy>();
-}
-
-DataCenter& CommonServices::DataCenter() {
-    // Known before it starts: the models that it makes may ask for it.
-    if (auto& made = state->dataCenter; !made) {
-        made = std::make_unique<client::DataCenter>();
-        made->Initialize();
-    }
-    return *state->dataCenter;
 }
 
 LoginManager& CommonServices::LoginManager() {

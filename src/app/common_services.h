@@ -27,13 +27,13 @@ enum class MainSceneState {
 };
 
 /// The hub through which every part reaches the long-lived managers and services. What is made here is made on first
-/// use and stays for the whole run; singletons that stand in a scene are null while they don't. Tables() and UI() have
-/// short names of their own.
+/// use and stays for the whole run; singletons that stand in a scene are null while they don't. Player(), Tables()
+/// and UI() have short names of their own.
 class CommonServices {
  public:
     static client::NotifyProxy& NotifyProxy();
 
-    static client::DataCenter& DataCenter();
+    static client::DataCenter& DataCenter();  ///< an older name for Player()
     static client::LoginManager& LoginManager();
 
     static client::Network& Network();

@@ -63,9 +63,9 @@ Task<> InGameSceneState::Enter() {
     static constexpr std::string_view sceneNeedLookMe[] = {"Scene001", "Scene002", "Scene005", "Scene003",
                                                            "Scene004", "Scene051", "Scene053"};
     const auto& scene = Scenes::CurrentName();
-    const auto& state = CommonServices::DataCenter();
-    Log::Info("{} is in {} with {} mobi, {} coins and {} pets", state.playerData.Name(), scene, state.playerData.mobi,
-              state.playerData.coin, state.pets.Size());
+    const auto& state = Player();
+    Log::Info("{} is in {} with {} mobi, {} coins and {} pets", state.Name(), scene, state.mobi, state.coin,
+              state.pets.Size());
     const bool needsLook = IsAmong(sceneNeedLookMe, scene);
     if (needsLook) {
         Tell(&IWeatherCtrl::Show, scene == Config::SceneName::Plaza);

@@ -40,7 +40,7 @@ void MainFlowManager::RestartGame() {
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     Tell(&ILogin::RePair);
 
-    auto& dataCenter = CommonServices::DataCenter();
+    auto& dataCenter = Player();
     dataCenter.unlockData->ResetAllKey();  // whoever plays next sees again what opens
     dataCenter.Release();
     dataCenter.Initialize();

@@ -103,7 +103,7 @@ Task<> LoadDataState::Enter() {
     Notify(NotifyKey::InitSystemUi);
     CommonServices::MainFlowManager().SetRestarting(false);
     if (Const::Get().ReconnectServerId == 0) {
-        CommonServices::DataCenter().InitData();
+        Player().InitData();
         GameSettingUI::lastMainEntryTab = GameSettingUI::TabType::Account;
     }
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);

@@ -52,7 +52,7 @@ std::vector<int> Thresholds(const std::string& text) {
 }
 
 bool IsQuestClaimable(QuestType type) {
-    return CommonServices::DataCenter().questData->IsQuestCompleteList({int(type)});
+    return Player().questData->IsQuestCompleteList({int(type)});
 }
 
 enum NotesQuest { Training = 1, Medals = 2, Skills = 3, Rewards = 99 };
@@ -238,8 +238,8 @@ std::vector<const book_pet*> BookListData::GetBookPetMedalSortList(bool sortDesc
 }
 
 std::vector<BookAvatarData> BookListData::GetBookFashionSortList(bool sortDescending) {
-    const auto& state = CommonServices::DataCenter();
-    const bool isMale = state.playerData.character.gender == int(GenderType::Male);
+    const auto& state = Player();
+    const bool isMale = state.character.gender == int(GenderType::Male);
     std::vector<BookAvatarData> sets;
     for (const auto& [key, row] : Tables().Avatar_Effect_DataMgr->DataSet()) {
         BookAvatarData set;

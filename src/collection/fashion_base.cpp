@@ -1,5 +1,6 @@
 #include "collection/fashion_base.h"
 
+#include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
 #include "data/tables/game_data_manager.h"
@@ -32,7 +33,7 @@ void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
 
 /// It fits the player's character, and is not what every character begins with.
 bool FashionBase::IsListed(const item_data& item) {
-    const int gender = CommonServices::DataCenter().playerData.character.gender;
+    const int gender = Player().character.gender;
     const auto* look = Tables().Avatar_dataMgr->GetData(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? gender : 0));
     if (!look || (look->gender != 0 && look->gender != gender)) return false;
     if (gender == 0) return false;  // there is no character yet
@@ -47,7 +48,7 @@ std::vector<std::string> FashionBase::OwnedItems() const {
 }
 
 std::vector<FashionData> FashionBase::GetSortAvatarData(int category) const {
-    const auto& player = CommonServices::DataCenter().playerData;
+    const auto& player = Player();
     std::vector<FashionData> pieces;
     for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
         if (item->IT_CATEGORY_NAME != "501" || !IsListed(*item)) continue;

@@ -1,4 +1,3 @@
-#include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "data/tables/game_data_manager.h"
@@ -15,11 +14,9 @@ class SampleUnlock : public Component {
 
  private:
     void Created() override {
-        auto& state = CommonServices::DataCenter();
-        if (!state.unlockData) state.InitData();
         unlock row = *Tables().unlock_DataMgr->GetData("bag_main");
         row.UI_Entrance = "SampleBag";
-        state.unlockData->ResetKey(row.unlock_sys_id);
+        Player().unlockData->ResetKey(row.unlock_sys_id);
         UI().Show(UIType::UnlockSystemUI, UnlockInfo(row)).Forget();
     }
 };

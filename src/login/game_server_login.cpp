@@ -93,7 +93,7 @@ void LoginManager::DoCheckGameConnected() {
 }
 
 void LoginManager::DoGameLogin() {
-    CommonServices::DataCenter().packetData->noticeReadState.ResetForLogin();
+    Player().packetData->noticeReadState.ResetForLogin();
     CommonServices::ServerManager().SLogin.SendData(PlayerSetting::Login::guid, loginData.ticket);
     state = State::GameLoginSuccess;
 }
@@ -180,7 +180,7 @@ bool LoginManager::OnReconnect() {
 
 void LoginManager::DoReconnectGameLogin() {
     Log::Info("-------- LoginManger - DoReconnectGameLogin - 重新登入 ----------------");
-    CommonServices::DataCenter().packetData->noticeReadState.ResetForLogin();
+    Player().packetData->noticeReadState.ResetForLogin();
     auto& server = CommonServices::ServerManager();
     server.SLogin.SendData(PlayerSetting::Login::guid, loginData.ticket);
     SendChannelClicks();

@@ -224,7 +224,7 @@ void LoginManager::MT_CConnect(const DataPacket::MT_CConnect& packet) {
         if (state == State::CreateCharWaitingForUser) AnalyticsEvents::characterCreated();
     } else if (code == NoCharacter) {
         state = State::CreateChar;
-        CommonServices::DataCenter().playerData.isActiveTeleport = false;
+        Player().isActiveTeleport = false;
     } else if (code == Maintenance) {
         UI().Show(UIType::WebViewerUI,
                   WebViewerData{.url = ConfigSetting::Get().maintenancePage, .closeCallBack = RePairLogin})

@@ -27,11 +27,11 @@ void LockAnimationStateBehaviour::Enter(const std::string& state) {
     const auto& me = CommonServices::myGuid();
     const bool isMe = model && model->mainChar && !me.empty() && model->mainChar->guid == me;
     isLocking = isMe && std::ranges::find(states, state) != states.end();
-    if (isLocking) CommonServices::DataCenter().playerData.canClickAction = false;
+    if (isLocking) Player().canClickAction = false;
 }
 
 void LockAnimationStateBehaviour::Unlock() {
-    if (std::exchange(isLocking, false)) CommonServices::DataCenter().playerData.canClickAction = true;
+    if (std::exchange(isLocking, false)) Player().canClickAction = true;
 }
 
 }  // namespace client

@@ -3,7 +3,6 @@
 #include <glm/common.hpp>
 
 #include "app/assets/object_loader.h"
-#include "app/common_services.h"
 #include "collection/book_list_data.h"
 #include "data/state/data_center.h"
 #include "engine/anim/skeleton.h"
@@ -32,8 +31,7 @@ std::string AuraOf(int element) {
 }  // namespace
 
 Task<> SpineMD::SetOwnedPetMedalFx(const PetData* pet, PetMedalFxDisplaySpace space) {
-    const auto& book = CommonServices::DataCenter().BookListData;
-    const bool isComplete = pet && book && book->FullMedalPetIds.contains(pet->Id());
+    const bool isComplete = pet && Player().BookListData->FullMedalPetIds.contains(pet->Id());
     return SetPetMedalFx(isComplete ? ElementOf(pet) : 0, space);
 }
 

@@ -119,7 +119,7 @@ TEST_F(MainFlowTest, TextsThatCannotBeHadAreAskedForAgain) {
 TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {
     Start();
     FakeServer server;
-    CommonServices::DataCenter();
+    Player();
     SceneDataManager::LoadScene("Scene001");
     ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "Scene001"; }));
     for (int i = 0; i < 5; ++i) Step();

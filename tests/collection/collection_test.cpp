@@ -31,8 +31,8 @@ class CollectionTest : public PlayerStateTest {
 };
 
 TEST_F(CollectionTest, OnlyFashionThatTheWardrobeListsIsNew) {
-    State().playerData.character.gender = int(GenderType::Female);
-    auto& wardrobe = *State().fashionBase;
+    Player().character.gender = int(GenderType::Female);
+    auto& wardrobe = *Player().fashionBase;
     CommonServices::curSceneName() = "LoginPage";
     Wear({"AT21001"});
     CommonServices::curSceneName() = "MainScene";
@@ -49,7 +49,7 @@ TEST_F(CollectionTest, OnlyFashionThatTheWardrobeListsIsNew) {
 }
 
 TEST_F(CollectionTest, MedalsWithARewardToTakeComeFirst) {
-    const auto& book = *State().BookListData;
+    const auto& book = *Player().BookListData;
     Receive<DataPacket::CBookList>(6, {object{{"PT00002", "8"}}});  // before the first whole list
     Receive<DataPacket::CBookList>(1, {"E"});
     Receive<DataPacket::CBookList>(3, {object{{"PT00002", "8"}, {"PT00003", "A"}}});
@@ -58,10 +58,10 @@ TEST_F(CollectionTest, MedalsWithARewardToTakeComeFirst) {
     EXPECT_TRUE(book.HasUnclaimedMedalNotice("PT00003", 1));
     EXPECT_FALSE(book.HasUnclaimedMedalNotice("PT00003", 2));
     for (const bool descending : {false, true})
-        EXPECT_EQ(Kinds(State().BookListData->GetBookPetMedalSortList(descending, {})).front(), "PT00003");
-    for (const int medal : {1, 3}) State().BookListData->MarkMedalRewardClaimed("PT00003", medal);
+        EXPECT_EQ(Kinds(Player().BookListData->GetBookPetMedalSortList(descending, {})).front(), "PT00003");
+    for (const int medal : {1, 3}) Player().BookListData->MarkMedalRewardClaimed("PT00003", medal);
     EXPECT_FALSE(book.MedeldexNotice());
-    EXPECT_THAT(Kinds(State().BookListData->GetBookPetMedalSortList(true, {})),
+    EXPECT_THAT(Kinds(Player().BookListData->GetBookPetMedalSortList(true, {})),
                 ElementsAre("PT00003", "PT00002", "PT00001"));
 }
 
@@ -76,7 +76,7 @@ TEST_F(CollectionTest, ResearchPaysAtEachMilestoneOnce) {
     };
     research(1, 1, "3,6,9");
     research(1, 99, "1,2");
-    const auto& book = *State().BookListData;
+    const auto& book = *Player().BookListData;
     Receive<DataPacket::CBookList>(7, {"C"});
     EXPECT_TRUE(book.HasPetNotesNotice("PT00001"));
     Receive<DataPacket::CBookList>(8, {"PT00001", 6, 0, 0, 1});

@@ -88,7 +88,7 @@ class LoginTest : public EngineTest {
 TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     Start();
     PlayToHub();
-    const auto& state = CommonServices::DataCenter();
+    const auto& state = Player();
     EXPECT_EQ(PlayerSetting::Login::nid, "Lin");
     EXPECT_EQ(state.pets.Size(), 4u);
     EXPECT_FALSE(UI().GetUI(UIType::LoginUI));
@@ -152,7 +152,7 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
 TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     Start();
     PlayToHub();
-    const auto& state = CommonServices::DataCenter();
+    const auto& state = Player();
     const auto treasures = state.treasures.Size();
     server.CutConnections();
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
@@ -292,7 +292,7 @@ TEST_F(LoginTest, AGameAccountSignsInByItsNameAndPassword) {
            std::string(R"({"code": "100", "user_id": "user-rich", "account": "rich", "token": "t"})"));
     EXPECT_EQ(PlayerSetting::Login::userLoginNid(), "rich");
     PlayToHub();
-    EXPECT_EQ(CommonServices::DataCenter().pets.Size(), 2000u);
+    EXPECT_EQ(Player().pets.Size(), 2000u);
 }
 
 TEST_F(LoginTest, AChangeOfTheServerPassesTheLoginBehindTheCurtain) {

@@ -21,7 +21,7 @@ struct ActionLockTest : EngineTest {
             {"name": "Wave", "clip": {"length": 1, "loops": true}}, {"name": "Walk"}]})")));
         SetField(object.Add<LockAnimationStateBehaviour>(), "states", std::vector<std::string>{"Wave"});
     }
-    static bool CanClick() { return CommonServices::DataCenter().playerData.canClickAction; }
+    static bool CanClick() { return Player().canClickAction; }
 
     SceneObject& object = SceneObject::Make("me");
     SpineMD& model = object.Add<SpineMD>();

@@ -60,7 +60,7 @@ TEST_F(SocialTest, StickersStandInTextsAndAreGivenBack) {
 }
 
 TEST_F(SocialTest, AMessageIsThereOnce) {
-    const auto& world = *State().chWorld;
+    const auto& world = *Player().chWorld;
     Say(7, "late");
     EXPECT_TRUE(world.ChannelChatDatas()[0]->isShowDate);
     Receive<DataPacket::CQueryResult>(
@@ -79,7 +79,7 @@ TEST_F(SocialTest, ABrokenMailCostsOnlyItself) {
     const boost::json::object values = {{"2", "b"}, {"10", "c"}, {"1", "a"}};
     Receive<DataPacket::CMail>(
         2, Rows({{"m1", "GM", 1, "{0}{1}{2}", values, 9, 1, 0, 0}, {"m2"}, {"m3", "GM", 1, "0", 0, 9, 0, 1, 0}}));
-    const auto& box = *State().mailBoxData;
+    const auto& box = *Player().mailBoxData;
     ASSERT_EQ(box.Mails().size(), 2);
     EXPECT_EQ(box.Mails()[0]->Title, "abc");
     EXPECT_EQ(box.Mails()[1]->Title, "");

@@ -26,7 +26,7 @@ class QuestsTest : public PlayerStateTest {
     }
     std::vector<std::string> Ids(int group) {
         std::vector<std::string> ids;
-        for (const auto& quest : State().questData->GetQuestItems(group)) ids.push_back(quest->questId);
+        for (const auto& quest : Player().questData->GetQuestItems(group)) ids.push_back(quest->questId);
         return ids;
     }
 };
@@ -35,16 +35,16 @@ TEST_F(QuestsTest, ClaimableOnesComeFirstAndMilestonesStay) {
     const auto quests = Rows({{"QD001", 2, 3}, {"QD002", 0, 0}, {"QW001", 1, 10}});
     Receive<DataPacket::CQuest>(1, {1, quests});
     EXPECT_THAT(Ids(1), ElementsAre("QW001", "QD002", "QD001"));
-    const auto& milestones = State().questData->GetQuestItems(2);
+    const auto& milestones = Player().questData->GetQuestItems(2);
     Receive<DataPacket::CQuest>(1, {2, quests});
     EXPECT_THAT(Ids(2), ElementsAre("QD001", "QD002", "QW001"));
     EXPECT_THAT(milestones, testing::SizeIs(3)) << "a screen may ask for them before they are there";
     Receive<DataPacket::CQuest>(2, {1, "QD002", 1, 1});
-    EXPECT_EQ(State().questData->GetQuestData("QD002")->curValue, 1);
+    EXPECT_EQ(Player().questData->GetQuestData("QD002")->curValue, 1);
     Receive<DataPacket::CQuest>(3, Rows({{1, "QW001", 2, 10}}));
     Receive<DataPacket::CQuest>(1, {99, quests});
     EXPECT_THAT(Ids(99), testing::IsEmpty());
-    EXPECT_FALSE(State().questData->GetQuestData("QD001")->Reward().IsEmpty());
+    EXPECT_FALSE(Player().questData->GetQuestData("QD001")->Reward().IsEmpty());
 }
 
 TEST_F(QuestsTest, AnEventsQuestsBelongToItsGroup) {
@@ -58,7 +58,7 @@ TEST_F(QuestsTest, AnEventsQuestsBelongToItsGroup) {
 
 TEST_F(QuestsTest, ABoughtTryLeadsOnOnlyWhileItsPageLives) {
     Announce("EVENT030");
-    auto& nightmare = *State().nightmareStageActivityData;
+    auto& nightmare = *Player().nightmareStageActivityData;
     const auto info = [&](int left) {
         DataPacket::CEvent packet;
         packet.eventId = "EVENT030";
@@ -155,7 +155,7 @@ TEST_F(QuestsTest, GivingThingsUpPaysMoreDuringTheEvent) {
 }
 
 TEST_F(QuestsTest, ThePassTellsWhatCanBeTaken) {
-    auto& pass = *State().battlePassData;
+    auto& pass = *Player().battlePassData;
     pass.SetEXP(PassKind::Festival, 250);
     pass.SetGeneralBattlePassRecord(PassKind::Festival, "");
     EXPECT_FALSE(pass.HasBattlePassReward(PassKind::Festival));  // it does not run
@@ -178,7 +178,7 @@ TEST_F(QuestsTest, AnOfferIsThereUntilAllOfItIsTaken) {
     EXPECT_FALSE(FirstRechargeData::IsActive("EVENT011"));
     Announce("EVENT011");
     EXPECT_TRUE(FirstRechargeData::IsActive("EVENT011"));
-    const auto activity = State().activityData->GetActivityById("EVENT011");
+    const auto activity = Player().activityData->GetActivityById("EVENT011");
     EXPECT_EQ(FirstRechargeData::GetQuestItemList(QuestType::U_FIRST_TOPUP_ANY, *activity)[0]->state,
               FirstRechargeData::Placeholder);
     Receive<DataPacket::CQuest>(2, {76, "QF001", 1, 1});

@@ -32,10 +32,9 @@ class PlayerStateTest : public EngineTest {
         EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
         loading = Tables().ReadData({});
         EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
-        State().InitData();
+        Player().InitData();
     }
 
-    static DataCenter& State() { return CommonServices::DataCenter(); }
     /// Frames until the screen shows; false when it doesn't.
     static bool Shows(UIType type) {
         return StepUntil([type] { return UI().CheckIsShowing(type); });

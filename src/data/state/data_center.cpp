@@ -2,14 +2,13 @@
 
 #include "app/advertisement_data.h"
 #include "app/common_services.h"
-#include "app/in_game_states.h"
-#include "app/login_neighbour.h"
-#include "app/settings/player_setting.h"
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
 #include "collection/player_card_data.h"
+#include "data/state/packet_handlers.h"
+#include "data/state/server_data.h"
 #include "data/state/unlock_data.h"
-#include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/farm/idle_income.h"
 #include "game/farm/pet_gene.h"
@@ -17,6 +16,7 @@
 #include "game/pets/pet_card_data.h"
 #include "game/pets/pet_spirit.h"
 #include "game/stages/contests.h"
+#include "game/stages/episode.h"
 #include "game/stages/rankings.h"
 #include "game/training/beast_master_data.h"
 #include "meta/inventory/packet_data.h"
@@ -28,9 +28,7 @@
 #include "meta/shop/mall_data.h"
 #include "meta/shop/store_data.h"
 #include "meta/shop/wishing_pool_data.h"
-#include "net/mud_server_mgr.h"
 #include "net/network.h"
-#include "net/packet_frame.h"
 #include "social/channels.h"
 #include "social/emoji_list.h"
 #include "social/guild_data.h"
@@ -43,33 +41,39 @@
 #include "story/quests/order_data.h"
 #include "story/quests/quest_data.h"
 #include "story/quests/storyline_group.h"
-#include "world/maps/neighbours.h"
+#include "world/actors/scene_npc_button.h"
 #include "world/maps/world_state.h"
 
 namespace client {
 
-DataCenter::DataCenter() : fightData(std::make_shared<FightData>()) {}
+DataCenter& Player() {
+    // Known before it starts: the models that it makes may ask for it.
+    static ProcessState<std::unique_ptr<DataCenter>> made;
+    if (!*made) {
+        *made = std::make_unique<DataCenter>();
+        (*made)->Initialize();
+    }
+    return **made;
+}
+
+DataCenter& CommonServices::DataCenter() {
+    return Player();
+}
+
+DataCenter::DataCenter() : server(std::make_unique<ServerRecords>()) {
+    fightData = std::make_shared<FightData>();
+}
 DataCenter::~DataCenter() = default;
 
 void DataCenter::Initialize() {
-    playerData = {};
+    static_cast<PlayerData&>(*this) = {};
     setUp = CancelSource();
     MakeModels();
-
-    auto& packets = CommonServices::ClientManager();
-    Listen(packets.CSignal, &DataCenter::CSignal);
-    Listen(packets.CCharScore, &DataCenter::CCharScore);
-    Listen(packets.CReLogin, &DataCenter::CReLogin);
-    ListenToProperties();
-    ListenToCreatures();
-    ListenToMaterials();
-    ListenToEpisodes();
-    ListenToQueries();
-    ListenToModels();
+    handlers = std::make_unique<PacketHandlers>(Network::ClientManager());
 }
 
 void DataCenter::MakeModels() {
-    serverData.ResetData();
+    server->serverData.ResetData();
     const auto make = [](auto&... models) {
         ((models = std::make_shared<std::remove_reference_t<decltype(*models)>>()), ...);
     };
@@ -92,7 +96,7 @@ void DataCenter::MakeModels() {
 }
 
 void DataCenter::Release() {
-    subscriptions.Clear();
+    handlers.reset();
     setUp.Cancel();
     bundles->Stop();
     packetData->CancelRewardDisplayHold();
@@ -103,48 +107,23 @@ void DataCenter::InitData() {
     EmojiList::Load(setUp.Token()).Forget();
 }
 
-void DataCenter::CSignal(const DataPacket::CSignal& packet) {
-    enum { DataComplete = 1, KeepAlive = 2, ItemsSent = 3, QuestsSent = 4, ChallengeStarsSent = 5, WalkableArea = 6 };
-    auto& server = CommonServices::ServerManager();
-    switch (packet.signalId) {
-        case DataComplete:
-            if (CommonServices::curSceneName() == "Scene000") return;  // a character is still being made
-            EnterGameState::WaitSignalOne() = false;
-            Tell(&ILogin::RecServerReady);
-            server.SSignal.SendData(2);
-            Log::Info("玩家數據接收完成");
-            break;
-        case KeepAlive:
-            server.SSignal.SendData(1);
-            break;
-        case ItemsSent:
-            isFinishUserItem = true;
-            break;
-        case QuestsSent:
-            isFinishUserQuest = true;
-            break;
-        case ChallengeStarsSent:
-            isFinishUserChallengeStar = true;
-            break;
-        case WalkableArea: {
-            const auto* characters = ICharacterCtrl::Current();
-            server.SInput.SendData(characters ? characters->GetAreaHightBug() : "area_high @ @ @ @ @ @ @ @");
-            break;
-        }
-    }
+int DataCenter::GetMaterialAmount(const std::string& id) const {
+    const auto* item = materials.Find(id);
+    return item ? item->amount : 0;
 }
 
-void DataCenter::CReLogin(const DataPacket::CReLogin& packet) {
-    Log::Info("[重新登入 CReLogin] serverId:{}", packet.serverId);
-    CommonServices::ServerManager().SInput.SendData("quit");
-    CommonServices::Network().Flush(GAME_SERVER_ID);
-    Tell(&ILogin::MoveToServer, packet.serverId, packet.wsUrl, packet.ticket);
+std::shared_ptr<Stage> DataCenter::GetStage(const std::string& id) const {
+    for (const auto& [episodeId, episode] : episodes)
+        for (const auto& stage : episode->stages)
+            if (stage->data.Id() == id) return stage;
+    return nullptr;
 }
 
-void DataCenter::CCharScore(const DataPacket::CCharScore& packet) {
-    Log::Info("CCharScore - [登入遊戲時, 初始玩家資料] {}", boost::json::serialize(packet.data));
-    playerData = PlayerData(packet.data);
-    playerData.isActiveTeleport = PlayerSetting::MiniMap::IsActiveTeleport();
+std::string DataCenter::GetLatestEpisode(int type) const {
+    std::string latest;
+    for (const auto& [id, episode] : episodes)
+        if (episode->Type() == type) latest = std::max(latest, id);
+    return latest;
 }
 
 }  // namespace client

@@ -38,7 +38,7 @@ std::string Address(std::string_view folder, const std::string& key) {
 // Too little is left: to where it can be had, or what the player has to do first.
 void ShowWayToMobi() {
     const auto quest = "PL" + ToText(Tables().argsManager->ShopUnlockMissionId());
-    if (CommonServices::DataCenter().storylineGroup->CheckIsUnlock(1, quest)) {
+    if (Player().storylineGroup->CheckIsUnlock(1, quest)) {
         if (auto* events = IUiEvents::Current()) events->SetUiEvent("CoinMinePanel");
     } else {
         ShowPopupText(Text("NotUnlockedYet", Text(quest)));

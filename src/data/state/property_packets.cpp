@@ -8,12 +8,11 @@
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
 #include "core/value_extensions.h"
-#include "data/state/data_center.h"
 #include "data/state/neighbours.h"
 #include "data/state/notice_id.h"
+#include "data/state/packet_handlers.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
-#include "engine/base/log.h"
 #include "game/pets/pet.h"
 #include "game/pets/treasure.h"
 #include "game/stages/contests.h"
@@ -24,6 +23,7 @@
 #include "social/channels.h"
 #include "social/guild_data.h"
 #include "story/events/event_models.h"
+#include "world/maps/areas.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/world_state.h"
 
@@ -50,59 +50,74 @@ T& OwnedBy(DataCenter::Owned<T>& owned, const std::string& guid) {
     return **found;
 }
 
-}  // namespace
-
-void DataCenter::ListenToProperties() {
-    auto& packets = CommonServices::ClientManager();
-    Listen(packets.CPropByte, &DataCenter::CPropByte);
-    Listen(packets.CPropShort, &DataCenter::CPropShort);
-    Listen(packets.CPropLong, &DataCenter::CPropLong);
-    Listen(packets.CPropStr, &DataCenter::CPropStr);
-    Listen(packets.CPropMix, &DataCenter::CPropMix);
-    Listen(packets.CObjPropByte, [this](const DataPacket::CObjPropByte& packet) {
-        switch (CObjPropByteType(packet.propId)) {
-            using enum CObjPropByteType;
-            case PetStatus:
-                return OwnedBy(pets, packet.guid).SetStatus(packet.value);
-            case PetAbilityLv:
-                OwnedBy(pets, packet.guid).SetAbilityLevel(packet.value);
-                return RefreshNotices({NoticeId::NoticePetMedicine});
-            case GemStatus:
-                OwnedBy(treasures, packet.guid).isFormation = packet.value != 0;
-                return;
-            case PlayerFlags:
-                Log::Info("[更新玩家或NPC的 FLAGS - CObjPropByte.SetPlayerFlags] guid:{},flags:{}", packet.guid,
-                          packet.value);
-                flags[packet.guid] = packet.value;
-                return;
-        }
-        Unhandled(packet);
-    });
-    Listen(packets.CObjPropShort, [this](const DataPacket::CObjPropShort& packet) {
-        const auto& guid = packet.guid;
-        const int propId = packet.propId, value = packet.value;
-        if (propId == int(CObjPropShortType::PetIntimacyLv)) {
-            Log::Info("[更新幻獸親密等級] guid:{},flags:{}", guid, value);
-            OwnedBy(pets, guid).intimacyLv = value;
-        } else if (propId == int(CObjPropShortType::PlayerTitle)) {
-            Log::Info("[更新玩家的頭銜顯示] guid:{},flags:{}", guid, value);
-            titles[guid] = value;
-        } else {
-            Unhandled(packet);
-        }
-    });
-    Listen(packets.CObjPropLong, [this](const DataPacket::CObjPropLong& packet) {
-        if (packet.propId != int(CObjPropLongType::PetIntimacyExp)) Unhandled(packet);
-        OwnedBy(pets, packet.guid).intimacyExp = packet.value;
-    });
-    Listen(packets.CObjPropStr, [this](const DataPacket::CObjPropStr& packet) {
-        if (packet.propId != int(CObjPropStrType::PetNick)) Unhandled(packet);
-        OwnedBy(pets, packet.guid).nickname = packet.data;
-    });
-    Listen(packets.CObjPropMix, &DataCenter::SetPetBaseAttr);
+void SetPetBaseAttr(const DataPacket::CObjPropMix& packet) {
+    auto& player = Player();
+    if (packet.propId != int(CObjPropMixType::PetBaseAttr)) Unhandled(packet);
+    const auto* pet = player.pets.Find(packet.guid);
+    if (!pet) return;
+    constexpr size_t firstAttribute = 2;
+    const ArrayReader row(packet.data);
+    std::array<int, 6> attributes;
+    for (size_t i = 0; i < attributes.size(); ++i) attributes[i] = row.Get<int>(firstAttribute + i);
+    (*pet)->SetStatus(row.Get<int>(1));
+    (*pet)->fightQuality.SetValues(attributes);
 }
 
-void DataCenter::CPropByte(const DataPacket::CPropByte& packet) {
+// The account was deleted: this device forgets it and begins anew.
+void SetRevokeLogin() {
+    using Login = PlayerSetting::Login;
+    enum { GUEST = 0, CORVANE = 1, GOOGLE = 2, APPLE = 3 };
+    const int type = Login::userLoginType();
+    Log::Info("【帳號資料刪除流程】成功刪除的帳號種類 : {}", type);
+    if (type == GUEST) Login::userGuestUUID.Set("");
+    if (type == CORVANE) Login::userCorvaneUUID.Set("");
+    if (type == APPLE) Login::userAppleUUID.Set("");
+    if (type == GOOGLE) {
+        Login::userGoogleUUID.Set("");
+        Tell(&ILogin::DisconnectGoogle);
+    }
+    Login::userLoginType.Set(-1);
+    Login::userLoginNid.Set("");
+    CommonServices::MainFlowManager().RestartGame();
+}
+
+void SetGuild(const std::string& guildId) {
+    auto& player = Player();
+    AnalyticsEvents::guildArrived(guildId);
+    player.chGuild->Clear();
+    auto* screens = IGuildViews::Current();
+    if (IsInvalid(guildId)) {
+        player.chGuild->isNew = false;
+        player.guildData->curGuildId.clear();
+        player.guildData->currentGuildInfo.reset();
+        player.guildData->memberList.clear();
+        if (screens) screens->NotifyGuildChanged(guildId);
+        Log::Info("[Guild] Server 通知離開公會 CPropStr.SetGuild: {}", guildId);
+    } else {
+        player.chGuild->RequestHistory(0);
+        player.guildData->curGuildId = guildId;
+        if (screens && !screens->NotifyGuildChanged(guildId) && screens->IsGuildListShowing())
+            GuildData::RequestGuildCard(guildId);
+        Log::Info("[Guild] Server 通知加入公會 CPropStr.SetGuild: {}", guildId);
+    }
+}
+
+void SetAnimationList(const std::string& list) {
+    auto& player = Player();
+    const auto before = std::exchange(player.animationList, list);
+    const bool isLogin = CommonServices::curSceneName() == "LoginPage";
+    // After a lost connection the record has begun anew, wherever the player is.
+    if (isLogin || before.empty()) {
+        player.originalAnimationList = list;
+        player.unplayedActions.Load(player.Guid(), list);
+    } else {
+        player.unplayedActions.Register(before, list);
+    }
+    if (!isLogin) RefreshNotices({NoticeId::NoticeNewAction});
+}
+
+void CPropByte(const DataPacket::CPropByte& packet) {
+    auto& player = Player();
     const int value = packet.value;
     const auto dot = [](NoticeId notice) { RefreshNotices({notice}); };
     switch (CPropByteType(packet.propId)) {
@@ -111,73 +126,74 @@ void DataCenter::CPropByte(const DataPacket::CPropByte& packet) {
         case Gender:
             return;
         case ShurabaTimes:
-            playerData.shurabaTimes = value;
+            player.shurabaTimes = value;
             return dot(NoticeId::NoticeMiniMapShuraba);
         case GuildReward:
             Log::Info("[CPropByte-PROP_GUILD_REWARD] rewardState:{}", value);
-            playerData.guildRewardState = value;
+            player.guildRewardState = value;
             Notify(NotifyKey::RefreshGuildInfo);
             return dot(NoticeId::NoticeGuildDailyReward);
         case Event015:
         case Event016: {
             const bool isFirst = packet.propId == int(Event015);
             Log::Info("[CPropByte-{}] rewardState:{}", isFirst ? "EVENT015" : "EVENT016", value);
-            (isFirst ? playerData.event015RewardState : playerData.event016RewardState) = value;
+            (isFirst ? player.event015RewardState : player.event016RewardState) = value;
             Notify(NotifyKey::RefreshBiweeklyActivity);
             return dot(NoticeId::NoticeBiweeklyActivityReward);
         }
         case Rename:
-            playerData.isRename = value != 0;
+            player.isRename = value != 0;
             return;
         case RevokeLogin:
             if (value == 1) SetRevokeLogin();
             return;
         case RainbowMode:
-            seasonData->SetRainbowMode(value);
+            player.seasonData->SetRainbowMode(value);
             return TrySyncRainbowSeasonScene();
         case Admob:
-            advertisementData->isAdMobOn = value == 1;
+            player.advertisementData->isAdMobOn = value == 1;
             return;
         case ArenaTimes:
-            playerData.arenaTimes = value;
+            player.arenaTimes = value;
             return dot(NoticeId::NoticeMiniMapArena);
         case ArenaRefreshTimes:
-            playerData.arenaRefreshTimes = value;
+            player.arenaRefreshTimes = value;
             return;
         case BattlePass:
-            return battlePassData->SetIsBuyBattlePass(PassKind::Festival, value);
+            return player.battlePassData->SetIsBuyBattlePass(PassKind::Festival, value);
         case ChainPack:
-            playerData.chainPack = value;
+            player.chainPack = value;
             return;
         case SeasonBattlePass:
-            return battlePassData->SetIsBuyBattlePass(PassKind::Season, value);
+            return player.battlePassData->SetIsBuyBattlePass(PassKind::Season, value);
         case Event090:
             Log::Info("[CPropByte-EVENT090] rewardState:{}", value);
-            playerData.event090RewardState = value;
+            player.event090RewardState = value;
             return Notify(NotifyKey::RefreshGachaUiLayoutState);
         case Plaza:
-            playerData.isPlazaOpen = value != 0;
-            Log::Info("[CPropByte-PROP_PLAZA] plazaOpen:{}", playerData.isPlazaOpen);
+            player.isPlazaOpen = value != 0;
+            Log::Info("[CPropByte-PROP_PLAZA] plazaOpen:{}", player.isPlazaOpen);
             return Notify(NotifyKey::RefreshPlazaMap);
         case PetMedalEffect:
             Tell(&IWalkingPet::SetMedalFX, value);
             return;
         case Wizard:
-            playerData.isGm = value != 0;
+            player.isGm = value != 0;
             return;
         default:
             Unhandled(packet);
     }
 }
 
-void DataCenter::CPropShort(const DataPacket::CPropShort& packet) {
-    const std::map<CPropShortType, int*> places = {{CPropShortType::PetCapacity, &bagData->petCapacity},
-                                                   {CPropShortType::ItemCapacity, &bagData->itemCapacity},
-                                                   {CPropShortType::MatCapacity, &bagData->materialCapacity},
-                                                   {CPropShortType::GemCapacity, &bagData->treasureCapacity},
-                                                   {CPropShortType::Picture, &playerData.picture},
-                                                   {CPropShortType::Frame, &playerData.frame},
-                                                   {CPropShortType::Title, &playerData.title}};
+void CPropShort(const DataPacket::CPropShort& packet) {
+    auto& player = Player();
+    const std::map<CPropShortType, int*> places = {{CPropShortType::PetCapacity, &player.bagData->petCapacity},
+                                                   {CPropShortType::ItemCapacity, &player.bagData->itemCapacity},
+                                                   {CPropShortType::MatCapacity, &player.bagData->materialCapacity},
+                                                   {CPropShortType::GemCapacity, &player.bagData->treasureCapacity},
+                                                   {CPropShortType::Picture, &player.picture},
+                                                   {CPropShortType::Frame, &player.frame},
+                                                   {CPropShortType::Title, &player.title}};
     const auto place = places.find(CPropShortType(packet.propId));
     if (place != places.end())
         *place->second = packet.value;
@@ -187,7 +203,8 @@ void DataCenter::CPropShort(const DataPacket::CPropShort& packet) {
         Unhandled(packet);
 }
 
-void DataCenter::CPropLong(const DataPacket::CPropLong& packet) {
+void CPropLong(const DataPacket::CPropLong& packet) {
+    auto& player = Player();
     const int value = packet.value;
     const auto set = [&](int& place, NotifyKey::Key<> key) {
         place = value;
@@ -205,65 +222,66 @@ void DataCenter::CPropLong(const DataPacket::CPropLong& packet) {
             return;
         case Mobi:
             AnalyticsEvents::mobiArrived(value);
-            return set(playerData.mobi, NotifyKey::RefreshMobiInfo);
+            return set(player.mobi, NotifyKey::RefreshMobiInfo);
         case Coin:
             AnalyticsEvents::coinArrived(value);
-            return set(playerData.coin, NotifyKey::RefreshCoinInfo);
+            return set(player.coin, NotifyKey::RefreshCoinInfo);
         case HatchCoin:
-            return set(playerData.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
+            return set(player.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
         case Exp:
-            playerData.exp = value;
+            player.exp = value;
             return;
         case Cash:
             Log::Info("[CPropLong-PROP_CASH 儲值返利] cash:{}", value);
-            return set(playerData.chargeRebateCash, NotifyKey::RefreshBiweeklyActivity);
+            return set(player.chargeRebateCash, NotifyKey::RefreshBiweeklyActivity);
         case FestivalBpExp:
             Log::Info("[CPropLong 節慶通行證點數] value:{}", value);
-            return battlePassData->SetEXP(PassKind::Festival, value);
+            return player.battlePassData->SetEXP(PassKind::Festival, value);
         case SeasonBpExp:
             Log::Info("[CPropLong 盃賽通行證點數] value:{}", value);
-            return battlePassData->SetEXP(PassKind::Season, value);
+            return player.battlePassData->SetEXP(PassKind::Season, value);
         case ChallCoin:
-            playerData.challCoin = value;
+            player.challCoin = value;
             return;
         case FablePoint:
             Log::Info("[CPropLong 賽季寓言點數] value:{}", value);
-            return beastMasterData->SetSeasonPoints(value);
+            return player.beastMasterData->SetSeasonPoints(value);
         case FableRebate:
             Log::Info("[CPropLong 下一賽季寓言返還點數] value:{}", value);
-            return beastMasterData->SetLastSeasonPoints(value);
+            return player.beastMasterData->SetLastSeasonPoints(value);
         case MateCoin:
-            return set(playerData.resonanceKey, NotifyKey::RefreshGeneInfo);
+            return set(player.resonanceKey, NotifyKey::RefreshGeneInfo);
         case GuildCoin:
-            return set(playerData.guildCoin, NotifyKey::RefreshGuildCoinInfo);
+            return set(player.guildCoin, NotifyKey::RefreshGuildCoinInfo);
         case PunchTicket:
-            return set(playerData.punchTicket, NotifyKey::RefreshPunchTicket);
+            return set(player.punchTicket, NotifyKey::RefreshPunchTicket);
         case IdleTime:
             Log::Info("[幻獸園地-掛機收益累計秒數] count:{}", value);
-            playerData.idleClientUpdateTime = TimeHelper::GetUnixTimestamp();
-            return set(playerData.idleTime, NotifyKey::RefreshIdleTime);
+            player.idleClientUpdateTime = TimeHelper::GetUnixTimestamp();
+            return set(player.idleTime, NotifyKey::RefreshIdleTime);
         case Timestamp:
             ServerClock::Last().systemTimestampRefreshTime = TimeHelper::GetUnixTimestamp();
             return set(ServerClock::Last().systemTimestamp, NotifyKey::RefreshSystemTimestamp);
         case SeasonCoin:
-            playerData.seasonCoin = value;
+            player.seasonCoin = value;
             return;
         case WorldBossScore:
-            return set(playerData.worldBossScore, NotifyKey::RefreshWorldBossScore);
+            return set(player.worldBossScore, NotifyKey::RefreshWorldBossScore);
         case MeleeCoin:
-            return set(playerData.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
+            return set(player.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
     }
     Unhandled(packet);
 }
 
-void DataCenter::CPropStr(const DataPacket::CPropStr& packet) {
+void CPropStr(const DataPacket::CPropStr& packet) {
+    auto& player = Player();
     const auto& data = packet.data;
     switch (CPropStrType(packet.propId)) {
         using enum CPropStrType;
         case NewbieCourse:
             // The server also confirms a new name this way.
-            if (playerData.TryApplyPendingRenameName(data)) return;
-            playerData.lessons = data;
+            if (player.TryApplyPendingRenameName(data)) return;
+            player.lessons = data;
             if (auto* tutorial = ITutorial::Current()) {
                 tutorial->UpdateTutorialLessonState(data);
                 constexpr int lastLesson = 51;
@@ -273,132 +291,121 @@ void DataCenter::CPropStr(const DataPacket::CPropStr& packet) {
         case Guild:
             return SetGuild(data);
         case PictureList:
-            playerData.pictureList = data;
+            player.pictureList = data;
             return;
         case FrameList:
-            playerData.frameList = data;
+            player.frameList = data;
             return;
         case TitleList:
-            playerData.titleList = data;
+            player.titleList = data;
             return;
         case AnimationList:
             return SetAnimationList(data);
         case GeneralBattlePassRecord:
             Log::Info("[CPropStr 節慶通行證[一般]領取紀錄 data:{}", data);
-            return battlePassData->SetGeneralBattlePassRecord(PassKind::Festival, data);
+            return player.battlePassData->SetGeneralBattlePassRecord(PassKind::Festival, data);
         case SpecialBattlePassRecord:
             Log::Info("[CPropStr 節態通行證[特別]領取紀錄 data:{}", data);
-            return battlePassData->SetSpecialBattlePassRecord(PassKind::Festival, data);
+            return player.battlePassData->SetSpecialBattlePassRecord(PassKind::Festival, data);
         case Area:
             return SetArea(data);
         case SeasonGeneralBattlePassRecord:
             Log::Info("[CPropStr 盃賽通行證[一般]領取紀錄 data:{}", data);
-            return battlePassData->SetGeneralBattlePassRecord(PassKind::Season, data);
+            return player.battlePassData->SetGeneralBattlePassRecord(PassKind::Season, data);
         case SeasonSpecialBattlePassRecord:
             Log::Info("[CPropStr 盃賽通行證[特別]領取紀錄 data:{}", data);
-            return battlePassData->SetSpecialBattlePassRecord(PassKind::Season, data);
+            return player.battlePassData->SetSpecialBattlePassRecord(PassKind::Season, data);
     }
     Unhandled(packet);
 }
 
-void DataCenter::CPropMix(const DataPacket::CPropMix& packet) {
+void CPropMix(const DataPacket::CPropMix& packet) {
+    auto& player = Player();
     const auto& data = packet.data;
     switch (CPropMixType(packet.propId)) {
         using enum CPropMixType;
         case BagInfo:
-            return ArrayReader(data).ReadInto(bagData->itemCapacity, bagData->materialCapacity,
-                                              bagData->treasureCapacity, bagData->petCapacity);
+            return ArrayReader(data).ReadInto(player.bagData->itemCapacity, player.bagData->materialCapacity,
+                                              player.bagData->treasureCapacity, player.bagData->petCapacity);
         case Event018:
-            zongziCoalitionActivityData->SetServerData(data);
+            player.zongziCoalitionActivityData->SetServerData(data);
             Notify(NotifyKey::RefreshZongziCoalitionActivity);
             return RefreshNotices({NoticeId::NoticeZongziCoalition});
         case Event020:
-            dishOutThePowerActivityData->SetServerData(data);
+            player.dishOutThePowerActivityData->SetServerData(data);
             return Notify(NotifyKey::RefreshDishOutThePowerActivity);
         case EpisodeReward:
         case CrusadeBossInfo:
             return;
         case RainbowPets:
-            return seasonData->SetRainbowPets(data);
+            return player.seasonData->SetRainbowPets(data);
         case CommandSkill: {
-            Owned<CommanderSkill> skills;
+            DataCenter::Owned<CommanderSkill> skills;
             for (const auto& id : ArrayReader(data).All<std::string>())
                 skills.Set(id, std::make_shared<CommanderSkill>(id));
-            commanderSkills = std::move(skills);
+            player.commanderSkills = std::move(skills);
             return;
         }
         case PetMedal:
-            return BookListData->MergeFullMedalPetIds(data);
+            return player.BookListData->MergeFullMedalPetIds(data);
         case RainbowRecord:
-            return seasonData->SetRainbowRecord(data);
+            return player.seasonData->SetRainbowRecord(data);
         case WeatherForcast:
-            weatherForecastInformation->CWeaterForcast(data);
+            player.weatherForecastInformation->CWeaterForcast(data);
             return Notify(NotifyKey::OnUpdateWeaterForcast);
     }
     Unhandled(packet);
 }
 
-void DataCenter::SetPetBaseAttr(const DataPacket::CObjPropMix& packet) {
-    if (packet.propId != int(CObjPropMixType::PetBaseAttr)) Unhandled(packet);
-    const auto* pet = pets.Find(packet.guid);
-    if (!pet) return;
-    constexpr size_t firstAttribute = 2;
-    const ArrayReader row(packet.data);
-    std::array<int, 6> attributes;
-    for (size_t i = 0; i < attributes.size(); ++i) attributes[i] = row.Get<int>(firstAttribute + i);
-    (*pet)->SetStatus(row.Get<int>(1));
-    (*pet)->fightQuality.SetValues(attributes);
-}
+}  // namespace
 
-// The account was deleted: this device forgets it and begins anew.
-void DataCenter::SetRevokeLogin() {
-    using Login = PlayerSetting::Login;
-    enum { GUEST = 0, CORVANE = 1, GOOGLE = 2, APPLE = 3 };
-    const int type = Login::userLoginType();
-    Log::Info("【帳號資料刪除流程】成功刪除的帳號種類 : {}", type);
-    if (type == GUEST) Login::userGuestUUID.Set("");
-    if (type == CORVANE) Login::userCorvaneUUID.Set("");
-    if (type == APPLE) Login::userAppleUUID.Set("");
-    if (type == GOOGLE) {
-        Login::userGoogleUUID.Set("");
-        Tell(&ILogin::DisconnectGoogle);
-    }
-    Login::userLoginType.Set(-1);
-    Login::userLoginNid.Set("");
-    CommonServices::MainFlowManager().RestartGame();
-}
-
-void DataCenter::SetGuild(const std::string& guildId) {
-    AnalyticsEvents::guildArrived(guildId);
-    chGuild->Clear();
-    auto* screens = IGuildViews::Current();
-    if (IsInvalid(guildId)) {
-        chGuild->isNew = false;
-        guildData->curGuildId.clear();
-        guildData->currentGuildInfo.reset();
-        guildData->memberList.clear();
-        if (screens) screens->NotifyGuildChanged(guildId);
-        Log::Info("[Guild] Server 通知離開公會 CPropStr.SetGuild: {}", guildId);
-    } else {
-        chGuild->RequestHistory(0);
-        guildData->curGuildId = guildId;
-        if (screens && !screens->NotifyGuildChanged(guildId) && screens->IsGuildListShowing())
-            GuildData::RequestGuildCard(guildId);
-        Log::Info("[Guild] Server 通知加入公會 CPropStr.SetGuild: {}", guildId);
-    }
-}
-
-void DataCenter::SetAnimationList(const std::string& list) {
-    const auto before = std::exchange(playerData.animationList, list);
-    const bool isLogin = CommonServices::curSceneName() == "LoginPage";
-    // After a lost connection the record has begun anew, wherever the player is.
-    if (isLogin || before.empty()) {
-        playerData.originalAnimationList = list;
-        playerData.unplayedActions.Load(playerData.Guid(), list);
-    } else {
-        playerData.unplayedActions.Register(before, list);
-    }
-    if (!isLogin) RefreshNotices({NoticeId::NoticeNewAction});
+void PacketHandlers::ListenToProperties() {
+    Listen(packets.CPropByte, CPropByte);
+    Listen(packets.CPropShort, CPropShort);
+    Listen(packets.CPropLong, CPropLong);
+    Listen(packets.CPropStr, CPropStr);
+    Listen(packets.CPropMix, CPropMix);
+    Listen(packets.CObjPropByte, [](const DataPacket::CObjPropByte& packet) {
+        switch (CObjPropByteType(packet.propId)) {
+            using enum CObjPropByteType;
+            case PetStatus:
+                return OwnedBy(Player().pets, packet.guid).SetStatus(packet.value);
+            case PetAbilityLv:
+                OwnedBy(Player().pets, packet.guid).SetAbilityLevel(packet.value);
+                return RefreshNotices({NoticeId::NoticePetMedicine});
+            case GemStatus:
+                OwnedBy(Player().treasures, packet.guid).isFormation = packet.value != 0;
+                return;
+            case PlayerFlags:
+                Log::Info("[更新玩家或NPC的 FLAGS - CObjPropByte.SetPlayerFlags] guid:{},flags:{}", packet.guid,
+                          packet.value);
+                Player().flags[packet.guid] = packet.value;
+                return;
+        }
+        Unhandled(packet);
+    });
+    Listen(packets.CObjPropShort, [](const DataPacket::CObjPropShort& packet) {
+        const auto& guid = packet.guid;
+        const int propId = packet.propId, value = packet.value;
+        if (propId == int(CObjPropShortType::PetIntimacyLv)) {
+            Log::Info("[更新幻獸親密等級] guid:{},flags:{}", guid, value);
+            OwnedBy(Player().pets, guid).intimacyLv = value;
+        } else if (propId == int(CObjPropShortType::PlayerTitle)) {
+            Log::Info("[更新玩家的頭銜顯示] guid:{},flags:{}", guid, value);
+            Player().titles[guid] = value;
+        } else {
+            Unhandled(packet);
+        }
+    });
+    Listen(packets.CObjPropLong, [](const DataPacket::CObjPropLong& packet) {
+        if (packet.propId != int(CObjPropLongType::PetIntimacyExp)) Unhandled(packet);
+        OwnedBy(Player().pets, packet.guid).intimacyExp = packet.value;
+    });
+    Listen(packets.CObjPropStr, [](const DataPacket::CObjPropStr& packet) {
+        if (packet.propId != int(CObjPropStrType::PetNick)) Unhandled(packet);
+        OwnedBy(Player().pets, packet.guid).nickname = packet.data;
+    });
+    Listen(packets.CObjPropMix, SetPetBaseAttr);
 }
 
 }  // namespace client

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "data/state/data_observer.h"
 #include "engine/base/clock.h"
 #include "engine/base/date_time.h"
 
@@ -36,6 +37,14 @@ struct ServerTimeData {
     DateTime CurrentServerTime() const {
         return {baseTime.milliseconds + static_cast<int64_t>((Clock::RealTime() - lastRecvTime) * 1000)};
     }
+};
+
+/// What is known of the server itself.
+struct ServerRecords {
+    DataObserver<ServerData> serverData;
+    DataObserver<double> ServerTimeOffset;  ///< in seconds
+    DataObserver<DateTime> ServerTime;
+    DataObserver<client::ServerTimeData> ServerTimeData{{}, false};
 };
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #include "data/state/unlock_data.h"
 
+#include "app/common_services.h"
 #include "app/settings/player_setting.h"
 #include "core/popup_text.h"
 #include "core/value_extensions.h"
@@ -160,7 +161,7 @@ void UnlockData::PlayUnlockAni() {
             start = end + screenMark.size();
         }
         if (auto* events = IUiEvents::Current())
-            events->OpenInQueue(names, [] { CommonServices::DataCenter().unlockData->CheckUnlockAni(); });
+            events->OpenInQueue(names, [] { Player().unlockData->CheckUnlockAni(); });
     } else if (item.starts_with(storyMark)) {
         enum { StepDone = 2 };
         CommonServices::ServerManager().SStoryline.SendData(StepDone, {item});

@@ -52,8 +52,7 @@ std::shared_ptr<HatchData> HatchData::Parse(const boost::json::array& record) {
 
 bool HatchData::ShouldSkipFeedUi() const {
     return GetRemainingFeedCount() == 0 ||
-           std::ranges::none_of(CommonServices::DataCenter().petPotions,
-                                [](const auto& potion) { return potion.second.amount > 0; });
+           std::ranges::none_of(Player().petPotions, [](const auto& potion) { return potion.second.amount > 0; });
 }
 
 bool HatchData::IsSameTrainingEgg(const HatchData& other) const {

@@ -268,13 +268,13 @@ bool MobEggFactoryData::HasOpenBox(bool filled) const {
 }
 
 bool MobEggFactoryData::IsNewToBook(const HatchData& box) {
-    return box.BookId > 0 && CommonServices::DataCenter().BookListData->IsNewBeast(box.BookId);
+    return box.BookId > 0 && Player().BookListData->IsNewBeast(box.BookId);
 }
 
 HatchData MobEggFactoryData::BuildTrainingResultDisplayHatchData(const HatchData& box) {
     HatchData shown = box;
     const auto& summary = *box.trainingSummary;
-    if (const auto* owned = CommonServices::DataCenter().pets.Find(summary.PetGuid)) {
+    if (const auto* owned = Player().pets.Find(summary.PetGuid)) {
         shown.pet = *owned;
     } else {
         shown.pet = std::make_shared<Pet>(box.PetId, PetData::maxAbilityLevel);

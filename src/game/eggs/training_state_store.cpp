@@ -24,7 +24,7 @@ constexpr const char* prefixes[] = {"MobEggFactoryData.RuntimeTrainingState.v3",
 
 /// Empty without a player or a box.
 std::string KeyOf(int boxIndex, const char* prefix = prefixes[0]) {
-    const auto& guid = CommonServices::DataCenter().playerData.Guid();
+    const auto& guid = Player().Guid();
     return boxIndex > 0 && !guid.empty() ? Format("{0}.{1}.{2}", prefix, guid, boxIndex) : std::string();
 }
 

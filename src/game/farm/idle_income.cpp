@@ -24,7 +24,7 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
         case IdleInfo:
             if (row.Size() < 2) return;
             row.ReadInto(coinUnit, masterExpUnit);
-            adCount = CommonServices::DataCenter().playerData.adIdleIncomeCount = row.Get(2, adCount);
+            adCount = Player().adIdleIncomeCount = row.Get(2, adCount);
             break;
         case GardenInfo:
             petGuids = row.All<std::string>();
@@ -47,7 +47,7 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
 }
 
 std::optional<int> IdleInCome::ElapsedSeconds() {
-    const auto& player = CommonServices::DataCenter().playerData;
+    const auto& player = Player();
     if (player.idleTime == -1) return std::nullopt;
     return player.idleTime + TimeHelper::GetUnixTimestamp() - player.idleClientUpdateTime;
 }

@@ -14,7 +14,7 @@ namespace client {
 namespace {
 
 FightData& Data() {
-    return *CommonServices::DataCenter().fightData;
+    return *Player().fightData;
 }
 
 void Put(const std::shared_ptr<FighterData>& fighter) {
@@ -127,7 +127,7 @@ void FightManager::CFightInfo(const DataPacket::CFightInfo& packet) {
 
 void FightManager::SetStage(const std::string& stageId) {
     auto& stage = Data().stage;
-    stage = CommonServices::DataCenter().GetStage(stageId);
+    stage = Player().GetStage(stageId);
     if (!stage) stage = std::make_shared<Stage>(stageId);
     stage->SetEffects();
     SceneDataManager::LoadScene(stage->data->fight_bg_id_steam, true);
@@ -193,7 +193,7 @@ void FightManager::CFightReward(const DataPacket::CFightReward& packet) {
     } else if (fight.uiType == FightData::BuffChoice) {
         fight.stageRewards = row.Array(1).All<int>();
     } else if (fight.uiType == FightData::IslandResult) {
-        CommonServices::DataCenter().meleeData->SetSettlement(row.Array(1).Json());
+        Player().meleeData->SetSettlement(row.Array(1).Json());
     }
     Tell(&IFightController::Arrived, FightNews::Reward);
 }

@@ -35,7 +35,7 @@ std::vector<AwakeningMaterialCandidate> SubstitutesOf(int category, int minimumR
     for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
         const auto rarity = ToNumber<int>(item->IT_ATTR01);
         if (!rarity || *rarity < minimumRarity) continue;
-        const int amount = CommonServices::DataCenter().packetData->AmountOf(item->IT_ID);
+        const int amount = Player().packetData->AmountOf(item->IT_ID);
         for (int i = 0; i < amount; ++i) units.push_back({nullptr, item->IT_ID, i, type, *rarity, minimumRarity});
     }
     return units;
@@ -59,7 +59,7 @@ std::string AwakeningMaterialCandidate::PacketValue() const {
 }
 
 bool AwakeningMaterialCandidate::IsMaterialAvailable() const {
-    const auto& state = CommonServices::DataCenter();
+    const auto& state = Player();
     if (!pet) return itemOrdinal < state.packetData->AmountOf(itemId);
     const auto* owned = state.pets.Find(pet->guid);
     return owned && !(*owned)->isMating;
@@ -86,7 +86,7 @@ std::optional<AwakeningRequirement> PetUpgradeData::TryGetAwakeningRequirement(c
     }
 
     int originalOnly = 0, otherOnly = 0, shared = 0;
-    for (const auto& [guid, pet] : CommonServices::DataCenter().pets) {
+    for (const auto& [guid, pet] : Player().pets) {
         if (pet->isMating) continue;
         const bool isTarget = pet->data.Id() == petId;
         const bool isOriginal = need.OriginalCount > 0 && isTarget && pet->generation == need.OriginalGeneration;
@@ -166,15 +166,14 @@ bool PetSpiritData::IsAwakeningQuestUnlocked(int currentLevel, std::string* ques
     }
     const auto quest = "PL" + ToText(gate->args_value);
     if (questId) *questId = quest;
-    return CommonServices::DataCenter().storylineGroup->CheckIsUnlock(int(StorylineType::Main), quest);
+    return Player().storylineGroup->CheckIsUnlock(int(StorylineType::Main), quest);
 }
 
 bool PetSpiritData::CanAwaken(int currentLevel) const {
     if (!petBase || currentLevel < 0 || currentLevel >= maxLevel || !IsAwakeningQuestUnlocked(currentLevel))
         return false;
     const auto need = TryGetAwakeningRequirement(currentLevel);
-    return need && CommonServices::DataCenter().playerData.coin >= need->CoinCount &&
-           need->SatisfiedCount >= need->TotalCount();
+    return need && Player().coin >= need->CoinCount && need->SatisfiedCount >= need->TotalCount();
 }
 
 std::optional<AwakeningRequirement> PetSpiritData::TryGetAwakeningRequirement(int currentLevel) const {

@@ -80,8 +80,8 @@ void MeleeData::SetSettlement(const boost::json::array& data) {
 
 void MeleeData::CalPetInfo() {
     petInfo = {};
-    const auto& state = CommonServices::DataCenter();
-    const auto* team = state.teams.Find(state.playerData.fightTeamNumber);
+    const auto& state = Player();
+    const auto* team = state.teams.Find(state.fightTeamNumber);
     if (!team) return;
     for (size_t slot = 0; slot < teamSize; ++slot) {
         const auto& pet = (*team)->pets[slot];

@@ -21,7 +21,7 @@ std::string Marked(const std::string& text) {
 }
 
 std::string EffectText(const StageData& stage, int type) {
-    const auto& scenery = *CommonServices::DataCenter().sceneryData;
+    const auto& scenery = *Player().sceneryData;
     const auto id = WeatherTool::IsWeatherEffectToWorld(type) ? scenery.weatherData.Effect() : stage->stage_effect_1;
     return IsValid(id) ? Text(StageEffectData(id).Description()) : "";
 }
@@ -53,7 +53,7 @@ std::string VictoryText(const StageData& stage) {
 }  // namespace
 
 void StageDetailInfo::Show(const std::string& stageId, int type) {
-    const auto stage = CommonServices::DataCenter().GetStage(stageId);
+    const auto stage = Player().GetStage(stageId);
     if (stage) return Show(stage, type);
     Log::Error("StageDetailInfo 顯示失敗：DataCenter.GetStage 回傳 null，stageId:{}", stageId);
     Object().SetActive(false);

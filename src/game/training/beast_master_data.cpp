@@ -63,7 +63,7 @@ void Replace(std::vector<user_fable_info>& list, user_fable_info row) {
 }
 
 bool IsSeasonOpen() {
-    return CommonServices::DataCenter().activityData->HasActivity(seasonActivity);
+    return Player().activityData->HasActivity(seasonActivity);
 }
 
 }  // namespace
@@ -205,7 +205,7 @@ bool BeastMasterData::IsOwnUnlockProphecy(const std::string& uid) const {
     if (condition == prophecyUnlockList.end()) return false;
     // So many points, or a material.
     if (const auto points = ToNumber<int>(condition->second)) return BeastMasterPoints >= *points;
-    return CommonServices::DataCenter().packetData->matItemList.Contains(condition->second);
+    return Player().packetData->matItemList.Contains(condition->second);
 }
 
 bool BeastMasterData::CheckProphecyNotice(bool season) const {

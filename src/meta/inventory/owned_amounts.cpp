@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "meta/inventory/packet_data.h"
 
@@ -15,11 +14,11 @@ using Fields = std::map<std::string, int PlayerData::*>;
 /// What the player's record counts under that id; null for another one.
 const int* CountIn(const Fields& fields, const std::string& gid) {
     const auto field = fields.find(gid);
-    return field == fields.end() ? nullptr : &(CommonServices::DataCenter().playerData.*field->second);
+    return field == fields.end() ? nullptr : &(Player().*field->second);
 }
 
 int AmountInBag(const std::string& gid) {
-    const auto item = CommonServices::DataCenter().packetData->GetAllItemByGid(gid);
+    const auto item = Player().packetData->GetAllItemByGid(gid);
     return item ? item->amount : 0;
 }
 

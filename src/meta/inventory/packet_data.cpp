@@ -1,5 +1,6 @@
 #include "meta/inventory/packet_data.h"
 
+#include "app/common_services.h"
 #include "core/popup_text.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
@@ -199,11 +200,10 @@ void BagData::CheckAddCapcity(Storage storage) const {
     if (current >= maximum) return ShowPopupText(Text("400356"));
 
     const int cost = args.UpgradeBagCapacityCost();
-    CommonServices::DataCenter().playerData.SpendMobi(
-        cost, Text("PB000006", cost, args.UpgradeBagCapacityCount()), [storage] {
-            enum { UpgradeBagCapacity = 5 };
-            CommonServices::ServerManager().SSet.SendData(UpgradeBagCapacity, {int(storage)});
-        });
+    Player().SpendMobi(cost, Text("PB000006", cost, args.UpgradeBagCapacityCount()), [storage] {
+        enum { UpgradeBagCapacity = 5 };
+        CommonServices::ServerManager().SSet.SendData(UpgradeBagCapacity, {int(storage)});
+    });
 }
 
 }  // namespace client

@@ -23,7 +23,7 @@ namespace {
 std::string ForGender(const std::string& ids, char separator) {
     const auto parts = Split(ids, separator);
     if (parts.size() != 2) return ids;
-    const int gender = CommonServices::DataCenter().playerData.character.gender;
+    const int gender = Player().character.gender;
     for (const auto& id : parts)
         if (const auto* item = Tables().itemDataManager->GetData(id); item && ToNumber<int>(item->IT_ATTR05) == gender)
             return id;
@@ -119,7 +119,7 @@ void BattlePassData::SetActivity(const std::shared_ptr<ActivityBase>& activity) 
 
 const BattlePassData::Configuration& BattlePassData::ConfigurationOf(PassKind kind) const {
     const auto& id = activityIds[size_t(kind)];
-    const int gender = CommonServices::DataCenter().playerData.character.gender;
+    const int gender = Player().character.gender;
     auto& known = configurations[size_t(kind)];
     const auto* row = Tables().Activity_group_dataMgr->GetData(id);
     const bool isNew = known.activityId != id || known.gender != gender;
@@ -145,7 +145,7 @@ bool BattlePassData::IsClaimed(PassKind kind, bool special, int level) const {
 }
 
 bool BattlePassData::IsActive(PassKind kind) const {
-    return CommonServices::DataCenter().activityData->IsActive(activityIds[size_t(kind)]);
+    return Player().activityData->IsActive(activityIds[size_t(kind)]);
 }
 
 bool BattlePassData::HasBattlePassReward(PassKind kind) const {
@@ -163,7 +163,7 @@ bool BattlePassData::HasBattlePassReward(PassKind kind) const {
 bool BattlePassData::HasQuestComplete(PassKind kind, int groupIndex) const {
     const auto& pass = ConfigurationOf(kind);
     if (!IsActive(kind) || StateOf(kind).exp >= pass.maxBpPoint) return false;
-    const auto& quests = *CommonServices::DataCenter().questData;
+    const auto& quests = *Player().questData;
     if (groupIndex < 0) return quests.IsQuestCompleteList(pass.questTypes);
     return size_t(groupIndex) < pass.questTypes.size() &&
            quests.IsQuestCompleteList({pass.questTypes[size_t(groupIndex)]});

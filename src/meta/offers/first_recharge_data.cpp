@@ -13,13 +13,13 @@ std::vector<std::string> StagesOf(const ActivityBase& activity) {
 }
 
 const QuestData& Quests() {
-    return *CommonServices::DataCenter().questData;
+    return *Player().questData;
 }
 
 }  // namespace
 
 bool FirstRechargeData::IsActive(const std::string& eventId) {
-    const auto activity = CommonServices::DataCenter().activityData->GetActivityById(eventId);
+    const auto activity = Player().activityData->GetActivityById(eventId);
     return activity && activity->IsActivityActive() &&
            std::ranges::any_of(StagesOf(*activity), [](const std::string& questId) {
                const auto quest = Quests().GetQuestData(questId);

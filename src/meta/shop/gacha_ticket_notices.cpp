@@ -35,9 +35,7 @@ struct Record {
 };
 
 int TicketsFor(const wishing_pool_data& pool) {
-    return GachaTicketNotices::IsPoolAvailable(pool)
-               ? CommonServices::DataCenter().GetMaterialAmount(pool.wishing_token)
-               : 0;
+    return GachaTicketNotices::IsPoolAvailable(pool) ? Player().GetMaterialAmount(pool.wishing_token) : 0;
 }
 
 const auto& Pools() {
@@ -56,7 +54,7 @@ bool GachaTicketNotices::IsToken(const std::string& materialId) {
 }
 
 bool GachaTicketNotices::IsPoolAvailable(const wishing_pool_data& pool) {
-    return pool.pool_type == 0 || CommonServices::DataCenter().activityData->HasActivity(pool.EVENT_id);
+    return pool.pool_type == 0 || Player().activityData->HasActivity(pool.EVENT_id);
 }
 
 void GachaTicketNotices::Refresh() const {

@@ -51,7 +51,7 @@ bool ActivityBase::IsActivityActive() const {
     // Raids run when another activity does.
     if (SplitReader(EventFunc(), '_').Text(0) == "Raid") {
         const auto otherId = SplitReader(row->activity_coefficient, ',').Text(0);
-        other = CommonServices::DataCenter().activityData->GetActivityById(otherId);
+        other = Player().activityData->GetActivityById(otherId);
         if (!other) return false;
         times = other.get();
     }

@@ -1,6 +1,5 @@
 #include "story/events/event_definitions.h"
 
-#include "app/common_services.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
@@ -157,7 +156,7 @@ std::optional<RemoveActivityRewardDefinition> RemoveActivityRewardDefinition::Pa
 }
 
 std::optional<RemoveActivityRewardDefinition> RemoveActivityRewardDefinition::TryGetActive() {
-    const auto activity = CommonServices::DataCenter().activityData->GetActivityById(RemoveActivityDefinition::EventId);
+    const auto activity = Player().activityData->GetActivityById(RemoveActivityDefinition::EventId);
     return activity && activity->IsActivityActive() ? Parse(activity->Row()) : std::nullopt;
 }
 
@@ -211,7 +210,7 @@ bool NightmareStageActivityDefinition::IsQuestGroup(int groupId) {
 
 std::vector<NightmareStageActivityDefinition> NightmareStageActivityDefinition::GetActiveDefinitions() {
     std::vector<NightmareStageActivityDefinition> active;
-    for (const auto& [eventId, activity] : CommonServices::DataCenter().activityData->All())
+    for (const auto& [eventId, activity] : Player().activityData->All())
         if (activity->IsActivityActive() && IsNightmareStageEvent(eventId))
             if (auto known = TryGet(eventId)) active.push_back(std::move(*known));
     return active;
@@ -296,7 +295,7 @@ std::string EventMatingActivityHelper::GetPartnerPetId(const EVENT_mating& pair,
 
 const EVENT_mating* EventMatingActivityHelper::TryGetActiveEventMating(const std::string& leftPetId,
                                                                        const std::string& rightPetId) {
-    if (!CommonServices::DataCenter().activityData->IsActive(EventId)) return nullptr;
+    if (!Player().activityData->IsActive(EventId)) return nullptr;
     for (const auto* pair : GetEventMatingList(leftPetId))
         if (GetPartnerPetId(*pair, leftPetId) == rightPetId) return pair;
     return nullptr;

@@ -4,6 +4,7 @@
 #include "app/config.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
+#include "engine/base/log.h"
 #include "story/events/event_definitions.h"
 #include "story/events/nightmare_stage.h"
 #include "ui/framework/ui_manager.h"
@@ -15,7 +16,7 @@ bool StageUIEntryGuard::TryBlockStageUI(const std::string& stageId, StageUIEntry
                                         std::function<void()> resumeAfterUnlocked) {
     const auto activity = NightmareStageActivityDefinition::TryGetActiveByStage(stageId);
     if (!activity) return false;
-    const auto* state = CommonServices::DataCenter().nightmareStageActivityData->TryGetReadyState(activity->EventId);
+    const auto* state = Player().nightmareStageActivityData->TryGetReadyState(activity->EventId);
     if (state && state->CanChallenge()) return false;
     Log::Info("[噩夢關卡] {}，阻擋 StageUI。eventId:{}, stageId:{}, source:{}",
               state ? "今日挑戰次數不足" : "挑戰資訊尚未就緒", activity->EventId, stageId, int(source));
@@ -25,7 +26,7 @@ bool StageUIEntryGuard::TryBlockStageUI(const std::string& stageId, StageUIEntry
 
 void NightmareStageActivityPurchasePopup::Show(const std::string& eventId, StageUIEntryGuardSource source,
                                                std::function<void()> resumeAfterUnlocked) {
-    const auto& player = CommonServices::DataCenter();
+    const auto& player = Player();
     const auto* state = player.nightmareStageActivityData->TryGetReadyState(eventId);
     if (!state) return Log::Error("[噩夢關卡] 挑戰資訊尚未就緒，取消顯示補次數彈窗：eventId={}", eventId);
 
@@ -43,12 +44,12 @@ void NightmareStageActivityPurchasePopup::Show(const std::string& eventId, Stage
     } else {
         const std::string coin = Config::GameValues::coinGid;
         const auto buy = [eventId, resumeAfterUnlocked] {
-            CommonServices::DataCenter().nightmareStageActivityData->BuyChallengeCount(eventId, resumeAfterUnlocked);
+            Player().nightmareStageActivityData->BuyChallengeCount(eventId, resumeAfterUnlocked);
         };
         ShowConfirm(ConfirmSpendArgs{.title = title,
                                      .itemId = coin,
                                      .iconKey = AtlasMgr::GetSpritePath(eAtlasType::Emoji, coin),
-                                     .amountOwned = player.playerData.GetValue(coin),
+                                     .amountOwned = player.GetValue(coin),
                                      .amountSpent = player.nightmareStageActivityData->GetCurrentNeedCoin(),
                                      .content = Text("NM00001"),
                                      .confirm = buy,

@@ -111,7 +111,7 @@ void QuestData::CQuest(uint8_t cmd, const boost::json::array& data) {
         }
         if (known && Update(questId, state, curValue)) {
             group = known->UiGroupId();
-            if (state == QuestItem::Complete) CommonServices::DataCenter().unlockData->EnqueueUnlockAni(questId, "");
+            if (state == QuestItem::Complete) Player().unlockData->EnqueueUnlockAni(questId, "");
         }
         if (group == int(QuestType::U_COURSE_BOOK) && before <= QuestItem::Open && state == QuestItem::Complete)
             AnalyticsEvents::achievementUnlocked(questId);
@@ -175,7 +175,7 @@ bool QuestData::Update(const std::string& questId, int state, int curValue) {
 
 void QuestData::OpenSystems(const QuestItem& quest) const {
     if (quest.state <= QuestItem::Open) return;
-    auto& unlocks = *CommonServices::DataCenter().unlockData;
+    auto& unlocks = *Player().unlockData;
     for (const auto& info : unlocks.GetUnlockInfo(quest.questId)) unlocks.SetUnlockIconAniList(info->systemId);
 }
 
@@ -184,7 +184,7 @@ void QuestData::SyncEggSearchMendalState(const QuestItem& quest) {
     const bool isDone = quest.state >= QuestItem::Complete ||
                         (quest.RequireValue() > 0 && quest.curValue.value_or(0) >= quest.RequireValue());
     for (const auto& zone : quest.Targets())
-        if (IsValid(zone)) CommonServices::DataCenter().exploreData->SetQuestZoneCompleted(zone, quest.questId, isDone);
+        if (IsValid(zone)) Player().exploreData->SetQuestZoneCompleted(zone, quest.questId, isDone);
 }
 
 void QuestData::SQuestReward(const std::vector<std::string>& questIds) {

@@ -24,8 +24,7 @@ void StorylineGroup::SetStoryData(const DataPacket::CStoryline& packet) {
     if (packet.type < 1 || packet.type > lineCount) return;
     const auto quest = std::make_shared<GuideQuestData>(packet);
     // The first step of all: a new story, in which nothing has been opened yet.
-    if (quest->GuestId == "PL10001" && quest->Current >= quest->Target)
-        CommonServices::DataCenter().unlockData->ResetAllKey();
+    if (quest->GuestId == "PL10001" && quest->Current >= quest->Target) Player().unlockData->ResetAllKey();
 
     auto& line = lines[size_t(packet.type - 1)];
     if (const auto* known = line.Find(quest->GuestId))
@@ -37,7 +36,7 @@ void StorylineGroup::SetStoryData(const DataPacket::CStoryline& packet) {
 
 void StorylineGroup::CheckUnlockData(const GuideQuestData& quest) const {
     const bool isDone = quest.Current >= quest.Target;
-    auto& unlocks = *CommonServices::DataCenter().unlockData;
+    auto& unlocks = *Player().unlockData;
     for (const auto& info : unlocks.HasUnlockInfoByQuestGroup(quest.GuestId))
         if (isDone || info->questGroupId != quest.GuestId) unlocks.SetUnlockIconAniList(info->systemId);
 }

@@ -116,7 +116,7 @@ void UIManager::CheckShowMainUi() {
     RefreshNormalBlock();
     const bool isSilent = std::exchange(suppressNextMainUiBackward, false);
     if (!isSilent && CommonServices::Network().IsConnected(GAME_SERVER_ID))
-        CommonServices::ServerManager().SClick.SendData("backward", CommonServices::DataCenter().playerData.area);
+        CommonServices::ServerManager().SClick.SendData("backward", Player().area);
     UnlockDialogueTouch("回到 MainUI");
 }
 

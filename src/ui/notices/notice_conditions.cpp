@@ -20,6 +20,7 @@
 #include "data/tables/item_tables.h"
 #include "data/tables/story_tables.h"
 #include "data/tables/world_tables.h"
+#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "game/stages/episode.h"
@@ -48,14 +49,6 @@ namespace {
 using enum NoticeId;
 using enum QuestType;
 
-DataCenter& State() {
-    return CommonServices::DataCenter();
-}
-
-const PlayerData& Player() {
-    return State().playerData;
-}
-
 /// Null for data of another kind.
 const std::string* TextOf(const NoticeData& data) {
     return std::get_if<std::string>(&data);
@@ -69,11 +62,11 @@ std::string TextOr(const NoticeData& data, const char* otherwise) {
 // ---- quests and activities
 
 bool IsActive(const std::string& activityId) {
-    return State().activityData->IsActive(activityId);
+    return Player().activityData->IsActive(activityId);
 }
 
 bool HasClaimable(std::initializer_list<int> groups) {
-    return State().questData->IsQuestCompleteList(groups);
+    return Player().questData->IsQuestCompleteList(groups);
 }
 
 bool HasClaimable(QuestType type) {
@@ -81,7 +74,7 @@ bool HasClaimable(QuestType type) {
 }
 
 bool HasClaimableInUiGroup(int group) {
-    return group > 0 && std::ranges::any_of(State().questData->GetUiGroupList(group),
+    return group > 0 && std::ranges::any_of(Player().questData->GetUiGroupList(group),
                                             [](const auto& quest) { return quest->state == QuestItem::Complete; });
 }
 
@@ -116,7 +109,7 @@ bool HasZongziMaterials() {
         return false;
     }
     return std::all_of(items.begin(), items.begin() + 3,
-                       [](const auto& id) { return IsValid(id) && State().GetMaterialAmount(id) > 0; });
+                       [](const auto& id) { return IsValid(id) && Player().GetMaterialAmount(id) > 0; });
 }
 
 bool HasZongziNotice(const NoticeData& data) {
@@ -133,7 +126,7 @@ bool HasMagpieNotice(const NoticeData& data) {
     if (!IsActive(Bridge::EventId)) return false;
     const auto tab = TextOr(data, "");
     const bool inActivity =
-        State().meetingMagpieBridgeData->State != Bridge::ActivityState::Idle || HasClaimable(U_EVENT024_2);
+        Player().meetingMagpieBridgeData->State != Bridge::ActivityState::Idle || HasClaimable(U_EVENT024_2);
     if (tab == "ActivityTab") return inActivity;
     return HasClaimable(U_EVENT024_1) || (tab != "QuestTab" && inActivity);
 }
@@ -151,14 +144,14 @@ bool HasNightmareNotice(const NoticeData& data) {
 bool HasQixiNotice(const NoticeData& data) {
     const auto id = TextOr(data, EventMatingActivityHelper::EventId);
     if (!IsActive(id)) return false;
-    const auto& coefficient = State().activityData->GetActivityById(id)->Row().activity_coefficient;
+    const auto& coefficient = Player().activityData->GetActivityById(id)->Row().activity_coefficient;
     return HasClaimableInUiGroup(EventMatingActivityHelper::ParseActivityCoefficient(id, coefficient).QuestGroupId);
 }
 
 bool HasRemoveNotice(const NoticeData& data) {
     const auto id = TextOr(data, RemoveActivityDefinition::EventId);
     if (!IsActive(id)) return false;
-    const auto definition = RemoveActivityDefinition::Of(*State().activityData->GetActivityById(id));
+    const auto definition = RemoveActivityDefinition::Of(*Player().activityData->GetActivityById(id));
     return definition && (HasClaimableInUiGroup(definition->PetTransferQuestGroupId) ||
                           HasClaimableInUiGroup(definition->TreasureResolveQuestGroupId));
 }
@@ -166,14 +159,14 @@ bool HasRemoveNotice(const NoticeData& data) {
 bool HasMoonFesNotice(const NoticeData& data) {
     const auto id = TextOr(data, MoonFesData::EventId);
     if (!IsActive(id)) return false;
-    const auto definition = MoonFesActivityDefinition::Of(*State().activityData->GetActivityById(id));
+    const auto definition = MoonFesActivityDefinition::Of(*Player().activityData->GetActivityById(id));
     return definition && HasClaimable({definition->ParticipationQuestGroupId, definition->CorrectAnswerQuestGroupId});
 }
 
 /// Also before the activity begins and after its end.
 NoticeCondition RewardInInfoOf(const char* activityId, const char* name) {
     return [=](const NoticeData&) {
-        const auto activity = State().activityData->GetActivityById(activityId);
+        const auto activity = Player().activityData->GetActivityById(activityId);
         if (!activity) return false;
         if (!activity->activityInfoData) {
             Log::Info("{} activityBase.activityInfoData is null", name);
@@ -192,7 +185,7 @@ bool HasBiweeklyReward(const NoticeData& data) {
     if (const auto* context = std::get_if<ActivityNoticeContext>(&data))
         return IsActive(context->ActivityId) && HasLevelReward(context->ActionKey);
     const auto isOpen = [](const std::string& actionKey) {
-        return HasLevelReward(actionKey) && State().activityData->FindActiveBannerActivity(actionKey);
+        return HasLevelReward(actionKey) && Player().activityData->FindActiveBannerActivity(actionKey);
     };
     if (const auto* keys = std::get_if<std::vector<std::string>>(&data)) return std::ranges::any_of(*keys, isOpen);
     const auto* key = TextOf(data);
@@ -210,13 +203,13 @@ PassKind PassOf(const std::string& activityId) {
 }
 
 bool HasPassReward(const NoticeData& data) {
-    const auto& pass = *State().battlePassData;
+    const auto& pass = *Player().battlePassData;
     if (const auto* id = TextOf(data)) return pass.HasBattlePassReward(PassOf(*id));
     return pass.HasBattlePassReward(pass.CurrentKind());
 }
 
 bool HasPassQuest(const NoticeData& data) {
-    const auto& pass = *State().battlePassData;
+    const auto& pass = *Player().battlePassData;
     if (const auto* text = TextOf(data)) {
         const auto parts = Split(*text, '_');
         const auto group = parts.size() > 1 ? ToNumber<int>(parts[1]) : std::nullopt;
@@ -229,7 +222,7 @@ bool HasPassQuest(const NoticeData& data) {
 bool HasAdPackage(const NoticeData& data) {
     const auto* number = std::get_if<int>(&data);
     const int which = number ? *number : ToNumber<int>(std::get<std::string>(data)).value_or(0);
-    const auto& films = *State().advertisementData;
+    const auto& films = *Player().advertisementData;
     const bool isThere[] = {films.dailyAdPackageCount > 0, films.weeklyAdPackageReceivedFlag == 1,
                             films.monthlyAdPackageReceivedFlag == 1};
     if (which == -1) return std::ranges::find(isThere, true) != std::end(isThere);
@@ -242,8 +235,8 @@ bool HasPaidCardReward(const NoticeData& data) {
 }
 
 bool HasGachaBonus(const NoticeData& data) {
-    State().gachaTicketNotices->Refresh();
-    const auto& gacha = *State().gachaServerData;
+    Player().gachaTicketNotices->Refresh();
+    const auto& gacha = *Player().gachaServerData;
     const auto* ids = std::get_if<std::vector<std::string>>(&data);
     if (ids && ids->size() >= 2)
         return IsValid((*ids)[0]) && IsValid((*ids)[1]) && gacha.CheckBonusHaveGet((*ids)[0], (*ids)[1]);
@@ -256,7 +249,7 @@ bool HasGachaBonus(const NoticeData& data) {
 
 bool HasGachaToken(const NoticeData& data) {
     const auto* pool = TextOf(data);
-    return pool ? State().gachaTicketNotices->HasUnread(*pool) : State().gachaTicketNotices->HasAnyUnread();
+    return pool ? Player().gachaTicketNotices->HasUnread(*pool) : Player().gachaTicketNotices->HasAnyUnread();
 }
 
 // ---- the player and what it owns
@@ -286,7 +279,7 @@ bool HasNewTitle(const NoticeData& data) {
 }
 
 bool HasNewFashion(const NoticeData& data) {
-    const auto& fashion = *State().fashionBase;
+    const auto& fashion = *Player().fashionBase;
     if (std::holds_alternative<std::monostate>(data)) return fashion.CheckNotice();
     if (const auto* part = std::get_if<int>(&data)) return fashion.CheckNotice(*part);
     if (const auto* item = TextOf(data)) return fashion.CheckNotice(*item);
@@ -295,25 +288,25 @@ bool HasNewFashion(const NoticeData& data) {
 }
 
 bool HasPetNotes(const NoticeData& data) {
-    if (const auto* number = std::get_if<int>(&data)) return State().BookListData->HasPetNotesNotice(*number);
+    if (const auto* number = std::get_if<int>(&data)) return Player().BookListData->HasPetNotesNotice(*number);
     const auto* pet = TextOf(data);
-    return pet && State().BookListData->HasPetNotesNotice(*pet);
+    return pet && Player().BookListData->HasPetNotesNotice(*pet);
 }
 
 bool HasBookNotice(const NoticeData&) {
-    const auto& book = *State().BookListData;
+    const auto& book = *Player().BookListData;
     return book.BeastdexNotice() || book.TreasuredexNotice() || book.MedeldexNotice() || book.HasAnyPetNotesNotice();
 }
 
 bool CanRaiseAbility(const NoticeData& data) {
     const auto& pet = std::get<std::shared_ptr<const Pet>>(data);
     if (!pet) throw std::invalid_argument("no pet");
-    const auto* medicine = State().petMedicines.Find(pet->data.AbilityItemId());
+    const auto* medicine = Player().petMedicines.Find(pet->data.AbilityItemId());
     return pet->abilityLevel <= 4 && (medicine ? medicine->amount : 0) >= pet->data.AbilityItemAmount();
 }
 
 const BagNoticeReadState& Bag() {
-    return State().packetData->noticeReadState;
+    return Player().packetData->noticeReadState;
 }
 
 bool IsNewItem(const NoticeData& data) {
@@ -325,29 +318,29 @@ bool IsNewItem(const NoticeData& data) {
 
 bool IsUnlocked(const char* systemId) {
     const auto* row = Tables().unlock_DataMgr->GetData(systemId);
-    return row && State().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
+    return row && Player().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
 }
 
 NoticeCondition WorldBoss(const char* systemId, const char* episodeId) {
     return [=](const NoticeData&) {
-        const auto* episode = State().episodes.Find(episodeId);
-        return IsUnlocked(systemId) && State().activityData->HasActivity(episodeId) && episode &&
+        const auto* episode = Player().episodes.Find(episodeId);
+        return IsUnlocked(systemId) && Player().activityData->HasActivity(episodeId) && episode &&
                (*episode)->timesLeft > 0;
     };
 }
 
 NoticeCondition Facility(MiniMap::MiniMapType type) {
-    return [=](const NoticeData&) { return State().miniMap->HasRedDot(type); };
+    return [=](const NoticeData&) { return Player().miniMap->HasRedDot(type); };
 }
 
 bool HasResourceStage(const NoticeData&) {
-    if (!State().unlockData->IsPlayIconUnlockAnimation("NC00015")) return false;
+    if (!Player().unlockData->IsPlayIconUnlockAnimation("NC00015")) return false;
     return std::ranges::any_of(Tables().episodeDataManager->GetIds(int(EpisodeType::Resource)), [](const auto& id) {
-        const auto* known = State().episodes.Find(id);
+        const auto* known = Player().episodes.Find(id);
         if (!known) return false;
         const auto& episode = **known;
         return episode.latestClear == "SG000000" ||
-               State().GetMaterialAmount(episode.ExpendItemId()) + episode.timesLeft > 0 || episode.adCount >= 1;
+               Player().GetMaterialAmount(episode.ExpendItemId()) + episode.timesLeft > 0 || episode.adCount >= 1;
     });
 }
 
@@ -357,7 +350,7 @@ void AddHubEntry(NoticeManager& manager, NoticeId id, const std::map<NoticeId, c
     for (const auto& [notice, systemId] : parts) notices.push_back(notice);
     manager.RegisterSum(id, notices, [&manager, parts](const NoticeData&) {
         return std::ranges::any_of(parts, [&](const auto& part) {
-            return manager.CheckCondition(part.first) && State().unlockData->IsUnlockSystem(part.second);
+            return manager.CheckCondition(part.first) && Player().unlockData->IsUnlockSystem(part.second);
         });
     });
 }
@@ -385,7 +378,7 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeHasNewTitle, HasNewTitle);
     add(NoticeHasCompleteQuest, NothingNew);
     add(NoticeFriendApply, NothingNew);
-    add(NoticeNewMail, When([] { return State().mailBoxData->UnreadMailCount > 0; }));
+    add(NoticeNewMail, When([] { return Player().mailBoxData->UnreadMailCount > 0; }));
     add(NoticeDailyClick, IsDailyClickOpen);
     add(NoticeBattlePassReward, HasPassReward);
     add(NoticeBattlePassQuest, HasPassQuest);
@@ -394,14 +387,14 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeEightDaysBonus, RewardInInfoOf("EVENT015", "eightDaysBonus"));
     add(NoticeOnlineBonus, RewardInInfoOf("EVENT014", "onlineBonus"));
     add(NoticeNewYearQuest, NothingNew);
-    add(NoticeMiniMap, When([] { return State().miniMap->ShowRedDot(); }));
+    add(NoticeMiniMap, When([] { return Player().miniMap->ShowRedDot(); }));
     add(NoticeGameSettingUI, When([] {
             const auto& login = CommonServices::LoginManager().loginData;
             return !login.isbindAmbrelle && !login.isbindGoogle && !login.isbindApple && !login.isbindSteam;
         }));
     add(NoticeBook, HasBookNotice);
     add(NoticeDaily,
-        When([] { return State().dailyData->CheckHasAccumulateItem() || !State().dailyData->IsTodayDailyCheck(); }));
+        When([] { return Player().dailyData->CheckHasAccumulateItem() || !Player().dailyData->IsTodayDailyCheck(); }));
     add(NoticeFashion, HasNewFashion);
     add(NoticeQuestDaily, When(HasDailyQuest));
     add(NoticeQuestWeekly, When(HasWeeklyQuest));
@@ -410,7 +403,7 @@ void RegisterNoticeConditions(NoticeManager& manager) {
                             return HasDailyQuest() || HasWeeklyQuest() || HasClaimableInUiGroup(achievements);
                         }));
     add(NoticeMall, When([] {
-            return State().unlockData->IsPlayIconUnlockAnimation("product_iap_shop") && State().MallData->HasNotice();
+            return Player().unlockData->IsPlayIconUnlockAnimation("product_iap_shop") && Player().MallData->HasNotice();
         }));
     add(NoticeResourceMap, HasResourceStage);
     add(NoticeChargeTotal, QuestOfActivity(U_ACC_CONSUME, "EVENT004"));
@@ -420,7 +413,7 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeFirstRecharge, FirstPaymentReward(U_FIRST_TOPUP_ANY, "EVENT011"));
     add(NoticeGachaBonus, HasGachaBonus);
     add(NoticeBeastMaster, When([] {
-            const auto& master = *State().beastMasterData;
+            const auto& master = *Player().beastMasterData;
             return master.CheckProphecyNotice(false) || master.CheckProphecyNotice(true) || master.CheckBlessNotice();
         }));
     add(NoticeRecharge690, FirstPaymentReward(U_FIRST_TOPUP_690, "EVENT012"));
@@ -438,7 +431,7 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticePropItemBagTab, When([] { return Bag().HasUnreadPropNotice(); }));
     add(NoticeMatItemBagTab, When([] { return Bag().HasUnreadMatNotice(); }));
     add(NoticeMiniMapShuraba, When([] {
-            return IsUnlocked("NC00013") && State().activityData->HasActivity("EVENT105") && Player().shurabaTimes > 0;
+            return IsUnlocked("NC00013") && Player().activityData->HasActivity("EVENT105") && Player().shurabaTimes > 0;
         }));
     add(NoticeMiniMapArena, When([] { return IsUnlocked("NC00014") && Player().arenaTimes > 0; }));
     add(NoticeMiniMapWorldBoss1, WorldBoss("NC00021", "EP02001"));

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
 #include "data/tables/story_tables.h"
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
 #include "story/quests/storyline_group.h"
@@ -48,7 +48,7 @@ bool NoticeItem::HasNotice() const {
 bool NoticeItem::CanCheckNoticeConditions() const {
     if (unlockID.empty()) return true;
     if (const auto* row = Tables().unlock_DataMgr->GetData(unlockID))
-        return CommonServices::DataCenter().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
+        return Player().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
     Log::Error("[NoticeItem] 缺少解鎖資料。物件：{}，unlockID：{}", Object().Name(), unlockID);
     return false;
 }

@@ -2,6 +2,7 @@
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
+#include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
@@ -54,8 +55,7 @@ Task<> Open(Facility facility) {
     co_await UI().ShowNext(facility.screen, isMap ? Arg(MapArgs{facility.map}) : Arg());
     co_await WaitUntilUiShowing(facility.screen);
     if (isMap) co_await WaitUntilUiShowing(facility.mapPage);
-    if (facility.target == Target::GeneMain)
-        co_await WaitUntil([] { return CommonServices::DataCenter().petGene->isReceived; });
+    if (facility.target == Target::GeneMain) co_await WaitUntil([] { return Player().petGene->isReceived; });
 }
 
 Task<> OpenInHub(Facility facility) {
@@ -74,7 +74,7 @@ bool SystemUiManager::TryStartFacilityEntryTransition(const std::string& functio
     if (TryStartPlayerNavigation(functionId, beforeOpen)) return true;
     const auto* facility = std::ranges::find(facilities, functionId, &Facility::functionId);
     if (facility == std::end(facilities)) return false;
-    if (!CommonServices::DataCenter().unlockData->IsUnlockNpc(functionId)) return true;
+    if (!Player().unlockData->IsUnlockNpc(functionId)) return true;
 
     if (CommonServices::curSceneName() != Config::SceneName::Main) {
         if (!facility->sceneTag) return false;

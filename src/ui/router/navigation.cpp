@@ -52,7 +52,7 @@ std::string GetNavigationUnlockSystemId(const std::string& command, const boost:
 }  // namespace
 
 bool SystemUiManager::CheckNavigationUnlocked(const std::string& eventId) {
-    const auto& state = CommonServices::DataCenter();
+    const auto& state = Player();
     if (eventId.starts_with("NC")) return state.unlockData->IsUnlockNpc(eventId);
     Arguments args;
     const std::string command = ResolveDialogueEventCommand(eventId, args);
@@ -207,7 +207,7 @@ Task<> SystemUiManager::PreparePlayerNavigationAsync(bool requiresMainScene, std
     if (!requiresMainScene) co_return;
 
     keepMainSceneForPlayerNavigation = true;
-    CommonServices::ServerManager().SClick.SendData("leave_area", CommonServices::DataCenter().playerData.area);
+    CommonServices::ServerManager().SClick.SendData("leave_area", Player().area);
     co_await SceneDataManager::LoadSceneBehindExistingTransition(
         {.sceneName = Config::SceneName::Main, .waitBasic3DReady = true});
     if (!trip || CommonServices::curSceneName() != Config::SceneName::Main)

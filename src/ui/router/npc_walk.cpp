@@ -52,8 +52,8 @@ bool Walk(const std::string& npcId) {
 
 void SystemUiManager::MoveToNpc(const Arguments& args) {
     const auto npcId = ArgumentOf(args, "npc_name");
-    const bool walks = ArgumentOf<bool>(args, "is_force_walk") ||
-                       !CommonServices::DataCenter().playerData.isActiveTeleport || Const::Get().serverUseCNavigation;
+    const bool walks =
+        ArgumentOf<bool>(args, "is_force_walk") || !Player().isActiveTeleport || Const::Get().serverUseCNavigation;
     Log::Info("MoveToNpc > 順移或移動到某個廣場Npc : {}", npcId);
     if (!walks)
         SceneChangeTagManager::ChangeSceneTagePosWithTransition(npcId);

@@ -16,7 +16,7 @@ constexpr const char* blocked = "StageUI 進入攔截";
 ProcessState<StageEntrance> entrance;
 
 bool IsKnown(const std::string& stageId) {
-    if (CommonServices::DataCenter().GetStage(stageId)) return true;
+    if (Player().GetStage(stageId)) return true;
     Log::Error("[StageInfoUI] DataCenter.GetStage 回傳 null，無法開啟 StageUI。stageId:{}", stageId);
     return false;
 }

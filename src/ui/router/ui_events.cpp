@@ -64,14 +64,14 @@ Handler Offer(UIType type, QuestType quests, const char* eventId) {
 
 /// The daily sign-in, once a day.
 void DailyClick(const Arguments&) {
-    if (CommonServices::DataCenter().dailyData->IsTodayDailyCheck() || UI().CheckIsShowing(UIType::DailyUI))
+    if (Player().dailyData->IsTodayDailyCheck() || UI().CheckIsShowing(UIType::DailyUI))
         return Notify(NotifyKey::CheckUiQueueFlag);
     constexpr bool signsIn = true;
     UI().Show(UIType::DailyUI, signsIn).Forget();
 }
 
 void FamilyCreate(const Arguments&) {
-    const auto& guild = *CommonServices::DataCenter().guildData;
+    const auto& guild = *Player().guildData;
     auto* screens = IGuildViews::Current();
     if (!screens)
         Log::Warning("the screens of guilds are not available yet");
@@ -82,7 +82,7 @@ void FamilyCreate(const Arguments&) {
 }
 
 void SevenPunch(const Arguments& args) {
-    if (CommonServices::DataCenter().firstRechargeData->isTodayDailyCheck)
+    if (Player().firstRechargeData->isTodayDailyCheck)
         Notify(NotifyKey::CheckUiQueueFlag);
     else
         Offer(UIType::DragonBoatRechargeUI, QuestType::U_SEVEN_PUNCH, "EVENT017")(args);
@@ -147,7 +147,7 @@ void OpenActivityByEventFunc(const Arguments& args) {
         return row && row->event_func == name;
     };
     const auto show = [](const std::string& id) { UI().ShowNextWithUITransition(UIType::ActivityListUI, id).Forget(); };
-    for (const auto& [id, activity] : CommonServices::DataCenter().activityData->All()) {
+    for (const auto& [id, activity] : Player().activityData->All()) {
         const auto* row = Tables().Activity_group_dataMgr->GetData(id);
         if (row && opens(row->navigation)) return show(id);
     }

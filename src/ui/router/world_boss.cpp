@@ -41,7 +41,7 @@ std::string StageOf(const std::string& episodeId) {
     const auto* row = Tables().episodeDataManager->GetData(episodeId);
     if (!row || IsInvalid(row->stage_id_1))
         Log::Error("[世界Boss] 找不到世界 BOSS 關卡設定，episodeId:{}", episodeId);
-    else if (!CommonServices::DataCenter().GetStage(row->stage_id_1))
+    else if (!Player().GetStage(row->stage_id_1))
         Log::Error("[世界Boss] Server runtime 尚未建立世界 BOSS 關卡，episodeId:{}, stageId:{}", episodeId,
                    row->stage_id_1);
     else
@@ -51,7 +51,7 @@ std::string StageOf(const std::string& episodeId) {
 
 /// His episode is an activity, too.
 bool IsWorldBossActivityActive(const std::string& episodeId) {
-    const auto activity = CommonServices::DataCenter().activityData->GetActivityById(episodeId);
+    const auto activity = Player().activityData->GetActivityById(episodeId);
     const int64_t now = TimeHelper::GetCurrentServerTimestamp();
     return activity && activity->timeStampActivityStart <= now && now <= activity->timeStampActivityEnd;
 }
@@ -139,7 +139,7 @@ void SystemUiManager::OpenWorldBossActivity(const std::string& episodeId, std::f
 }
 
 void SystemUiManager::OpenCurrentPlazaWorldBossStage() {
-    const auto& map = *CommonServices::DataCenter().miniMap;
+    const auto& map = *Player().miniMap;
     const char* npcId = map.HasRedDot(MiniMap::UnlimitedHealthBoss1)   ? firstOfPlaza
                         : map.HasRedDot(MiniMap::UnlimitedHealthBoss2) ? secondOfPlaza
                                                                        : "";

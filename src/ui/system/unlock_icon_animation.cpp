@@ -1,6 +1,5 @@
 #include "ui/system/unlock_icon_animation.h"
 
-#include "app/common_services.h"
 #include "core/color_tool.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
@@ -25,7 +24,7 @@ REGISTER(UnlockIconAnimation)
 namespace {
 
 UnlockData& Unlocks() {
-    return *CommonServices::DataCenter().unlockData;
+    return *Player().unlockData;
 }
 
 }  // namespace
@@ -44,8 +43,7 @@ void UnlockIconAnimation::Started() {
 }
 
 bool UnlockIconAnimation::IsLocked() const {
-    return lockByPlazaFlag ? !CommonServices::DataCenter().playerData.isPlazaOpen
-                           : !Unlocks().IsUnlockSystem(lockSystemId);
+    return lockByPlazaFlag ? !Player().isPlazaOpen : !Unlocks().IsUnlockSystem(lockSystemId);
 }
 
 void UnlockIconAnimation::RefreshLockState() {

@@ -1,7 +1,6 @@
 #include "ui/system/unlock_system_ui.h"
 
 #include "app/assets/atlas_mgr.h"
-#include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "engine/base/log.h"
@@ -66,7 +65,7 @@ Task<> UnlockSystemUI::ShowTweenFlow(Ref<SceneObject> target) {
 
 /// From here on the button itself shows that it can be used. Unseen, this screen keeps touches away until it has.
 void UnlockSystemUI::PlayUnlockIconAni(const SceneObject& target) {
-    CommonServices::DataCenter().unlockData->SetUnlockIconAniList(systemId);
+    Player().unlockData->SetUnlockIconAniList(systemId);
     auto* lock = target.GetBelow<UnlockIconAnimation>();
     if (!lock) return Close();
     canvasGroup->SetAlpha(0);
@@ -81,10 +80,10 @@ void UnlockSystemUI::OnClose() {
 
 /// However far the presentation came, the part is open.
 void UnlockSystemUI::Destroyed() {
-    auto* unlocks = CommonServices::DataCenter().unlockData.get();
-    if (systemId.empty() || !unlocks) return;
-    unlocks->SetUnlockIconAniList(systemId);
-    unlocks->CheckUnlockAni();
+    if (systemId.empty()) return;
+    auto& unlocks = *Player().unlockData;
+    unlocks.SetUnlockIconAniList(systemId);
+    unlocks.CheckUnlockAni();
 }
 
 }  // namespace client

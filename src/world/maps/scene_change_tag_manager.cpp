@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 #include <glm/vec2.hpp>
 
+#include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
 #include "data/state/data_center.h"
@@ -114,7 +115,7 @@ const SceneEventTag* SceneChangeTagManager::GetSceneTagFraomNpcId(const std::str
 }
 
 void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const std::function<void()>& asked) {
-    auto& player = CommonServices::DataCenter().playerData;
+    auto& player = Player();
     if (const auto* tag = GetSceneTag(tagName)) {
         AskServer(tag->npcID);
     } else if (!IsNpc(tagName)) {

@@ -24,6 +24,7 @@
 #include "meta/shop/gacha_data.h"
 #include "meta/shop/mall_data.h"
 #include "meta/shop/store_data.h"
+#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
 #include "social/channels.h"
@@ -78,8 +79,8 @@ class LoginStreamTest : public EngineTest {
 };
 
 void LoginStreamTest::ExpectEverything() {
-    const auto& state = CommonServices::DataCenter();
-    const auto& player = state.playerData;
+    const auto& state = Player();
+    const auto& player = state;
     EXPECT_EQ(player.Name(), "Lin");
     EXPECT_EQ(player.coin, 12000);
     EXPECT_EQ(player.mobi, 340);
@@ -107,7 +108,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_EQ(state.gachaServerData->GachaBonusLogs("POOL01").total, 12);
     EXPECT_EQ(state.bundles->BundlesMinCountdown(), 900);
     EXPECT_TRUE(state.battlePassData->HasBattlePassReward(PassKind::Festival));
-    EXPECT_EQ(state.playerData.paidCardDatas[0].remainingDays, 12);
+    EXPECT_EQ(state.paidCardDatas[0].remainingDays, 12);
 
     EXPECT_TRUE((*state.episodes.Find("EP00101"))->stages.back()->unlock);
     EXPECT_FALSE((*state.episodes.Find("EP00102"))->stages.back()->unlock);
@@ -149,7 +150,7 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
     for (int run = 0; run < 2; ++run) {
         ASSERT_TRUE(StepUntil(AtLogin));
         LoadTables();
-        CommonServices::DataCenter().InitData();
+        Player().InitData();
         PlayerSetting::Login::account = "lin";
         PlayerSetting::Login::serverId = 1;
         LogRecorder log;
@@ -157,7 +158,7 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
         EXPECT_THAT(log.errors, testing::IsEmpty());
         ExpectEverything();
 
-        const auto& state = CommonServices::DataCenter();
+        const auto& state = Player();
         state.unlockData->SavePlayerPrefsUnlockData("bag_main");
         CommonServices::MainFlowManager().RestartGame();
         Step();

@@ -64,11 +64,11 @@ TEST_F(StateTest, APetThatComesAgainIsTheLatest) {
     AddPet("b", "PT00002", 100);
     AddPet("a", "PT00001", 200);
     AddPet("c", "PT99999", 100);  // no such kind
-    EXPECT_THAT(Keys(State().pets), ElementsAre("b", "a"));
+    EXPECT_THAT(Keys(Player().pets), ElementsAre("b", "a"));
     DataPacket::CPetDel gone;
     gone.guid = "b,x";
     Receive(gone);
-    EXPECT_THAT(Keys(State().pets), ElementsAre("a"));
+    EXPECT_THAT(Keys(Player().pets), ElementsAre("a"));
 }
 
 TEST_F(StateTest, TeamsMarkTheirMembersAndRefuseOtherNumbers) {
@@ -78,27 +78,27 @@ TEST_F(StateTest, TeamsMarkTheirMembersAndRefuseOtherNumbers) {
         return array{number, "a", second, "0", fourth, "0", "0", "0", "0", "0", "0", "0", "0", "0", ""};
     };
     Receive<DataPacket::CPetParty>(2, team(3, "b", "0"));
-    EXPECT_EQ((*State().pets.Find("b"))->fields[2], 2);
+    EXPECT_EQ((*Player().pets.Find("b"))->fields[2], 2);
     Receive<DataPacket::CPetParty>(2, team(3, "0", "b"));
-    EXPECT_EQ((*State().pets.Find("b"))->fields[2], 4);
-    EXPECT_EQ((*State().pets.Find("b"))->field, 0) << "nobody edits a team";
+    EXPECT_EQ((*Player().pets.Find("b"))->fields[2], 4);
+    EXPECT_EQ((*Player().pets.Find("b"))->field, 0) << "nobody edits a team";
     AddPet("b", "PT00002", 900);  // comes again, stronger
-    const auto& members = (*State().teams.Find(3))->pets;
-    EXPECT_EQ(members[3], *State().pets.Find("b"));
+    const auto& members = (*Player().teams.Find(3))->pets;
+    EXPECT_EQ(members[3], *Player().pets.Find("b"));
     EXPECT_EQ(members[3]->fields[2], 4);
     auto named = team(4, "0", "0");
     named.back() = "0";
     Receive<DataPacket::CPetParty>(2, named);
-    EXPECT_EQ((*State().teams.Find(4))->Name(), "0");
+    EXPECT_EQ((*Player().teams.Find(4))->Name(), "0");
     named.pop_back();
     Receive<DataPacket::CPetParty>(2, named);
-    EXPECT_EQ((*State().teams.Find(4))->name, "");
+    EXPECT_EQ((*Player().teams.Find(4))->name, "");
     DataPacket::CPetDel gone;
     gone.guid = "b";
     Receive(gone);
     EXPECT_FALSE(members[3]);
     Receive<DataPacket::CPetParty>(2, team(13, "b", "0"));
-    EXPECT_FALSE(State().teams.Contains(13));
+    EXPECT_FALSE(Player().teams.Contains(13));
     EXPECT_THAT(log.errors, testing::Contains(HasSubstr("no team 13")));
 }
 
@@ -108,7 +108,7 @@ TEST_F(StateTest, ProposesTheStrongestOfEachKindForARole) {
     AddPet("strong", "PT00001", 900);
     AddPet("fire", "PT00002", 500);
     AddPet("other", "PT00004", 300);
-    const auto team = State().GetBestPets({1, 1, 2, 3, 1, 1}, 2, 0, "");
+    const auto team = Player().GetBestPets({1, 1, 2, 3, 1, 1}, 2, 0, "");
     ASSERT_EQ(team.size(), 6);
     EXPECT_EQ(team[0]->guid, "strong");  // nobody of fire has that role
     EXPECT_EQ(team[1]->guid, "other");
@@ -121,23 +121,23 @@ TEST_F(StateTest, AMaterialIsInOnePlaceOnly) {
     DataPacket::CMaterial materials;
     materials.data = {array{"IT00700", 5}, array{"IT00910", 1}, array{"IT00015", "x"}, array{"IT00500", 2}};
     Receive(materials);
-    EXPECT_EQ(State().petPotions.Find("IT00700")->amount, 5);
-    EXPECT_EQ(State().GetMaterialAmount("IT00500"), 2);  // the broken entry costs only itself
+    EXPECT_EQ(Player().petPotions.Find("IT00700")->amount, 5);
+    EXPECT_EQ(Player().GetMaterialAmount("IT00500"), 2);  // the broken entry costs only itself
     DataPacket::CItem items;
     items.data = Rows({{"IT00910", 3}});
     Receive(items);
-    EXPECT_FALSE(State().packetData->matItemList.Contains("IT00910"));
-    EXPECT_EQ(State().packetData->propItemList.Find("IT00910")->get()->amount, 3);
+    EXPECT_FALSE(Player().packetData->matItemList.Contains("IT00910"));
+    EXPECT_EQ(Player().packetData->propItemList.Find("IT00910")->get()->amount, 3);
 
     DataPacket::CMaterialUpdate update;
     update.guid = "IT00700";
     Receive(update);
-    EXPECT_TRUE(State().petPotions.IsEmpty());
-    EXPECT_EQ(State().packetData->AmountOf("IT00700"), 0);
+    EXPECT_TRUE(Player().petPotions.IsEmpty());
+    EXPECT_EQ(Player().packetData->AmountOf("IT00700"), 0);
 }
 
 TEST_F(StateTest, NewItemsAreMarkedUntilSeenAndWhenMoreCome) {
-    auto& bag = *State().packetData;
+    auto& bag = *Player().packetData;
     const auto amount = [&](int count) {
         DataPacket::CItemUpdate update;
         update.guid = "IT00910";
@@ -159,9 +159,9 @@ TEST_F(StateTest, TicketsMarkTheirPoolUntilThePlayerLooks) {
         update.guid = "IT00015";
         update.amount = count;
         Receive(update);
-        return State().gachaTicketNotices->HasAnyUnread();
+        return Player().gachaTicketNotices->HasAnyUnread();
     };
-    auto& pools = *State().gachaTicketNotices;
+    auto& pools = *Player().gachaTicketNotices;
     EXPECT_TRUE(tickets(2));
     pools.MarkViewed("POOL01");
     EXPECT_FALSE(pools.HasUnread("POOL01"));
@@ -186,8 +186,8 @@ TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
         packet.data = std::move(data);
         Receive(packet);
     };
-    auto hold = State().packetData->BeginRewardDisplayHold();
-    EXPECT_ANY_THROW(State().packetData->BeginRewardDisplayHold());
+    auto hold = Player().packetData->BeginRewardDisplayHold();
+    EXPECT_ANY_THROW(Player().packetData->BeginRewardDisplayHold());
     reward({"IT00002", 100, "IT00002", 50, "IT00003", 1, "IT00001"});  // the last one lacks its count
     reward({"IT00003", 7});
     reward({});
@@ -195,18 +195,18 @@ TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
     EXPECT_TRUE(StepUntil([&] { return showing.IsDone(); }));
     EXPECT_THAT(window.shown, ElementsAre(150, 7));
 
-    hold = State().packetData->BeginRewardDisplayHold();
+    hold = Player().packetData->BeginRewardDisplayHold();
     reward({"IT00003", 8});
     hold = nullptr;
     Step();
     EXPECT_EQ(window.shown.size(), 2);
 
-    hold = State().packetData->BeginRewardDisplayHold();
+    hold = Player().packetData->BeginRewardDisplayHold();
     reward({"IT00003", 9});
     reward({"IT00003", 10});
     const auto rest = hold->Release();
-    State().Release();
-    State().Initialize();
+    Player().Release();
+    Player().Initialize();
     for (int i = 0; i < 3; ++i) Step();
     EXPECT_TRUE(rest.IsDone());
     EXPECT_EQ(window.shown.back(), 9) << "the next player gets nothing of it";
@@ -218,16 +218,16 @@ TEST_F(StateTest, AHardChapterHasAllEasyOnesBehindIt) {
     clear.epId = "EP00202";
     clear.stageId = "SG202002";
     Receive(clear);
-    EXPECT_EQ(State().episodes.Size(), 14);
-    EXPECT_FALSE((*State().episodes.Find("EP00202"))->clear);
-    EXPECT_TRUE(State().GetStage("SG202002")->clear);
-    EXPECT_TRUE((*State().episodes.Find("EP00201"))->clear);
-    EXPECT_TRUE((*State().episodes.Find("EP00103"))->clear);
-    EXPECT_FALSE((*State().episodes.Find("EP00112"))->clear);  // the tables give it no stages
+    EXPECT_EQ(Player().episodes.Size(), 14);
+    EXPECT_FALSE((*Player().episodes.Find("EP00202"))->clear);
+    EXPECT_TRUE(Player().GetStage("SG202002")->clear);
+    EXPECT_TRUE((*Player().episodes.Find("EP00201"))->clear);
+    EXPECT_TRUE((*Player().episodes.Find("EP00103"))->clear);
+    EXPECT_FALSE((*Player().episodes.Find("EP00112"))->clear);  // the tables give it no stages
 
-    const auto kept = State().GetStage("SG202002");
-    State().Release();
-    State().Initialize();
+    const auto kept = Player().GetStage("SG202002");
+    Player().Release();
+    Player().Initialize();
     EXPECT_EQ(kept->Type(), 2) << "a stage that is still shown keeps its episode";
 }
 
@@ -235,12 +235,12 @@ TEST_F(StateTest, LeavingTheGuildForgetsIt) {
     SetProperty<DataPacket::CPropStr>(int(CPropStrType::Guild), "g1");
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SClick(ui_club_channel, 0)"));
     Receive<DataPacket::CQueryResult>(5, {"g1", "Tides", 1, 1, 1, 1, 3, 2, 30, 4, 500, "Hi"});
-    EXPECT_EQ(State().guildData->currentGuildInfo->news, "Hi");
+    EXPECT_EQ(Player().guildData->currentGuildInfo->news, "Hi");
     Receive<DataPacket::CQueryResult>(5, {"g1", "Tides", 1});
-    EXPECT_EQ(State().guildData->currentGuildInfo->news, "Hi");
+    EXPECT_EQ(Player().guildData->currentGuildInfo->news, "Hi");
     SetProperty<DataPacket::CPropStr>(int(CPropStrType::Guild), "0");
-    EXPECT_FALSE(State().guildData->HasGuild());
-    EXPECT_FALSE(State().guildData->currentGuildInfo);
+    EXPECT_FALSE(Player().guildData->HasGuild());
+    EXPECT_FALSE(Player().guildData->currentGuildInfo);
     EXPECT_THAT(server.TakeRequests(), testing::IsEmpty());
 }
 
@@ -255,20 +255,20 @@ TEST_F(StateTest, UnknownPropertiesAreLoggedAndChangeNothing) {
 }
 
 TEST_F(StateTest, ANameThatWasAskedForIsNoLesson) {
-    State().playerData.SetPendingRenameName("Mei");
+    Player().SetPendingRenameName("Mei");
     SetProperty<DataPacket::CPropStr>(1, "mei");
-    EXPECT_EQ(State().playerData.Name(), "");
+    EXPECT_EQ(Player().Name(), "");
     SetProperty<DataPacket::CPropStr>(1, "Mei");
-    EXPECT_EQ(State().playerData.Name(), "Mei");
+    EXPECT_EQ(Player().Name(), "Mei");
 }
 
 TEST_F(StateTest, EmotesThatAreNewStayMarkedOverRuns) {
-    State().playerData.character.guid = "me";
+    Player().character.guid = "me";
     CommonServices::curSceneName() = "LoginPage";
     SetProperty<DataPacket::CPropStr>(int(CPropStrType::AnimationList), "4");
     CommonServices::curSceneName() = "MainScene";
     SetProperty<DataPacket::CPropStr>(int(CPropStrType::AnimationList), "68");
-    auto& unplayed = State().playerData.unplayedActions;
+    auto& unplayed = Player().unplayedActions;
     EXPECT_TRUE(unplayed.Contains(3) && unplayed.Contains(5) && !unplayed.Contains(2));
     EXPECT_TRUE(unplayed.MarkPlayed(3));
     EXPECT_FALSE(unplayed.MarkPlayed(3));
@@ -281,7 +281,7 @@ TEST_F(StateTest, EmotesThatAreNewStayMarkedOverRuns) {
 }
 
 TEST_F(StateTest, TheStoryOpensPartsOfTheGame) {
-    auto& unlocks = *State().unlockData;
+    auto& unlocks = *Player().unlockData;
     DataPacket::CStoryline story;
     story.plotId = "PL10002";
     story.type = 1;
@@ -297,9 +297,9 @@ TEST_F(StateTest, TheStoryOpensPartsOfTheGame) {
     over.ownedQty = -1;
     story.plotId = "PL10003";
     Receive(story);
-    EXPECT_EQ(State().storylineGroup->GetStoryLineData(1)->GuestId, "PL10002");
+    EXPECT_EQ(Player().storylineGroup->GetStoryLineData(1)->GuestId, "PL10002");
     Receive(over);
-    EXPECT_EQ(State().storylineGroup->GetStoryLineData(1)->GuestId, "PL10003");
+    EXPECT_EQ(Player().storylineGroup->GetStoryLineData(1)->GuestId, "PL10003");
 
     unlocks.EnqueueUnlockAni("PL10003", "PL10003");
     EXPECT_TRUE(std::exchange(unlocks.isShowUnlockAni, false));
@@ -312,36 +312,36 @@ TEST_F(StateTest, ActivitiesRunBetweenTheirTimes) {
     const auto now = TimeHelper::GetCurrentServerTimestamp();
     const auto announce = [&](int playable, int64_t start, int64_t end) {
         Receive<DataPacket::CActivityCtl>(1, {"EVENT008", playable, start, end, end, array{}});
-        return State().activityData->IsActive("EVENT008");
+        return Player().activityData->IsActive("EVENT008");
     };
     EXPECT_TRUE(announce(1, now, now + 5));
     EXPECT_FALSE(announce(1, now - 9, now - 5));
     EXPECT_FALSE(announce(0, now, now + 5));
-    EXPECT_TRUE(State().activityData->GetActivityCtlBase("EVENT008"));
+    EXPECT_TRUE(Player().activityData->GetActivityCtlBase("EVENT008"));
     Receive<DataPacket::CActivityCtl>(2, {"EVENT008"});
-    EXPECT_FALSE(State().activityData->GetActivityCtlBase("EVENT008"));
+    EXPECT_FALSE(Player().activityData->GetActivityCtlBase("EVENT008"));
     EXPECT_TRUE(notices.seen.contains(NoticeId::NoticeMoonFes));
 }
 
 TEST_F(StateTest, TheIslandKeepsTheTeamsLevels) {
     AddPet("a", "PT00001", 100);
     Receive<DataPacket::CPetParty>(2, {4, "0", "a", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""});
-    State().playerData.fightTeamNumber = 4;
+    Player().fightTeamNumber = 4;
     Receive<DataPacket::CMelee>(6, {1, 3, 1, 1, 1, 1});
     Receive<DataPacket::CMelee>(5, {1, 1, 1, 1, 1, 1});
-    const auto& team = State().meleeData->petInfo;
+    const auto& team = Player().meleeData->petInfo;
     EXPECT_FALSE(team[0]);
     EXPECT_EQ(team[1]->abilityLevel, 3);
     Receive<DataPacket::CMelee>(9, {array{"x", "X", "1", "1", 1, 50, 3}, nullptr, array{"x", "X", "1", "1", 2, 40, 2}});
-    EXPECT_EQ(State().meleeData->battlefieldRankingPoints.Find("x")->score, 40);
+    EXPECT_EQ(Player().meleeData->battlefieldRankingPoints.Find("x")->score, 40);
 
     Receive<DataPacket::CMelee>(9,
                                 {array{"x", "X", "1", "1", 1, 50, 3}, array{"y"}, array{"z", "Z", "1", "1", 2, 9, 1}});
-    EXPECT_EQ(State().meleeData->battlefieldRankingPoints.Size(), 2) << "a short line costs only itself";
+    EXPECT_EQ(Player().meleeData->battlefieldRankingPoints.Size(), 2) << "a short line costs only itself";
     UI().ActiveLoading(false);
     Step();  // from now on the screens hear of it
     Receive<DataPacket::CMelee>(7, {4, 20});
-    EXPECT_EQ(State().meleeData->battlefieldSettlement.rankScore, 20);
+    EXPECT_EQ(Player().meleeData->battlefieldSettlement.rankScore, 20);
     EXPECT_TRUE(Shows(UIType::FightIslandUIResult)) << "also for a fight that was cut short";
 }
 

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 class HatcheryTest : public PlayerStateTest {
  protected:
-    HatcheryTest() { State().playerData.character.guid = "me"; }
+    HatcheryTest() { Player().character.guid = "me"; }
 
     static array Creature(int box, int generation = 1) {
         array record = {box, "PT00001", 3, 10, 1, 5, 0, generation, 900, "SK100001", "0", "SK100002", ""};
@@ -26,7 +26,7 @@ class HatcheryTest : public PlayerStateTest {
         return record;
     }
     void Hatch(int cmd, array data) { Receive<DataPacket::CEggHatch>(cmd, std::move(data)); }
-    static std::shared_ptr<HatchData> Box(int index) { return State().mobEggFactoryData->GetHatchData(index); }
+    static std::shared_ptr<HatchData> Box(int index) { return Player().mobEggFactoryData->GetHatchData(index); }
 };
 
 TEST_F(HatcheryTest, ABadBoxCostsOnlyItself) {
@@ -35,7 +35,7 @@ TEST_F(HatcheryTest, ABadBoxCostsOnlyItself) {
     EXPECT_EQ(Box(1)->Generation, 5);
     EXPECT_THAT(Box(2)->pet->skills, testing::SizeIs(2));
     EXPECT_EQ(Box(2)->BookId, 1);
-    EXPECT_TRUE(State().mobEggFactoryData->HasEmptySlot());
+    EXPECT_TRUE(Player().mobEggFactoryData->HasEmptySlot());
 
     auto broken = Creature(1);
     broken[20] = "x";
@@ -54,9 +54,9 @@ TEST_F(HatcheryTest, GainsOutliveNewRecordsAndRuns) {
     EXPECT_EQ(Box(2)->TrainingAttributes.MaxHp, 50);
     EXPECT_EQ(AttributeValueProvider::BuildTotalQuality(*Box(2)).Hp, 250);
 
-    State().Release();
-    State().Initialize();
-    State().playerData.character.guid = "me";
+    Player().Release();
+    Player().Initialize();
+    Player().character.guid = "me";
     Hatch(2, Creature(2));
     EXPECT_EQ(Box(2)->FeedAttributes.PhysicalAttack, 12);
     Hatch(2, Creature(2, 2));  // another creature
@@ -140,7 +140,7 @@ TEST_F(HatcheryTest, EveryAnswerReachesWhoeverWaitsForIt) {
 struct RoundListener : ProcessWide {
     RoundListener() { subscriptions.Listen<&RoundListener::Hear>(NotifyKey::TrainingRoundResultUpdated); }
     void Hear() {
-        wasOffered = CommonServices::DataCenter().mobEggFactoryData->GetHatchData(2)->trainingEventOption.has_value();
+        wasOffered = Player().mobEggFactoryData->GetHatchData(2)->trainingEventOption.has_value();
     }
     bool wasOffered = false;
     Subscriptions subscriptions{this};
@@ -168,7 +168,7 @@ TEST_F(HatcheryTest, TheSummaryKnowsWhatFoodGaveInSums) {
 
 TEST_F(HatcheryTest, FeedingNeedsFood) {
     Hatch(2, Creature(2));
-    auto& potions = State().petPotions;
+    auto& potions = Player().petPotions;
     potions.Set("IT00700", Item("IT00700", 0));
     EXPECT_TRUE(Box(2)->ShouldSkipFeedUi());
     potions.Set("IT00700", Item("IT00700", 1));
@@ -189,7 +189,7 @@ struct LevelUps : ProcessWide {
 
 TEST_F(HatcheryTest, NewLevelsAreShownOnceAndWaitForAResult) {
     LevelUps shown;
-    auto& master = *State().beastMasterData;
+    auto& master = *Player().beastMasterData;
     const auto level = [&](std::initializer_list<int> levels) {
         for (const int to : levels) Receive<DataPacket::CBeastMaster>(1, {to, 0});
         for (int i = 0; i < 3; ++i) Step();
@@ -215,7 +215,7 @@ TEST_F(HatcheryTest, NewLevelsAreShownOnceAndWaitForAResult) {
 }
 
 TEST_F(HatcheryTest, BooksShowWhatCanBeLearned) {
-    auto& master = *State().beastMasterData;
+    auto& master = *Player().beastMasterData;
     Receive<DataPacket::CBeastMaster>(4, {"FB001", 3, "FB002", 0, "FB003", 1, "odd"});
     Receive<DataPacket::CBeastMaster>(1, {1, 5});
     EXPECT_FALSE(master.CheckProphecyNotice(false));  // one is at its top, the other has no condition yet

@@ -17,7 +17,7 @@ TEST_F(FarmTest, PerfectHarmonyTakesHalfAsLongAgain) {
 }
 
 TEST_F(FarmTest, ARewardWithoutItsCountIsLeftOut) {
-    const auto& rewards = State().idleInCome->unclaimedRewards;
+    const auto& rewards = Player().idleInCome->unclaimedRewards;
     Receive<DataPacket::CGarden>(5, {"IT00002", 500, "PT00001"});
     ASSERT_EQ(rewards.size(), 1);
     EXPECT_EQ(rewards[0].amount, 500);

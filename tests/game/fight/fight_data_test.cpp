@@ -55,7 +55,7 @@ class FightManagerTest : public PlayerStateTest {
 };
 
 TEST_F(FightManagerTest, FillsTheFieldAndForgetsItAtTheNextFight) {
-    auto& fight = *State().fightData;
+    auto& fight = *Player().fightData;
     DataPacket::CFight start;
     start.cmd = 1;
     start.value = 20;

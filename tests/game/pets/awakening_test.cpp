@@ -18,7 +18,7 @@ class AwakeningTest : public PlayerStateTest {
         packet.abilityLv = 1;
         packet.data = {array(21, 100), array{}, 1, "", 1, 0, generation};
         Receive(packet);
-        return *State().pets.Find(guid);
+        return *Player().pets.Find(guid);
     }
     void OwnItems(const std::string& id, int amount) {
         DataPacket::CMaterialUpdate update;
@@ -40,10 +40,10 @@ TEST_F(AwakeningTest, APetThatFitsTwicePaysOnce) {
     EXPECT_EQ(satisfied(), 2);
     twin->isMating = true;
     EXPECT_EQ(satisfied(), 1);
-    State().playerData.coin = 2000;
+    Player().coin = 2000;
     twin->isMating = false;
     EXPECT_TRUE(otter.CanAwaken(3));
-    State().playerData.coin = 1999;
+    Player().coin = 1999;
     EXPECT_FALSE(otter.CanAwaken(3));
     EXPECT_FALSE(otter.CanAwaken(15));
     EXPECT_TRUE(otter.TryGetAwakeningRequirement(15));

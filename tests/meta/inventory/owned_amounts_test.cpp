@@ -7,7 +7,7 @@ namespace client {
 namespace {
 
 TEST_F(PlayerStateTest, OwnedAmountsComeFromTheRecordOrTheBag) {
-    auto& data = State().playerData;
+    auto& data = Player();
     data.coin = 12;
     data.hatchCoin = 7;
     data.seasonCoin = 3;

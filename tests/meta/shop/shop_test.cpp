@@ -24,12 +24,12 @@ class ShopTest : public PlayerStateTest {
     }
     std::vector<int> Uids(int type) const {
         std::vector<int> uids;
-        for (const auto& pack : State().MallData->GetMallDataByType(type)) uids.push_back(pack->uid);
+        for (const auto& pack : Player().MallData->GetMallDataByType(type)) uids.push_back(pack->uid);
         return uids;
     }
     std::vector<int> Goods(int store) const {
         std::vector<int> numbers;
-        if (const auto* goods = State().storeData->GetStoreItemList(store))
+        if (const auto* goods = Player().storeData->GetStoreItemList(store))
             for (const auto& one : *goods) numbers.push_back(one->sid);
         return numbers;
     }
@@ -48,14 +48,14 @@ TEST_F(ShopTest, ABrokenListOfTheMallChangesNothing) {
     Receive<DataPacket::CMall>(3, {Pack(4, 10), Pack(4, 10)});
     EXPECT_THAT(Uids(1), ElementsAre(2, 1));
     EXPECT_EQ(notices.told, 0);
-    const auto kept = State().MallData->GetMallDataByUid(2);
+    const auto kept = Player().MallData->GetMallDataByUid(2);
     Receive<DataPacket::CMall>(3, {});
     EXPECT_THAT(Uids(1), IsEmpty());
     EXPECT_EQ(kept->uid, 2) << "a screen may still show it";
 }
 
 TEST_F(ShopTest, TheMallMarksWhatIsFreeAndWhatIsNewForALimitedTime) {
-    const auto& mall = *State().MallData;
+    const auto& mall = *Player().MallData;
     const auto isMarked = [&](int uid) { return mall.CheckItemNotice(*mall.GetMallDataByUid(uid)); };
     Receive<DataPacket::CMall>(3, {Pack(1, 0), Pack(2, 0), Pack(3, 0), Pack(4, 9, "60"), Pack(5, 9, "-1")});
     Receive<DataPacket::CMall>(1, {array{1, 2}, array{2, -1}});
@@ -76,7 +76,7 @@ TEST_F(ShopTest, AStoreKeepsItsGoodsInOrderAndLosesOnlyBrokenOnes) {
     };
     Receive<DataPacket::CStore>(1, {goods(7, "IT00701", 5), array{1, 4}, goods(3, "PT00001", 6)});
     EXPECT_THAT(Goods(1), ElementsAre(3, 7));
-    const auto& list = *State().storeData->GetStoreItemList(1);
+    const auto& list = *Player().storeData->GetStoreItemList(1);
     EXPECT_TRUE(list[0]->petData && !list[0]->itemBase);
     EXPECT_TRUE(list[1]->itemBase && !list[1]->petData);
     Receive<DataPacket::CStore>(2, goods(7, "IT00701", 2));
@@ -84,11 +84,11 @@ TEST_F(ShopTest, AStoreKeepsItsGoodsInOrderAndLosesOnlyBrokenOnes) {
     EXPECT_THAT(Goods(1), ElementsAre(3, 7));
     EXPECT_EQ(list[1]->price, 2);
     Receive<DataPacket::CStore>(2, array{6, 1, "IT00701", "IT00002", 1, 1, 0});
-    EXPECT_FALSE(State().storeData->GetStoreItemList(6)) << "the server has not sent this store";
+    EXPECT_FALSE(Player().storeData->GetStoreItemList(6)) << "the server has not sent this store";
     Receive<DataPacket::CStore>(5, {1, 2});
     EXPECT_THAT(Goods(1), IsEmpty());
-    EXPECT_TRUE(State().storeData->IsStoreRefreshable(1));
-    EXPECT_FALSE(State().storeData->IsStoreRefreshable(9));
+    EXPECT_TRUE(Player().storeData->IsStoreRefreshable(1));
+    EXPECT_FALSE(Player().storeData->IsStoreRefreshable(9));
 }
 
 TEST_F(ShopTest, ABrokenResultCostsNoOther) {
@@ -97,13 +97,13 @@ TEST_F(ShopTest, ABrokenResultCostsNoOther) {
     draw.cmd = 1;
     draw.data = {array{"IT00701", 1}, array{"IT00702"}, array{"PT00001", 1}};
     Receive(draw);
-    EXPECT_EQ(State().gachaServerData->GachaResults("POOL01").size(), 2);
+    EXPECT_EQ(Player().gachaServerData->GachaResults("POOL01").size(), 2);
     EXPECT_EQ(BonusTotalNunber("GB1"), 30);
     EXPECT_EQ(BonusTotalNunber("GB9"), -1);
 }
 
 TEST_F(ShopTest, WishesAreKeptUntilOthersCome) {
-    auto& wishes = *State().wishingPoolData;
+    auto& wishes = *Player().wishingPoolData;
     int told = 0;
     wishes.CWishRecordListener = [&] { ++told; };
     wishes.CWishRecord(1, {array{100, 1, 50}, array{90, 2, 5}});

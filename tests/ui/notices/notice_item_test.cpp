@@ -41,13 +41,13 @@ TEST_F(NoticeItemTest, FollowsQuestsAndTheNumbersOfActivities) {
     EXPECT_FALSE(quests.IsActive());
 
     Receive<DataPacket::CActivityCtl>(1, {"EVENT015", 1, 0, 0, 0, boost::json::array{}});
-    State().activityData->COperationEvent("EVENT015", {0, 1});
+    Player().activityData->COperationEvent("EVENT015", {0, 1});
     EXPECT_TRUE(bonus.IsActive());
 }
 
 TEST_F(NoticeItemTest, FailingConditionHidesNoOther) {
     auto& dot = MakeDot();
-    State().mailBoxData->UnreadMailCount = 1;
+    Player().mailBoxData->UnreadMailCount = 1;
     dot.RegisterNotice({{NoticeId::NoticePetMedicine}, {NoticeId::NoticePartyChange}, {NoticeId::NoticeNewMail}});
     EXPECT_TRUE(dot.Object().IsActive());
     EXPECT_EQ(log.errors.size(), 2);
@@ -56,7 +56,7 @@ TEST_F(NoticeItemTest, FailingConditionHidesNoOther) {
 TEST_F(NoticeItemTest, StaysHiddenWhileItsPartOfTheGameIsUnknown) {
     auto& dot = MakeDot();
     SetField(dot, "unlockID", std::string("nowhere"));
-    State().mailBoxData->UnreadMailCount = 1;
+    Player().mailBoxData->UnreadMailCount = 1;
     dot.RegisterNotice({{NoticeId::NoticeNewMail}});
     EXPECT_FALSE(dot.Object().IsActive());
 }
@@ -84,11 +84,11 @@ TEST_F(NoticeItemTest, QuestsOfAnActivityCountWhileItRuns) {
 
 TEST_F(NoticeItemTest, EntryOfTheHubWaitsUntilThePartBehindItIsOpen) {
     const auto &farm = DotFor(NoticeId::NoticeMiniMapFarm), &entry = DotFor(NoticeId::NoticeMainGameUILeftPageEntry);
-    State().miniMap->CMiniMap(MiniMap::Farm, 1);
+    Player().miniMap->CMiniMap(MiniMap::Farm, 1);
     NoticeManager::GetInstance().NotifyAll();
     EXPECT_TRUE(farm.IsActive());
     EXPECT_FALSE(entry.IsActive());
-    State().unlockData->SetUnlockIconAniList("NC00007");
+    Player().unlockData->SetUnlockIconAniList("NC00007");
     EXPECT_TRUE(entry.IsActive());
 }
 
@@ -97,12 +97,12 @@ TEST_F(NoticeItemTest, NewThingsInTheBagAreMarkedOneByOne) {
     update.guid = "IT00910";
     update.amount = 3;
     Receive(update);
-    const auto& bag = *State().packetData;
+    const auto& bag = *Player().packetData;
     const auto& cell = DotFor(NoticeId::NoticePropItemBagCell, *bag.propItemList.Find("IT00910"));
     const auto &tab = DotFor(NoticeId::NoticePropItemBagTab), &other = DotFor(NoticeId::NoticeMatItemBagTab);
     EXPECT_TRUE(cell.IsActive() && tab.IsActive());
     EXPECT_FALSE(other.IsActive());
-    State().packetData->ConfirmAllCurrentItems();
+    Player().packetData->ConfirmAllCurrentItems();
     BagNoticeReadState::NotifyBagNoticeChanged();
     EXPECT_FALSE(cell.IsActive() || tab.IsActive());
 }

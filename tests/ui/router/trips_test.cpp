@@ -51,7 +51,7 @@ class TripsTest : public PlayerStateTest {
     TripsTest() {
         manager = &SceneObject::Make("router").Add<SystemUiManager>();
         CommonServices::curSceneName() = "Scene001";
-        for (const char* npc : {"NC00002", "bag_main"}) State().unlockData->SetUnlockIconAniList(npc);
+        for (const char* npc : {"NC00002", "bag_main"}) Player().unlockData->SetUnlockIconAniList(npc);
         server.TakeRequests();
     }
     static bool Lifts() {
@@ -101,7 +101,7 @@ TEST_F(TripsTest, ThePlayerWalksUnlessHeMayFly) {
     EXPECT_EQ(Const::Get().AutoWalkByNpcID, "NC00002");
     EXPECT_EQ(Const::Get().autoWalk, AutoWalkMode::walking);
 
-    State().playerData.isActiveTeleport = true;
+    Player().isActiveTeleport = true;
     manager->SetUiEvent("move_to_npc", &hatchery);
     EXPECT_TRUE(IsAsked("SClick(lobby_map, NC00002)"));
     world.me = glm::vec3(3, 0, 4);

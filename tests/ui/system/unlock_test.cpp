@@ -1,4 +1,3 @@
-#include "app/common_services.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
@@ -32,7 +31,7 @@ class UnlockTest : public EngineTest {
         row.unlock_type = "2";
         row.UI_Entrance = "BagButton";
         Tables().unlock_DataMgr->Alter(row);
-        CommonServices::DataCenter().InitData();
+        Player().InitData();
         unlocks().ResetKey("bag_main");
 
         button.SetTag("TargetGoal");
@@ -47,7 +46,7 @@ class UnlockTest : public EngineTest {
         lock.SetActive(true);
         Step();
     }
-    static UnlockData& unlocks() { return *CommonServices::DataCenter().unlockData; }
+    static UnlockData& unlocks() { return *Player().unlockData; }
     bool CanBePressed() const { return button.Get<ButtonPlus>()->CanBeUsed(); }
     /// Null when it closes at once.
     static UnlockSystemUI* Present() {

@@ -1,6 +1,5 @@
 #include "ui/widgets/icons/pet_level_star.h"
 
-#include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
@@ -35,7 +34,7 @@ void PetLevelStar::SetLevelStar(int level) {
 }
 
 void PetLevelStar::SetSpiritLevel(const Pet& pet) {
-    const auto* spirit = CommonServices::DataCenter().petSpirits.Find(pet.data.Id());
+    const auto* spirit = Player().petSpirits.Find(pet.data.Id());
     isShow = true;
     SetLevelStar(spirit ? (*spirit)->level : 0);
 }

@@ -27,7 +27,7 @@ TEST_F(AreasTest, LeadToTheirScenesOrKeepThePlayerInTheHub) {
                  {"Scene001", "51", false, false, "Scene051"}};
     for (const auto& [from, area, isRequested, isHardSeason, to] : cases) {
         CommonServices::curSceneName() = from;
-        State().seasonData->SetRainbowMode(isHardSeason ? 2 : 1);
+        Player().seasonData->SetRainbowMode(isHardSeason ? 2 : 1);
         if (isRequested) CommonServices::MarkEnterAreaRequested();
         Announce(area);
         EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));

@@ -1,3 +1,5 @@
+#include "world/maps/areas.h"
+
 #include "app/common_services.h"
 #include "app/config.h"
 #include "app/login_neighbour.h"
@@ -12,8 +14,6 @@
 #include "ui/framework/ui_manager.h"
 #include "world/maps/scene_data_manager.h"
 
-// The server says in which area of the world the player is; the client goes to its scene. After a login and while an
-// errand runs, the player stays in the hub until he asks for an area.
 namespace client {
 
 namespace {
@@ -56,43 +56,7 @@ void CloseAreaTransitionOldUI() {
     UI().ClosePopupAll();
 }
 
-}  // namespace
-
-void DataCenter::SetArea(const std::string& area) {
-    constexpr int plaza = 1;
-    Log::Info("[Server 通知切換場景 CPropStr.SetArea: ] {}", area);
-    playerData.area = area;
-    const int areaId = Extensions::ToInt(area);
-    const auto current = CommonServices::curSceneName();
-    const bool requested = CommonServices::ConsumeEnterAreaRequested();
-
-    if (auto* events = IUiEvents::Current(); events && events->TryKeepPlayerNavigationMainScene(areaId, requested))
-        return Notify(NotifyKey::RemoveMoveVFX);
-    auto name = SceneOf(areaId, seasonData->IsRainbowHardMode());
-    if (name.empty()) return;
-    auto* login = ILogin::Current();
-    const bool staysAfterReconnect = login && login->ConsumePreserve2DHubOnNextReconnectArea() && areaId == plaza &&
-                                     current == Config::SceneName::Main;
-    if (!requested && (staysAfterReconnect || IsPreGameScene(current))) name = Config::SceneName::Main;
-
-    Notify(NotifyKey::RemoveMoveVFX);
-    if (name != current && IsHubPlazaOrSeasonScene(name) && (IsHubPlazaOrSeasonScene(current) || IsLoginFlow(current)))
-        return PlayGlobalAreaTransition(name).Forget();
-    if (name != current) SceneDataManager::LoadScene(name);
-    UI().CloseNormalAll();
-    UI().ClosePopupAll();
-}
-
-void DataCenter::TrySyncRainbowSeasonScene() {
-    const auto& current = CommonServices::curSceneName();
-    const std::string target =
-        seasonData->IsRainbowHardMode() ? Config::SceneName::SeasonHard : Config::SceneName::Season;
-    if (!IsSeasonScene(current) || current == target) return;
-    Log::Info("[彩虹盃] 模式切換場景 {} -> {}", current, target);
-    PlayGlobalAreaTransition(target).Forget();
-}
-
-Task<> DataCenter::PlayGlobalAreaTransition(std::string sceneName) {
+Task<> PlayGlobalAreaTransition(std::string sceneName) {
     SceneChange change{.sceneName = sceneName,
                        .beforeLoadScene = CloseAreaTransitionOldUI,
                        .showLoadingText = true,
@@ -113,6 +77,42 @@ Task<> DataCenter::PlayGlobalAreaTransition(std::string sceneName) {
         Log::Error("[CPropStr] 切分流場景轉場發生例外：{}", error.what());
     }
     Tell(&ILogin::CompleteSceneReady);
+}
+
+}  // namespace
+
+void SetArea(const std::string& area) {
+    constexpr int plaza = 1;
+    Log::Info("[Server 通知切換場景 CPropStr.SetArea: ] {}", area);
+    Player().area = area;
+    const int areaId = Extensions::ToInt(area);
+    const auto current = CommonServices::curSceneName();
+    const bool requested = CommonServices::ConsumeEnterAreaRequested();
+
+    if (auto* events = IUiEvents::Current(); events && events->TryKeepPlayerNavigationMainScene(areaId, requested))
+        return Notify(NotifyKey::RemoveMoveVFX);
+    auto name = SceneOf(areaId, Player().seasonData->IsRainbowHardMode());
+    if (name.empty()) return;
+    auto* login = ILogin::Current();
+    const bool staysAfterReconnect = login && login->ConsumePreserve2DHubOnNextReconnectArea() && areaId == plaza &&
+                                     current == Config::SceneName::Main;
+    if (!requested && (staysAfterReconnect || IsPreGameScene(current))) name = Config::SceneName::Main;
+
+    Notify(NotifyKey::RemoveMoveVFX);
+    if (name != current && IsHubPlazaOrSeasonScene(name) && (IsHubPlazaOrSeasonScene(current) || IsLoginFlow(current)))
+        return PlayGlobalAreaTransition(name).Forget();
+    if (name != current) SceneDataManager::LoadScene(name);
+    UI().CloseNormalAll();
+    UI().ClosePopupAll();
+}
+
+void TrySyncRainbowSeasonScene() {
+    const auto& current = CommonServices::curSceneName();
+    const std::string target =
+        Player().seasonData->IsRainbowHardMode() ? Config::SceneName::SeasonHard : Config::SceneName::Season;
+    if (!IsSeasonScene(current) || current == target) return;
+    Log::Info("[彩虹盃] 模式切換場景 {} -> {}", current, target);
+    PlayGlobalAreaTransition(target).Forget();
 }
 
 }  // namespace client

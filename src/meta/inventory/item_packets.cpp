@@ -1,0 +1,84 @@
+#include "data/state/notice_id.h"
+#include "data/state/packet_handlers.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/world_tables.h"
+#include "engine/base/array_reader.h"
+#include "game/stages/episode.h"
+#include "meta/inventory/packet_data.h"
+#include "meta/shop/gacha_data.h"
+#include "meta/shop/gacha_ticket_notices.h"
+
+// What the player has of things: the bag, and materials by use.
+namespace client {
+
+namespace {
+
+void PutMaterial(Item item) {
+    auto& player = Player();
+    const auto id = item.data.Id();
+    auto& list = item.data.Category() == ItemCategory::PetPotion     ? player.petPotions
+                 : item.data.Category() == ItemCategory::PetMedicine ? player.petMedicines
+                                                                     : player.materials;
+    list.PutLast(id, std::move(item));
+}
+
+void CMaterial(const DataPacket::CMaterial& packet) {
+    bool hasTickets = false;
+    ForEachRow("[DataCenter] material", packet.data, [&](const ArrayReader& row) {
+        Item item(row.Json());
+        hasTickets |= GachaTicketNotices::IsToken(item.data.Id());
+        PutMaterial(std::move(item));
+    });
+    Player().packetData->CMaterial(packet.data);
+    if (hasTickets) RefreshNotices({NoticeId::NoticeGachaToken});
+    RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine});
+}
+
+void CMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
+    auto& player = Player();
+    const auto& id = packet.guid;
+    bool isKnown = false;
+    for (auto* list : {&player.materials, &player.petPotions, &player.petMedicines}) {
+        auto* item = list->Find(id);
+        if (!item) continue;
+        isKnown = true;
+        item->amount = packet.amount;
+        if (packet.amount == 0) list->Remove(id);
+        break;
+    }
+    if (!isKnown) PutMaterial(Item(id, packet.amount));
+    player.packetData->CMaterialUpdate(id, packet.amount);
+
+    // Some open a resource area, some draw from a gacha pool.
+    const auto resources = Tables().episodeDataManager->GetIds(EpisodeType::Resource);
+    if (std::ranges::any_of(resources, [&](const auto& episode) {
+            return Tables().episodeDataManager->GetData(episode)->expend_it_id == id;
+        }))
+        RefreshNotices({NoticeId::NoticeResourceMap});
+    if (GachaTicketNotices::IsToken(id)) {
+        player.gachaTicketNotices->Refresh();
+        RefreshNotices({NoticeId::NoticeGachaToken});
+    }
+    RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine});
+}
+
+void CGacha(const DataPacket::CGacha& packet) {
+    constexpr int bonus = 3;
+    Log::Info("[轉蛋] 封包資料 cmd:{}, data:{}", packet.cmd, boost::json::serialize(packet.data));
+    Player().gachaServerData->CGacha(packet.event_id, packet.cmd, packet.data);
+    if (packet.cmd == bonus) RefreshNotices({NoticeId::NoticeGachaBonus});
+}
+
+}  // namespace
+
+void PacketHandlers::ListenToItems() {
+    Listen(packets.CMaterial, CMaterial);
+    Listen(packets.CMaterialUpdate, CMaterialUpdate);
+    Listen(packets.CItem, [](const DataPacket::CItem& packet) { Player().packetData->CItem(packet.data); });
+    Listen(packets.CItemUpdate,
+           [](const DataPacket::CItemUpdate& packet) { Player().packetData->CItemUpdate(packet.guid, packet.amount); });
+    Listen(packets.CReward, [](const DataPacket::CReward& packet) { Player().packetData->CReward(packet.data); });
+    Listen(packets.CGacha, CGacha);
+}
+
+}  // namespace client
