@@ -9,6 +9,7 @@
 #include "app/settings/player_setting.h"
 #include "core/notify_proxy.h"
 #include "engine/base/process_state.h"
+#include "game/fight/fight_controller.h"
 #include "game/fight/fight_manager.h"
 #include "login/login_manager.h"
 #include "net/network.h"
@@ -46,6 +47,7 @@ void CommonServices::Initialize() {
     EventCenter::GetInstance();
     LoginManager();
     ServiceInstance::Default().GetService<FightManager>();  // hears of fights from now on
+    FightController::Get();
 }
 
 AtlasMgr* CommonServices::AtlasMgr() {

@@ -1,5 +1,6 @@
 #include "game/fight/fight_buffer.h"
 
+#include "data/tables/creature_tables.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/base/format.h"
 #include "engine/base/split_reader.h"

@@ -24,7 +24,8 @@ namespace client {
 /// Leads through a fight: puts the fighters on the field, takes the player's commands, and plays what the server has
 /// rolled. One for the whole run. Fighters are named by the server's locations unless it says otherwise.
 ///
-///     CombatStart → the fight's scene → Initialize → SetUp → ShowInfo → ShowFighters → Perform ⇄ Command … → Result → End
+///     CombatStart → the fight's scene → Initialize → SetUp → ShowInfo → ShowFighters → Perform ⇄ Command … → Result →
+///     End
 ///                                                       ↑_______________ Transition _______________|
 ///
 /// The server's messages set the flow while a step waits. Whatever ends a fight early goes through Stop.
@@ -86,9 +87,9 @@ class FightController : public ServiceBase, public IFightController, public IFig
 
     bool IsStageBattle() const override;
     /// To where the player came from.
-    void Back() { BackToSquare(); }
     void BackToSquare() override;
     void BackToMap();
+    /// To the stage screen, for another try or the next stage.
     void Again();
     void Next();
     /// Takes the buff that is chosen.
@@ -101,6 +102,8 @@ class FightController : public ServiceBase, public IFightController, public IFig
     void GoBack();
 
  private:
+    static FightData& Data();
+
     /// Once field and overlay are there, until everything has arrived.
     Task<> Prepare(CancelToken token);
     Task<> SetUp(CancelToken token);
@@ -148,9 +151,11 @@ class FightController : public ServiceBase, public IFightController, public IFig
     // ---- playing what the server has rolled (fight_replay.cpp)
     Task<> Play(FightEvent event, CancelToken token);
     Task<> Appear(FighterPtr fighter, double delay, CancelToken token);
-    void ChangeBlood(Fighter& fighter, const BloodRecord& record);
+    static void ShowStatus(const Fighter& fighter, FightStatusType status);
+    static void ShowValues(const Fighter& fighter, const BloodRecord& record);
+    /// Who was dead and has health again rises.
+    void SetBlood(Fighter& fighter, const BloodRecord& record);
     void ChangeShield(Fighter& fighter, const BloodRecord& record);
-    void ShowValues(const Fighter& fighter, const BloodRecord& record);
     void Dead(Fighter& fighter);
     Task<> Swap(FighterPtr front, CancelToken token);
     void ChangeBuffers(const FighterPtr& fighter, const FightEvent& event, CancelToken token);
@@ -168,15 +173,18 @@ class FightController : public ServiceBase, public IFightController, public IFig
     /// From its own place.
     Task<> Cast(ActivationPtr skill, CancelToken token);
     Task<> Shoot(ActivationPtr skill, int round, CancelToken token);
-    void Hit(Activation& skill, int round);
-    void TakeHit(const FighterPtr& fighter, const BloodRecord& record, Activation& skill);
+    /// Those of one round of hits.
+    std::vector<FighterPtr> TargetsOf(const Activation& skill, int round) const;
+    void Hit(Activation& skill, int round, CancelToken token);
+    /// To damage.
+    Task<> React(FighterPtr fighter, CancelToken token);
 
     // ---- results
+    Task<> ShowStageResult(CancelToken token);
     void RecordBattleStageInitialClear();
     void UpdateNextButton(const DataPacket::CEpisodeUnlock& packet);
     void UpdateCurrentEpisodeClear(const DataPacket::CEpisodeClear& packet);
     void Leave(bool mayEnterNext);
-    void ForceQuit();
     void ReturnToWorld();
     void ReturnToMap();
     void ReturnToStage(bool startsNext);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/assets/object_loader.h"
+#include "engine/asset/borrow.h"
 #include "engine/render/particles.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
@@ -52,8 +53,7 @@ Fighter::Fighter(std::shared_ptr<FighterData> of, int playerSide) : data(std::mo
     fightQuality.MaxHp = data->maxHp;
 
     // The player sees himself on the left, wherever the server has him.
-    const int lane = (data->location - 1) % frontCount;
-    const bool isRight = lane >= laneCount, isPlayerRight = playerSide == 2;
+    const bool isRight = (data->location - 1) % frontCount >= laneCount, isPlayerRight = playerSide == 2;
     side = isRight == isPlayerRight ? 1 : 2;
     location = !isPlayerRight ? data->location : data->location + (isRight ? -laneCount : laneCount);
 }
@@ -87,6 +87,7 @@ Task<> Fighter::LoadModel(Ref<SceneObject> parent, CancelToken token) {
     model = loaded->Get<SpineMD>();
     model->Initialize();
     model->SetFacing(IsOurs() ? Facing::Right : Facing::Left);
+    model->SetSortingOrder((location - 1) % laneCount);  // nearer lanes lie in front
     if (IsOurs() && data->type == FighterType::Pet) {
         const PetData pet(data->id);
         co_await model->SetOwnedPetMedalFx(&pet, PetMedalFxDisplaySpace::World);
@@ -117,11 +118,17 @@ Task<Ref<SceneObject>> Fighter::LoadEffect(std::string key, CancelToken token) {
 
 Task<> Fighter::MoveTo(glm::vec3 place, CancelToken token) {
     constexpr float seconds = 0.5f;
+    shaking.Complete();  // which ends where it began
     return TweenPosition(model->GetTransform(), place, seconds).SetEase(Ease::OutQuad).Ended(token);
 }
 
 void Fighter::TurnAround() {
     model->SetFacing(Facing(-model->FlipSign()));
+}
+
+void Fighter::Shake(float seconds, float strength, int shakes) {
+    shaking.Complete();
+    shaking = TweenShake(model->GetTransform(), {strength, strength, 0}, seconds, shakes);
 }
 
 Transform* Fighter::PointOf(std::string_view point) const {
@@ -134,9 +141,10 @@ void Fighter::SetSelected(bool isSelected) {
     if (!isSelected) return model->ClearCustomSlotMat();
     constexpr float strongest = 0.3f, seconds = 0.7f;
     model->SetShader("Skeleton/Fill");
-    glow = TweenValue<float>(model.Get(), 0, strongest, seconds, [shown = model](float phase) {
-               shown->SetFloat("_FillPhase", phase);
-           }).SetEase(Ease::Linear).SetLoops(-1, LoopKind::Yoyo);
+    glow = TweenValue<float>(model.Get(), 0, strongest, seconds,
+                             [shown = model](float phase) { shown->SetFloat("_FillPhase", phase); })
+               .SetEase(Ease::Linear)
+               .SetLoops(-1, LoopKind::Yoyo);
 }
 
 void Fighter::Dispose() {

@@ -47,7 +47,8 @@ class Fighter : public std::enable_shared_from_this<Fighter> {
     /// Where someone of the other row stands in the same lane.
     static int OtherRow(int location) { return (location + frontCount - 1) % (2 * frontCount) + 1; }
 
-    // ---- what it does: a slot of its skills, or one of the commands beyond them, and at whom, by the server's locations
+    // ---- what it does: a slot of its skills, or one of the commands beyond them, and at whom, by the server's
+    // locations
     int command = 1, target = 0;
     const Skill* CurrentSkill() const;
 
@@ -61,6 +62,7 @@ class Fighter : public std::enable_shared_from_this<Fighter> {
     bool isCommandEnd = false;  ///< the server has its command
     bool isActionEnd = false;   ///< the server has resolved it
     bool isHit = false;         ///< it reacts to a hit
+    int lastReaction = 0;
 
     // ---- what shows it
     struct SkillLooks {
@@ -78,6 +80,7 @@ class Fighter : public std::enable_shared_from_this<Fighter> {
     /// However it moves meanwhile.
     Task<> MoveTo(glm::vec3 place, CancelToken token);
     void TurnAround();
+    void Shake(float seconds, float strength, int shakes);
     /// Where effects begin and land on it: "ROOT", "CENTER", "ATK", "MOVE". Null when the model has no such place.
     Transform* PointOf(std::string_view name) const;
     /// A glow over the one that is looked at.
@@ -91,7 +94,7 @@ class Fighter : public std::enable_shared_from_this<Fighter> {
     Task<Ref<SceneObject>> LoadEffect(std::string key, CancelToken token);
 
     bool isDisposed = false;
-    Tween glow;
+    Tween glow, shaking;
 };
 using FighterPtr = std::shared_ptr<Fighter>;
 

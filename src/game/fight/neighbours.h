@@ -30,8 +30,8 @@ struct IFightField : Neighbour<IFightField> {
     virtual glm::vec3 Right() const = 0;
 
     // The camera keeps these in its picture.
-    virtual void AddMember(Transform& member) = 0;
-    virtual void RemoveMember(const Transform& member) = 0;
+    virtual void AddMember(const Fighter& fighter) = 0;
+    virtual void RemoveMember(const Fighter& fighter) = 0;
     virtual void ClearMembers() = 0;
     /// Back to where it shows everything.
     virtual void ResetCameraPosition() = 0;
@@ -119,6 +119,18 @@ struct IFightOverlay : Neighbour<IFightOverlay> {
     virtual void SelectCommanderSkill(bool isSelected) = 0;
     /// The commander appears and uses it.
     virtual void ShowCommanderSkill(const std::string& skinName) = 0;
+};
+
+/// The stage screen, to which a fight may lead back.
+struct IStageScreen : Neighbour<IStageScreen> {
+    /// Begins the battle of the stage that it shows, if the player can.
+    virtual void CheckBattle() = 0;
+};
+
+/// The map below the stage screen.
+struct IStageMap : Neighbour<IStageMap> {
+    /// It stays as near as it is at the next close of the stage screen.
+    virtual void PrepareStageUiCloseForBattleReturn() = 0;
 };
 
 }  // namespace client

@@ -1,0 +1,9 @@
+#include "game/fight/mission_completed.h"
+
+#include "engine/scene/register.h"
+
+namespace client {
+
+REGISTER(MissionCompleted)
+
+}  // namespace client
