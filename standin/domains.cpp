@@ -14,6 +14,7 @@ void AddDomains(Game& game) {
     AddHatchery(game);
     AddFarm(game);
     AddStages(game);
+    AddFights(game);
     AddEggZones(game);
     AddPlaza(game);
     AddStory(game);

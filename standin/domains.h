@@ -18,6 +18,7 @@ void AddTeams(Game& game);
 void AddBeastMaster(Game& game);
 void AddHatchery(Game& game);
 void AddFarm(Game& game);
+void AddFights(Game& game);
 void AddStages(Game& game);
 void AddEggZones(Game& game);
 void AddPlaza(Game& game);

@@ -1,0 +1,275 @@
+#include <algorithm>
+
+#include "data/tables/rows/battlefield_data.h"
+#include "data/tables/rows/stage_data.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains.h"
+#include "standin/fight_rules.h"
+#include "standin/game.h"
+#include "standin/tables.h"
+
+// Fights: the client shows a round, asks for the next one, and says what its fighters do.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+using enum client::CFightCmd;
+using enum client::CFightInfoCmd;
+
+namespace {
+
+constexpr int frontCount = Unit::frontCount;
+constexpr const char* commanderSkill = "CS001";
+
+/// What makes one kind of fight different from another.
+struct Kind {
+    int type = 0;
+    std::string stage = {};
+    bool isDuel = false;  ///< against a player; the server has him on the right side
+    int secondsToChoose = 0, mostRounds = 20;
+    bool isForPoints = false;  ///< against someone who cannot be beaten
+};
+
+struct Fight {
+    enum Phase { None, Showing, Choosing };
+
+    Kind kind;
+    Phase phase = None;
+    FightRules rules;
+    int number = 0;  ///< among his fights; what comes later asks whether it is still the same
+    int wave = 1, waves = 1, round = 0;
+    int energy = 40, points = 0;
+    int commands = 0;  ///< that have come for this round
+    bool usesCommander = false;
+
+    bool IsPlayerRight() const { return kind.isDuel; }
+};
+
+// ---- who fights
+
+/// The enemies of a wave, by their places.
+std::vector<Unit> EnemiesOf(const client::stage_data& stage, int wave) {
+    std::vector<Unit> enemies;
+    for (const auto& field : Table<client::battlefield_data>()) {
+        if (field.battle_ground_id != stage.battleground_id || field.battle_wave != wave) continue;
+        const std::pair<std::string, int> front[] = {{field.mob_position4, field.mob_lv4},
+                                                     {field.mob_position5, field.mob_lv5},
+                                                     {field.mob_position6, field.mob_lv6}};
+        for (int lane = 0; lane < 3; ++lane)
+            if (const auto& [id, level] = front[lane]; !id.empty()) enemies.push_back(Unit::Enemy(id, 4 + lane, level));
+    }
+    return enemies;
+}
+
+void Enter(Fight& fight, const std::vector<Unit>& units) {
+    for (const auto& unit : units) fight.rules.units[unit.place] = unit;
+}
+
+/// Three in front, the others behind them; gives the rows that tell of them.
+array EnterTeam(Fight& fight, const std::vector<Pet>& pets, bool right) {
+    constexpr size_t teamSize = 6, lanes = 3, skillSlots = 4;
+    array rows;
+    for (size_t i = 0; i < std::min(teamSize, pets.size()); ++i) {
+        const Pet& pet = pets[i];
+        const int place = int(i % lanes) + 1 + (right ? int(lanes) : 0) + (i < lanes ? 0 : frontCount);
+        fight.rules.units[place] = Unit::Of(pet, place);
+        array row{pet.guid, pet.kind, place, pet.level, "0", pet.abilityLevel};
+        for (size_t slot = 0; slot < skillSlots; ++slot)
+            row.emplace_back(slot < pet.skills.size() ? pet.skills[slot] : "0");
+        rows.emplace_back(row);
+    }
+    return rows;
+}
+
+std::vector<Pet> RivalTeam(Player& player) {
+    std::vector<Pet> pets;
+    for (const char* kind : {"PT00005", "PT00006", "PT00002", "PT00001"}) pets.push_back(player.NewPet(kind));
+    return pets;
+}
+
+/// Who he is and how he looks, for both of them.
+array VersusRow(const Player& player) {
+    array row;
+    for (const auto& [guid, name] :
+         {std::pair<std::string, std::string>("rival", "Rival"), {player.guid, player.name}}) {
+        constexpr int picture = 1, frame = 1, race = 1, gender = 1, worn = 10;
+        row.insert(row.end(), {boost::json::value(guid), boost::json::value(name), picture, frame, race, gender});
+        for (int part = 0; part < worn; ++part) row.emplace_back("0");
+    }
+    return row;
+}
+
+// ---- its course
+
+void Begin(Player& player, const Kind& kind) {
+    auto& fight = player.Of<Fight>();
+    fight = {.kind = kind, .phase = Fight::Showing, .number = fight.number + 1};
+    const auto& stage = *Find(&client::stage_data::stage_id, kind.stage);
+    player.Send<CFight>(CombatStart, kind.type);
+
+    array party = EnterTeam(fight, player.pets, fight.IsPlayerRight());
+    if (kind.isDuel)
+        for (const auto& row : EnterTeam(fight, RivalTeam(player), !fight.IsPlayerRight())) party.push_back(row);
+    player.Send<CFightParty>(party);
+    if (!kind.isDuel) {
+        fight.waves = std::max(1, stage.max_wave);
+        array waves;
+        for (int wave = 1; wave <= fight.waves; ++wave) {
+            array rows;
+            for (const auto& enemy : EnemiesOf(stage, wave)) rows.push_back(array{enemy.id, enemy.place, enemy.level});
+            waves.emplace_back(rows);
+        }
+        player.Send<CFightMob>(waves);
+        Enter(fight, EnemiesOf(stage, 1));
+    }
+
+    player.Send<CFightInfo>(SetSide, array{fight.IsPlayerRight() ? 2 : 1});
+    player.Send<CFightInfo>(SetCondition, array{kind.secondsToChoose, fight.waves, kind.mostRounds});
+    player.Send<CFightInfo>(SetCommanderSkill, array{commanderSkill, kind.isDuel ? commanderSkill : "0"});
+    array health(2 * 2 * frontCount, 0);
+    for (const auto& [place, unit] : fight.rules.units) {
+        health[size_t(place - 1)] = unit.health;
+        health[size_t(place - 1 + 2 * frontCount)] = unit.values[Unit::Health];
+    }
+    player.Send<CFightInfo>(SetHp, health);
+    if (kind.isDuel) player.Send<CFightInfo>(SetVersus, VersusRow(player));
+    player.Send<CFightInfo>(SetStage, array{kind.stage});
+}
+
+void StartRound(Player& player, Fight& fight) {
+    ++fight.round;
+    fight.phase = Fight::Choosing;
+    fight.commands = 0;
+    fight.usesCommander = false;
+    for (const auto& [place, unit] : fight.rules.units) {
+        array counts{place, 0, 0};
+        for (size_t slot = 0; slot < std::min<size_t>(2, unit.skills.size()); ++slot)
+            counts[slot + 1] = unit.skills[slot].left;
+        player.Send<CFightInfo>(SetSkillCount, counts);
+        if (unit.ultimate) {
+            const bool isDue = fight.round % Unit::ultimateRound == 0;
+            player.Send<CFightInfo>(SetBossSkill, array{place, 0, isDue ? unit.ultimate->skill_id : "0"});
+        }
+    }
+    player.Send<CFightInfo>(SetCommanderEnergy, array{fight.energy});
+    player.Send<CFight>(client::CFightCmd::RoundStart, fight.round);
+    if (const int seconds = fight.kind.secondsToChoose)
+        player.After(seconds, [number = fight.number, round = fight.round](Player& player) {
+            const auto& now = player.Of<Fight>();
+            if (now.number == number && now.round == round && now.phase == Fight::Choosing)
+                player.Send<CFight>(RoundFight, 0);
+        });
+}
+
+void PlayRound(Player& player, Fight& fight) {
+    constexpr int most = 100, gain = 20, cost = 40;
+    auto& rules = fight.rules;
+    const bool right = fight.IsPlayerRight();
+    rules.events.clear();
+    fight.energy = std::min(most, fight.energy + gain);
+    if (fight.usesCommander) {
+        fight.energy -= cost;
+        rules.UseCommander(commanderSkill, right);
+    }
+    const auto healthLeft = [&] {
+        int sum = 0;
+        for (const auto* enemy : rules.Fighting(!right)) sum += enemy->health;
+        return sum;
+    };
+    const int before = healthLeft();
+    for (auto* enemy : rules.Fighting(!right)) {
+        rules.ChooseFor(*enemy);
+        if (enemy->ultimate && fight.round % Unit::ultimateRound == 0) enemy->command = Unit::ultimateCommand;
+    }
+    rules.Round();
+    fight.phase = Fight::Showing;
+    for (const auto& event : rules.events) player.Send<CFightEvent>(event);
+    if (fight.kind.isForPoints) {
+        fight.points += before - healthLeft();
+        player.Send<CFightInfo>(AccumulatedPoints, array{fight.points});
+    }
+    for (const auto& [place, unit] : rules.units)
+        if (unit.IsInFront()) player.Send<CFight>(ActionEnd, place);
+}
+
+void End(Player& player, Fight& fight, bool won) {
+    fight.phase = Fight::None;
+    if (fight.kind.isDuel) {
+        // Three buffs with what they give, and how much of them this is.
+        player.Send<CFightReward>(fight.kind.stage, array{2, array{1, 1, 1, 2, 10, 2, 3, 20, 3}});
+    } else {
+        boost::json::object rewards;
+        if (won || fight.kind.isForPoints) {
+            for (const auto& [id, amount] : {std::pair("IT00002", 300), {"IT00700", 2}}) {
+                player.Add(id, amount);
+                rewards[id] = amount;
+            }
+        }
+        player.Send<CFightReward>(fight.kind.stage, array{1, rewards, boost::json::object(), boost::json::object(),
+                                                          array{int(won), int(won)}});
+    }
+    player.Send<CFight>(CombatEnd, int(won));
+}
+
+/// The client has shown everything so far.
+void GoOn(Player& player, Fight& fight) {
+    auto& rules = fight.rules;
+    const bool right = fight.IsPlayerRight();
+    if (rules.HasFallen(right) || fight.round >= fight.kind.mostRounds) return End(player, fight, false);
+    if (!rules.HasFallen(!right)) return StartRound(player, fight);
+    if (fight.wave >= fight.waves) return End(player, fight, true);
+
+    player.Send<CFight>(WaveEnd, fight.wave++);
+    std::erase_if(rules.units, [right](const auto& one) { return one.second.IsRight() != right; });
+    Enter(fight, EnemiesOf(*Find(&client::stage_data::stage_id, fight.kind.stage), fight.wave));
+    array health{0, 0, 0};
+    for (const auto* enemy : rules.Fighting(!right)) health[size_t(enemy->place - 4)] = enemy->health;
+    player.Send<CFightInfo>(SetEnemyHp, health);
+}
+
+void TakeCommand(Player& player, Fight& fight, const SFightCmd& order) {
+    constexpr int commander = 5;
+    if (fight.phase != Fight::Choosing) return;
+    if (order.cmd == commander) {
+        fight.usesCommander = true;
+        return;
+    }
+    const auto own = fight.rules.Fighting(fight.IsPlayerRight());
+    const auto unit = std::ranges::find(own, int(order.source), &Unit::place);
+    if (unit == own.end()) return;
+    (*unit)->command = order.cmd;
+    (*unit)->target = order.target;
+    if (++fight.commands >= int(own.size())) PlayRound(player, fight);
+}
+
+}  // namespace
+
+void AddFights(Game& game) {
+    // Who was lost in the middle of a fight is out of it.
+    game.AtLogin([](Player& player) { player.Of<Fight>().phase = Fight::None; });
+
+    const std::map<std::string, Kind> kinds{
+        {"spar", {.type = 98, .stage = "SG102002"}},
+        {"duel", {.type = 23, .stage = "SG101001", .isDuel = true, .secondsToChoose = 20}},
+        {"boss", {.type = 20, .stage = "SG410001", .mostRounds = 5, .isForPoints = true}}};
+    for (const auto& [name, kind] : kinds)
+        game.On<SInput>("reply " + name, [kind](Player& player, const SInput&) { Begin(player, kind); });
+    game.On<SLook>("NC99010", [](Player& player, const SLook&) {
+        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_FLOAT,
+                            "3\nspar\n練習 Spar\nduel\n決鬥 Duel\nboss\n首領 Boss\nNC99010");
+    });
+
+    enum { Shown = 1, Auto = 2 };
+    game.On<SFightDemo>([](Player& player, const SFightDemo& demo) {
+        auto& fight = player.Of<Fight>();
+        if (fight.phase == Fight::Showing) return GoOn(player, fight);
+        if (fight.phase != Fight::Choosing || demo.cmd != Auto) return;
+        for (auto* unit : fight.rules.Fighting(fight.IsPlayerRight())) fight.rules.ChooseFor(*unit);
+        PlayRound(player, fight);
+    });
+    game.On<SFightCmd>([](Player& player, const SFightCmd& order) { TakeCommand(player, player.Of<Fight>(), order); });
+    game.On<SInput>("halt", [](Player& player, const SInput&) { player.Of<Fight>().phase = Fight::None; });
+}
+
+}  // namespace standin
