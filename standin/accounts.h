@@ -4,8 +4,14 @@
 
 namespace standin {
 
-/// With what a new player begins, and at which step of the story, by what he logs in with. Everyone is a newcomer but
-/// the game accounts that accounts.cpp lists.
-std::pair<Player::Start, int> BeginningOf(const std::string& login);
+/// How a new player begins.
+struct Beginning {
+    Player::Start start = Player::Start::Newcomer;
+    int step = 1;  ///< of the story
+    std::string name = "Lin";
+};
+
+/// By what he logs in with: everyone is a newcomer but the game accounts that accounts.cpp lists.
+Beginning BeginningOf(const std::string& login);
 
 }  // namespace standin

@@ -13,8 +13,11 @@ Game::Game() {
 Player& Game::PlayerOf(const std::string& login) {
     auto& player = players[login];
     if (!player) {
-        player = std::make_shared<Player>(*this, "player-" + std::to_string(players.size()), "Lin");
-        std::tie(player->start, player->step) = BeginningOf(login);
+        player = std::make_shared<Player>(*this, "player-" + std::to_string(players.size()));
+        const auto beginning = BeginningOf(login);
+        player->start = beginning.start;
+        player->step = beginning.step;
+        player->name = beginning.name;
         for (const auto& give : births) give(*player);
     }
     return *player;

@@ -17,23 +17,14 @@ using namespace DataPacket;
 using boost::json::array;
 using client::item_data;
 
-namespace {
-
-/// Currencies are properties of the player.
-const std::map<std::string, client::CPropLongType>& Currencies() {
-    using enum client::CPropLongType;
-    static const std::map<std::string, client::CPropLongType> currencies{
-        {"IT00001", Mobi},      {"IT00002", Coin},      {"IT00003", HatchCoin}, {"IT00004", Exp},
-        {"IT00009", ChallCoin}, {"IT00010", MeleeCoin}, {"IT00011", HeartCoin}, {"IT00018", MateCoin},
-        {"IT00019", GuildCoin}, {"IT00021", SeasonCoin}};
-    return currencies;
-}
-
-}  // namespace
-
 int Now() {
     using std::chrono::system_clock;
     return int(system_clock::to_time_t(system_clock::now()));
+}
+
+std::array<std::string, 10> Player::FirstLook(int gender) {
+    if (gender == 1) return {"0", "AT22601", "0", "AT24001", "0", "0", "0", "0", "AT29001", "AT30001"};
+    return {"0", "AT22001", "0", "AT24002", "0", "0", "0", "0", "AT29501", "AT30001"};
 }
 
 void Player::Refuse(const std::string& textId, const std::vector<std::string>& values) {
@@ -51,12 +42,23 @@ int Player::Has(const std::string& id) const {
 void Player::Add(const std::string& id, int amount) {
     const int now = amounts[id] += amount;
     if (now <= 0) amounts.erase(id);
-    if (const auto currency = Currencies().find(id); currency != Currencies().end())
-        return Send<CPropLong>(currency->second, now);
+    if (TellCurrency(id)) return;
     const auto* row = Find(&item_data::IT_ID, id);
     if (!row) throw std::invalid_argument("there is no item " + id);
     if (row->IT_BAG_TYPE == int(client::BagType::Item)) Send<CItemUpdate>(id, now);
     if (row->IT_BAG_TYPE == int(client::BagType::Material)) Send<CMaterialUpdate>(id, now);
+}
+
+bool Player::TellCurrency(const std::string& id) {
+    using enum client::CPropLongType;
+    static const std::map<std::string, client::CPropLongType> currencies{
+        {"IT00001", Mobi},      {"IT00002", Coin},      {"IT00003", HatchCoin}, {"IT00004", Exp},
+        {"IT00009", ChallCoin}, {"IT00010", MeleeCoin}, {"IT00011", HeartCoin}, {"IT00018", MateCoin},
+        {"IT00019", GuildCoin}, {"IT00021", SeasonCoin}};
+    const auto currency = currencies.find(id);
+    if (currency == currencies.end()) return false;
+    Send<CPropLong>(currency->second, Has(id));
+    return true;
 }
 
 bool Player::Pay(const std::string& id, int amount) {

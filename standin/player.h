@@ -55,14 +55,19 @@ class Player : public std::enable_shared_from_this<Player> {
         Rich,      ///< all there is, and thousands of creatures
     };
 
-    Player(Game& game, std::string guid, std::string name) : game(game), guid(std::move(guid)), name(std::move(name)) {}
+    Player(Game& game, std::string guid) : game(game), guid(std::move(guid)) {}
 
     Game& game;
     const std::string guid;
-    std::string name;
+    std::string name;  ///< empty until he has made his character
     Start start = Start::Newcomer;
     bool IsSettled() const { return start >= Start::Settled; }
     int step = 1;  ///< of the main story: 1 is PL10001
+
+    int gender = 2;  ///< 1 is a girl, 2 a boy
+    /// Clothes by their places: hat, hair, face, suit, back, left hand, right hand, floating thing, expression, ears.
+    std::array<std::string, 10> look = FirstLook(2);
+    static std::array<std::string, 10> FirstLook(int gender);
 
     std::map<std::string, int> amounts;  ///< of currencies, items and materials, by their id
     std::vector<Pet> pets;
@@ -110,6 +115,8 @@ class Player : public std::enable_shared_from_this<Player> {
     int Has(const std::string& id) const;
     /// Gives or, below 0, takes, and tells him how much there is now.
     void Add(const std::string& id, int amount);
+    /// Says how much he has of a currency; false for other items.
+    bool TellCurrency(const std::string& id);
     /// Takes that much; else takes nothing, says what is missing, and is false.
     bool Pay(const std::string& id, int amount);
 

@@ -13,6 +13,7 @@
 
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "standin/accounts.h"
 #include "standin/client_link.h"
 #include "standin/game.h"
 
@@ -154,12 +155,9 @@ struct Server::State {
                 player = Login(*client, login);
             } else if (MT_LToken enter; request->Is(enter)) {
                 if (!player || enter.token != "token of " + player->guid) throw DecodeError("a token of nobody");
-                MT_CTicket ticket;
-                ticket.serverId = 1;
-                ticket.serverName = "stand-in";
-                ticket.wsUrl = "ws://" + Address() + "/game";
-                ticket.ticket = NewTicket(*player);
-                client->Send(ticket);
+                SendTicket(*client, *player);
+            } else if (MT_LNewChar character; player && request->Is(character)) {
+                MakeCharacter(*client, *player, character);
             } else {
                 throw DecodeError("no request to a login server: " + std::to_string(request->packetId));
             }
@@ -167,7 +165,6 @@ struct Server::State {
     }
 
     Player* Login(Client& client, const MT_LLogin& login) {
-        enum { WrongArguments = 13 };
         int result = std::exchange(options.loginResult, 0);
         if (login.loginUuid.empty() || login.deviceUuid.empty()) result = WrongArguments;
         if (result != 0) {
@@ -175,20 +172,55 @@ struct Server::State {
             return nullptr;
         }
         Player& player = game.PlayerOf(login.loginUuid);
-        SendResult(client, 0);
-        MT_CChar character;
-        character.loginType = login.loginType;
-        character.account = "account of " + player.guid;
-        character.guid = player.guid;
-        character.nid = player.name;
-        character.binds = login.loginType ? std::to_string(login.loginType) : "";
-        client.Send(character);
+        loginTypes[&player] = login.loginType;
+        if (player.name.empty()) {
+            SendResult(client, NoCharacter);
+            return &player;
+        }
+        SendCharacter(client, player);
         MT_CToken token;
         token.token = "token of " + player.guid;
         client.Send(token);
         return &player;
     }
 
+    void SendCharacter(Client& client, const Player& player) {
+        SendResult(client, 0);
+        MT_CChar character;
+        character.loginType = loginTypes[&player];
+        character.account = "account of " + player.guid;
+        character.guid = player.guid;
+        character.nid = player.name;
+        character.binds = character.loginType ? std::to_string(character.loginType) : "";
+        client.Send(character);
+    }
+
+    /// The way into the game follows by itself.
+    void MakeCharacter(Client& client, Player& player, const MT_LNewChar& wish) {
+        const bool isTaken = std::ranges::any_of(game.Players(), [&](const auto& other) {
+            return other.second.get() != &player && other.second->name == wish.charId;
+        });
+        if (isTaken || wish.charId.empty() || wish.charId == Beginning().name) return SendResult(client, NameTaken);
+        player.name = wish.charId;
+        player.gender = wish.gender;
+        player.look = {wish.hatSlots,  wish.hairSlots,  wish.fdSlots,    wish.suitSlots, wish.bdSlots,
+                       wish.leftSlots, wish.rightSlots, wish.floatSlots, wish.facial,    wish.ear};
+        const auto isBare = [](const std::string& part) { return part.empty() || part == "0"; };
+        if (std::ranges::all_of(player.look, isBare)) player.look = Player::FirstLook(player.gender);
+        SendCharacter(client, player);
+        SendTicket(client, player);
+    }
+
+    void SendTicket(Client& client, Player& player) {
+        MT_CTicket ticket;
+        ticket.serverId = 1;
+        ticket.serverName = "stand-in";
+        ticket.wsUrl = "ws://" + Address() + "/game";
+        ticket.ticket = NewTicket(player);
+        client.Send(ticket);
+    }
+
+    enum Result { NameTaken = 2, WrongArguments = 13, NoCharacter = 96 };
     static void SendResult(Client& client, int code) {
         MT_CConnect result;
         result.errorCode = uint8_t(code);
@@ -225,7 +257,7 @@ struct Server::State {
         player.After(options.latency, [this, request](Player& player) { game.Answer(player, request); });
     }
 
-    /// Tells him all that he owns, then where he is.
+    /// Tells him all that he owns.
     void Enter(Player& player, ClientPtr client) {
         ++gameLogins;
         online[&player] = client;
@@ -233,7 +265,6 @@ struct Server::State {
         player.cut = [client] { client->Cut(); };
         player.Send<CTicket>(NewTicket(player));
         game.Welcome(player);
-        player.Send<CPropStr>(client::CPropStrType::Area, "1");
     }
     void Leave(Player& player) {
         player.send = nullptr;
@@ -272,6 +303,7 @@ struct Server::State {
     Options options;
     std::set<ClientPtr> clients;
     Game game;
+    std::map<const Player*, uint8_t> loginTypes;
     std::map<Player*, ClientPtr> online;
     std::map<std::string, Player*> tickets;  // each lets its player in once
     int lastTicket = 0;

@@ -50,6 +50,7 @@ array AmountsIn(BagType bag, const Player& player) {
 void AddBag(Game& game) {
     game.AtBirth([](Player& player) { player.amounts = FirstAmounts(player.start); });
     game.AtLogin([](Player& player) {
+        for (const auto& [currency, amount] : player.amounts) player.TellCurrency(currency);
         player.Send<CPropMix>(client::CPropMixType::BagInfo, array{60, 70, 80, 90});
         player.Send<CItem>(AmountsIn(BagType::Item, player));
         player.Send<CMaterial>(AmountsIn(BagType::Material, player));

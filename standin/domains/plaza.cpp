@@ -1,4 +1,5 @@
 #include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/game.h"
 
@@ -15,6 +16,10 @@ void AddPlaza(Game& game) {
         player.Send<CPropByte>(client::CPropByteType::RainbowMode, 1);
         if (player.IsSettled()) player.Send<CMiniMap>(1, 1);
     });
+    // Ready for the first scene, which the area brings up.
+    enum { Ready = 2 };
+    game.On<SSignal>(Ready,
+                     [](Player& player, const SSignal&) { player.Send<CPropStr>(client::CPropStrType::Area, "1"); });
 }
 
 }  // namespace standin

@@ -11,15 +11,13 @@ using boost::json::array;
 void AddProfile(Game& game) {
     game.AtLogin([](Player& player) {
         const int now = Now();
-        enum { Race = 1, Girl = 2, Picture = 1, Frame = 1, Title = 1, Language = 0, Option = 0 };
-        array record = {player.guid,           player.name,           Race,     Girl,   Picture,       Frame, Title,
-                        player.Has("IT00002"), player.Has("IT00001"), Language, Option, now - 30 * day};
-        for (const char* part : {"0", "AT22001", "0", "AT24002", "0", "0", "0", "0", "AT29501", "0"})
-            record.push_back(part);
+        enum { Race = 1, Picture = 1, Frame = 1, Title = 1, Language = 0, Option = 0 };
+        array record = {
+            player.guid,           player.name,           Race,     player.gender, Picture,       Frame, Title,
+            player.Has("IT00002"), player.Has("IT00001"), Language, Option,        now - 30 * day};
+        for (const auto& part : player.look) record.push_back(boost::json::value(part));
         player.Send<CCharScore>(record);
-        using enum client::CPropLongType;
-        player.Send<CPropLong>(Timestamp, now);
-        player.Send<CPropLong>(HatchCoin, player.Has("IT00003"));
+        player.Send<CPropLong>(client::CPropLongType::Timestamp, now);
         player.Send<CPropByte>(client::CPropByteType::ArenaTimes, 5);
         player.Send<CPropStr>(client::CPropStrType::PictureList, "E0");
         player.Send<CPropStr>(client::CPropStrType::AnimationList, "F0");

@@ -42,6 +42,9 @@ class LoginTest : public EngineTest {
  protected:
     void Start() {
         SmallWorld::Install();
+        Begin();
+    }
+    void Begin() {
         auto config = ConfigSetting::Get();
         config.game = config.review = server.LoginUrl();
         config.accounts = {.apiUrl = server.AccountServiceUrl(),
@@ -113,6 +116,40 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     PlayerSetting::Login::userGuestUUID.Set({});
     PlayToHub();
     EXPECT_NE(PlayerSetting::Login::guid, before);
+}
+
+TEST_F(LoginTest, ANewPlayerDownloadsWhatIsMissingThoughItFailsOnce) {
+    auto& catalog = SmallWorld::InstallWithTroubles();
+    catalog.missingBytes = {{"Fight", 3 << 20}};
+    catalog.failures = {{"Fight", 1}, {"size of Atlas", 1}, {"updates", 1}};
+    Begin();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));  // he is new: nothing loads before
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("btn_StartGame");
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));
+    for (int i = 0; i < 30; ++i) Step();
+    Press("Option");
+    EXPECT_TRUE(StepUntil(&InHub));
+}
+
+TEST_F(LoginTest, ALoadThatFailsOrNeverEndsKeepsNobodyFromTheHub) {
+    auto& catalog = SmallWorld::InstallWithTroubles();
+    catalog.failures = {{"UI/MarqueeUI.json", 100}, {"GameData/npc_data.json", 1}};
+    Begin();
+    catalog.Hold("Scenes/MainScene.json");
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("btn_StartGame");
+    ASSERT_TRUE(StepUntil([&] { return std::ranges::count(catalog.reads, "Scenes/MainScene.json") > 0; }));
+    for (int i = 0; i < 100; ++i) Step(1);
+    CommonServices::MainFlowManager().RestartGame();
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    catalog.Finish("Scenes/MainScene.json");
+    PlayToHub();
 }
 
 TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {

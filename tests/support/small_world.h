@@ -6,6 +6,7 @@
 
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
+#include "tests/support/test_catalog.h"
 
 namespace client {
 
@@ -15,6 +16,13 @@ struct SmallWorld {
     static void Install() {
         engine::Assets::Install(std::make_unique<engine::DiskCatalog>("."));
         engine::Assets::GetCatalog().RewritePaths(PlaceOf);
+    }
+    /// The same, where a test makes loads fail or last for ever.
+    static engine::TestCatalog& InstallWithTroubles() {
+        auto& catalog = engine::TestCatalog::Install();
+        catalog.rest = std::make_unique<engine::DiskCatalog>(".");
+        catalog.rest->RewritePaths(PlaceOf);
+        return catalog;
     }
     static std::string PlaceOf(const std::string& address) {
         const std::string own = "tests/catalog/" + address;

@@ -26,6 +26,7 @@ class TestCatalog final : public Catalog {
     std::map<std::string, int> failures;  ///< how many loads of an address still fail
     std::vector<std::string> reads;       ///< every address asked for
     int cacheClears = 0;
+    std::unique_ptr<Catalog> rest;  ///< has the files that are not in the test's hands; none by itself
 
     /// The game's own file.
     void TakeFromDisk(const std::string& address) {
@@ -53,9 +54,12 @@ class TestCatalog final : public Catalog {
     std::optional<std::string> ReadNow(const std::string& address) override {
         if (const auto failing = failures.find(address); failing != failures.end() && failing->second-- > 0) return {};
         const auto file = files.find(PlaceOf(address));
-        return file == files.end() ? std::nullopt : std::optional(file->second);
+        if (file != files.end()) return file->second;
+        return rest ? rest->ReadNow(address) : std::nullopt;
     }
-    bool Has(const std::string& address) const override { return files.contains(PlaceOf(address)); }
+    bool Has(const std::string& address) const override {
+        return files.contains(PlaceOf(address)) || (rest && rest->Has(address));
+    }
 
     std::map<std::string, int64_t> missingBytes;
     /// Unknown where `failures` says so for "size of" the bundle.
