@@ -105,7 +105,7 @@ TEST_F(NoticesTest, AnnouncementsComeInAtTheRightEdge) {
     const auto& label = *screen.Object().GetBelow<StandardMarquee>()->Object().GetBelow<Label>(Among::All);
     Notify(NotifyKey::AddStandardMarquee, std::string("hello"));
     for (int i = 0; i < 100 && !label.Object().IsActive(); ++i) Step(0.02);
-    const auto& panel = label.Object().Parent()->Rect();
+    const auto& panel = screen.Object().FindDeep("Panel")->Rect();
     EXPECT_NEAR(label.Rect().BoundsIn(panel).x, panel.Bounds().Right(), 10);
 }
 
