@@ -60,7 +60,8 @@ int TakePicture(const std::string& file) {
         if (left == 4) Renderer::SetResting(false);  // nobody sees the others
         Frame::Run(1 / 60.0);
     }
-    return SavePicture(*Renderer::ReadScreen(), file) ? 0 : 1;
+    const auto picture = Renderer::ReadScreen();  // none if no frame could be drawn
+    return picture && SavePicture(*picture, file) ? 0 : 1;
 }
 
 /// Plays by itself to a named point, at the display's pace where somebody watches.
