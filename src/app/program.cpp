@@ -94,6 +94,7 @@ void LoadTexts() {
     }();
     while (!load.IsDone()) Frame::Run(0);
     load.Result();
+    UI();  // tells generated screens the player's language
 }
 
 SceneObject& ScreenCanvas() {

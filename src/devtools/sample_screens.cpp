@@ -1,44 +1,60 @@
+#include <numeric>
+
 #include "engine/scene/register.h"
-#include "engine/ui/generated/panel_art.h"
-#include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/template_rows.h"
+#include "ui/widgets/buttons/count_adjust.h"
+#include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/item_icon.h"
+#include "ui/widgets/icons/player_icon.h"
 
-/// Screens without a game behind them, to look at what is generated from a class's description:
-/// `./play --screen SampleGiftUI`.
+/// One screen of each kind that is generated from its class and a few hints, with something in it and no game behind
+/// it:
+/// `./play --screen SampleGiftUI`. Their hints are in catalog/UI/, those of their rows in catalog/UI/Widgets/.
 namespace client {
 namespace {
 
 using namespace engine;
 
-/// Fills a list with copies of its inactive template.
-template <class Row, class Show>
-void FillRows(const Ref<Row>& pattern, int count, Show show) {
-    for (int i = 0; i < count; ++i) {
-        auto& row = pattern->Object().Copy(pattern->Object().Parent());
-        show(*row.template Get<Row>(), i);
-        row.SetActive(true);
-    }
+struct Goods {
+    const char *id, *name, *note;
+};
+constexpr Goods goods[] = {{"IT00002", "金幣", "到處都能用"},
+                           {"IT00018", "Golden feather", "Raises loyalty by 20"},
+                           {"IT00500", "森林之鑰（限時）", "僅能在活動期間使用"},
+                           {"IT00700", "訓練點數", "可用於培養力量、體力與技術"},
+                           {"IT00800", "Awakening stone", "Takes a creature to its next stage"},
+                           {"IT50004", "靈魂碎片", "合成時需要"}};
+
+/// As many of them as a sample wants, over and over.
+std::vector<int> UpTo(int count) {
+    std::vector<int> numbers(static_cast<size_t>(count));
+    std::iota(numbers.begin(), numbers.end(), 0);
+    return numbers;
 }
+
+std::string BeastId(int index) {
+    return fmt::format("BT{:03}", index % 12 + 1);
+}
+
+// ---- a list, fields and buttons: what a screen is without any layout
 
 class SampleGiftRow : public Component {
     DESCRIBE(SampleGiftRow, Component, FIELDS(icon, title, note, amount))
 
  public:
     void Show(int index) {
-        static const char* const titles[] = {"赤尾獸的蛋", "Golden feather", "森林之鑰（限時）",
-                                             "訓練點數",   "覺醒石",         "靈魂碎片"};
-        static const char* const notes[] = {"孵化後可得到一隻怪物",       "Raises loyalty by 20", "僅能在活動期間使用",
-                                            "可用於培養力量、體力與技術", "讓怪物進入下一個階段", "合成時需要"};
-        icon->SetSprite(PanelArt::Egg(index));
-        title->SetText(titles[index % 6]);
-        note->SetText(notes[index % 6]);
+        const auto& thing = goods[index % 6];
+        icon->SetItem(thing.id, 0, 0, true, false);
+        title->SetText(thing.name);
+        note->SetText(thing.note);
         amount->SetText("× " + std::to_string(index * 3 + 1));
     }
 
  private:
-    Ref<Image> icon;
+    Ref<ItemIcon> icon;
     Ref<Label> title, note, amount;
 };
 REGISTER(SampleGiftRow)
@@ -51,13 +67,14 @@ class SampleGiftUI : public Component {
 
  private:
     void Created() override {
+        monsterIcon->SetBeast(BeastId(1), "", false);
         monsterName->SetText("赤尾獸");
         remaining->SetText("剩餘 <color=#DC2626>2</color> / 3");
         loyalty->SetSize(0.62f);
         region->SetOptions({"繁體中文", "English"});
         notifyMe->SetOn(true);
         musicVolume->SetValue(0.6f);
-        FillRows(giftRow, 40, [](SampleGiftRow& row, int index) { row.Show(index); });
+        gifts.Fill(UpTo(40), [](SampleGiftRow& row, int index) { row.Show(index); });
         claimAll->OnClick(&SampleGiftUI::ClaimAll, this);
     }
     void ClaimAll() {
@@ -68,7 +85,7 @@ class SampleGiftUI : public Component {
     void InviteFriend() { notifyMe->SetOn(!notifyMe->IsOn()); }
     void OnBack() { Object().Destroy(); }
 
-    Ref<Image> monsterIcon;
+    Ref<BeastIcon> monsterIcon;
     Ref<Label> monsterName, remaining;
     Ref<ScrollBar> loyalty;
     Ref<InputField> playerName;
@@ -77,23 +94,11 @@ class SampleGiftUI : public Component {
     Ref<Slider> musicVolume;
     Ref<SampleGiftRow> giftRow;
     Ref<Button> claimAll, openShop;
+    TemplateRows<SampleGiftRow> gifts{giftRow};
 };
 REGISTER(SampleGiftUI)
 
-class SampleItemCell : public Component {
-    DESCRIBE(SampleItemCell, Component, FIELDS(icon, amount))
-
- public:
-    void Show(int index) {
-        icon->SetSprite(PanelArt::Egg(7 * index / 3));
-        amount->SetText(std::to_string(index * index % 23 + 1));
-    }
-
- private:
-    Ref<Image> icon;
-    Ref<Label> amount;
-};
-REGISTER(SampleItemCell)
+// ---- a grid beside what is chosen in it
 
 class SampleBagUI : public Component {
     DESCRIBE(SampleBagUI, Component, FIELDS(itemIcon, NAME(itemName), owned, description, ROW(itemCell)),
@@ -101,38 +106,223 @@ class SampleBagUI : public Component {
 
  private:
     void Created() override {
+        itemIcon->SetItem("IT00018", 0, 0, true, false);
         itemName->SetText("Golden feather");
         owned->SetText("13");
         description->SetText("使用後可讓怪物的忠誠度提高 20 點，每天最多使用三次。");
-        FillRows(itemCell, 60, [](SampleItemCell& cell, int index) { cell.Show(index); });
+        cells.Fill(UpTo(60), [](ItemIcon& cell, int index) {
+            cell.SetItem(goods[7 * index % 6].id, index * index % 23 + 1, 0, true, false);
+        });
     }
     void UseItem() { owned->SetText("12"); }
     void SellItem() {}
     void SortItems() {}
     void OnBack() { Object().Destroy(); }
 
-    Ref<Image> itemIcon;
+    Ref<ItemIcon> itemIcon, itemCell;
     Ref<Label> itemName, owned, description;
-    Ref<SampleItemCell> itemCell;
+    TemplateRows<ItemIcon> cells{itemCell};
 };
 REGISTER(SampleBagUI)
 
+// ---- tabs over tasks with progress bars, rewards and a button each
+
+class SampleTaskRow : public Component {
+    DESCRIBE(SampleTaskRow, Component, FIELDS(reward, title, progress, done, needed, claim, go, finished))
+
+ public:
+    void Show(int index) {
+        static const char* const titles[] = {"餵食幻獸三次", "Win five battles", "孵化一顆蛋", "Visit a friend's farm"};
+        const int all = index % 4 + 2, soFar = std::min(all, (index * 5 + 3) % 7);
+        const bool isClaimed = index == 2;
+        reward->SetItem(goods[index % 6].id, index * 10 + 5, 0, true, false);
+        title->SetText(titles[index % 4]);
+        progress->SetSize(float(soFar) / float(all));
+        done->SetText(std::to_string(soFar));
+        needed->SetText(std::to_string(all));
+        claim->Object().SetActive(soFar == all && !isClaimed);
+        go->Object().SetActive(soFar < all);
+        finished->SetActive(isClaimed);
+    }
+
+ private:
+    Ref<ItemIcon> reward;
+    Ref<Label> title, done, needed;
+    Ref<ScrollBar> progress;
+    Ref<ButtonPlus> claim, go;
+    Ref<SceneObject> finished;
+};
+REGISTER(SampleTaskRow)
+
+class SampleTasksUI : public Component {
+    DESCRIBE(SampleTasksUI, Component,
+             FIELDS(COUNT(kinds, 3), ROW(taskRow), chest, NAME(chestName), points, pointsNeeded, pointsBar, endsIn,
+                    nothing, claimAll),
+             OPERATIONS(ShowRules, OnBack))
+
+ private:
+    void Created() override {
+        for (size_t i = 0; i < kinds.size(); ++i)
+            kinds[i]->changed.Add([this, i](bool isOn) {
+                if (isOn) Show(int(i));
+            });
+        chest->SetItem("IT00700", 0, 0, true, false);
+        chestName->SetText("每週寶箱");
+        points->SetText("60");
+        pointsNeeded->SetText("100");
+        pointsBar->SetSize(0.6f);
+        endsIn->SetText("2 days");
+        kinds[0]->SetOn(true);
+    }
+    void Show(int kind) {
+        const int count = kind == 2 ? 0 : 9 - 4 * kind;
+        tasks.Fill(UpTo(count), [](SampleTaskRow& row, int index) { row.Show(index); });
+        nothing->SetActive(count == 0);
+        claimAll->SetInteractable(count > 0);
+    }
+    void ShowRules() {}
+    void OnBack() { Object().Destroy(); }
+
+    std::vector<Ref<Toggle>> kinds;
+    Ref<SampleTaskRow> taskRow;
+    Ref<ItemIcon> chest;
+    Ref<Label> chestName, points, pointsNeeded, endsIn;
+    Ref<ScrollBar> pointsBar;
+    Ref<SceneObject> nothing;
+    Ref<Button> claimAll;
+    TemplateRows<SampleTaskRow> tasks{taskRow};
+};
+REGISTER(SampleTasksUI)
+
+// ---- rows with a team of six
+
+class SampleRivalRow : public Component {
+    DESCRIBE(SampleRivalRow, Component, FIELDS(playerIcon, nameText, rankText, scoreText, COUNT(beastIcons, 6), fight))
+
+ public:
+    void Show(int index) {
+        static const char* const names[] = {"小星", "Captain Maple", "一隻很長名字的烏龜", "Ada"};
+        playerIcon->SetUp(index % 4 + 1, 1, "");
+        nameText->SetText(names[index % 4]);
+        rankText->SetText(std::to_string(index + 1));
+        scoreText->SetText(std::to_string(2480 - 169 * index));
+        for (size_t i = 0; i < beastIcons.size(); ++i) {
+            if (int(i) > 5 - index % 3) {
+                beastIcons[i]->SetEmpty(false);
+                continue;
+            }
+            beastIcons[i]->SetBeast(BeastId(index + int(i)), "", false);
+            beastIcons[i]->ShowPower(12480 - 913 * int(i));
+        }
+    }
+
+ private:
+    Ref<PlayerIcon> playerIcon;
+    Ref<Label> nameText, rankText, scoreText;
+    std::vector<Ref<BeastIcon>> beastIcons;
+    Ref<ButtonPlus> fight;
+};
+REGISTER(SampleRivalRow)
+
+class SampleRivalsUI : public Component {
+    DESCRIBE(SampleRivalsUI, Component,
+             FIELDS(ROW(rivalRow), rank, score, wins, losses, fightsLeft, mostFights, endsIn),
+             OPERATIONS(Refresh, ShowHistory, EditTeam, OnBack))
+
+ private:
+    void Created() override {
+        const char* const values[] = {"128", "1,204", "17", "9", "3", "5", "11:42:08"};
+        size_t i = 0;
+        for (auto* text : {&rank, &score, &wins, &losses, &fightsLeft, &mostFights, &endsIn})
+            (*text)->SetText(values[i++]);
+        rivals.Fill(UpTo(8), [](SampleRivalRow& row, int index) { row.Show(index); });
+    }
+    void Refresh() {}
+    void ShowHistory() {}
+    void EditTeam() {}
+    void OnBack() { Object().Destroy(); }
+
+    Ref<SampleRivalRow> rivalRow;
+    Ref<Label> rank, score, wins, losses, fightsLeft, mostFights, endsIn;
+    TemplateRows<SampleRivalRow> rivals{rivalRow};
+};
+REGISTER(SampleRivalsUI)
+
+// ---- dialogs
+
+class SamplePresentUI : public Component {
+    DESCRIBE(SamplePresentUI, Component, FIELDS(message, ROW(itemIcon), take))
+
+ private:
+    void Created() override {
+        message->SetText("Thank you for playing with us for a whole year!");
+        items.Fill(UpTo(9), [](ItemIcon& icon, int index) {
+            icon.SetItem(goods[index % 6].id, index * 50 + 1, 0, true, false);
+        });
+        take->OnClick(&SamplePresentUI::Take, this);
+    }
+    void Take() { Object().Destroy(); }
+
+    Ref<Label> message;
+    Ref<ItemIcon> itemIcon;
+    Ref<Button> take;
+    TemplateRows<ItemIcon> items{itemIcon};
+};
+REGISTER(SamplePresentUI)
+
+class SampleExchangeUI : public Component {
+    DESCRIBE(SampleExchangeUI, Component,
+             FIELDS(itemIcon, NAME(itemName), owned, count, message, COUNT(wrappings, 3), isSecret, price, send),
+             OPERATIONS(OnBack))
+
+ private:
+    void Created() override {
+        itemIcon->SetItem("IT00800", 0, 0, true, false);
+        itemName->SetText("覺醒石");
+        owned->SetText("24");
+        count->updateHandler = [this] { price->SetText(std::to_string(120 * count->Count())); };
+        count->SetCount(3, 24, 1);
+        count->UpdateCount();
+        send->OnClick(&SampleExchangeUI::OnBack, this);
+    }
+    void OnBack() { Object().Destroy(); }
+
+    Ref<ItemIcon> itemIcon;
+    Ref<Label> itemName, owned, price;
+    Ref<CountAdjust> count;
+    Ref<InputField> message;
+    std::vector<Ref<Toggle>> wrappings;
+    Ref<Toggle> isSecret;
+    Ref<Button> send;
+};
+REGISTER(SampleExchangeUI)
+
+class SampleLeaveUI : public Component {
+    DESCRIBE(SampleLeaveUI, Component, OPERATIONS(Confirm, Cancel))
+
+ private:
+    void Confirm() { Object().Destroy(); }
+    void Cancel() { Object().Destroy(); }
+};
+REGISTER(SampleLeaveUI)
+
+// ---- more than anyone should put on one screen
+
 class SampleMonsterUI : public Component {
     DESCRIBE(SampleMonsterUI, Component,
-             FIELDS(NAME(monsterName), description, portrait, COUNT(facts, 14), COUNT(pictures, 5), COUNT(flags, 6),
-                    COUNT(levels, 5), COUNT(gauges, 4), COUNT(inputs, 5), ROW(skillRow), ROW(equipmentRow)),
+             FIELDS(portrait, NAME(monsterName), description, COUNT(facts, 14), COUNT(flags, 6), COUNT(levels, 5),
+                    COUNT(gauges, 4), COUNT(inputs, 5)),
              OPERATIONS(Train, Awaken, Feed, Rename, Release, ChangeSkill, ChangeEquipment, ShareToFriends, SendToTeam,
                         ViewHistory, OnHelp, ResetPoints, OnBack))
 
  private:
     void Created() override {
+        portrait->SetBeast(BeastId(1), "", false);
         monsterName->SetText("赤尾獸");
         description->SetText(
             "怪物的<color=#DC2626>忠誠度</color>過低時，可能會拒絕訓練。Feed it well，並且多陪伴牠（每天三次）。");
         for (size_t i = 0; i < facts.size(); ++i) facts[i]->SetText(std::to_string(i * i * 37 + 12));
         for (size_t i = 0; i < gauges.size(); ++i) gauges[i]->SetSize(0.9f - 0.13f * float(i));
-        FillRows(skillRow, 12, [](SampleGiftRow& row, int index) { row.Show(index); });
-        FillRows(equipmentRow, 40, [](SampleGiftRow& row, int index) { row.Show(index + 3); });
     }
     void Train() {}
     void Awaken() {}
@@ -148,26 +338,15 @@ class SampleMonsterUI : public Component {
     void ResetPoints() {}
     void OnBack() { Object().Destroy(); }
 
+    Ref<BeastIcon> portrait;
     Ref<Label> monsterName, description;
-    Ref<Image> portrait;
     std::vector<Ref<Label>> facts;
-    std::vector<Ref<Image>> pictures;
     std::vector<Ref<Toggle>> flags;
     std::vector<Ref<Slider>> levels;
     std::vector<Ref<ScrollBar>> gauges;
     std::vector<Ref<InputField>> inputs;
-    Ref<SampleGiftRow> skillRow, equipmentRow;
 };
 REGISTER(SampleMonsterUI)
-
-class SampleLeaveUI : public Component {
-    DESCRIBE(SampleLeaveUI, Component, OPERATIONS(Confirm, Cancel))
-
- private:
-    void Confirm() { Object().Destroy(); }
-    void Cancel() { Object().Destroy(); }
-};
-REGISTER(SampleLeaveUI)
 
 }  // namespace
 }  // namespace client

@@ -343,8 +343,7 @@ class Builder {
     std::vector<Reference> references;
 };
 
-TemplateGenerator::Generate generate = nullptr;
-TemplateGenerator::Wants wants = nullptr;
+TemplateWriter::Write write = nullptr;
 
 bool HasNodes(const json::value& file) {
     const auto* members = file.if_object();
@@ -364,26 +363,11 @@ Task<AnyAsset> LoadTemplate(std::string address) {
             co_return nullptr;
         }
     }
-    if (!file || !HasNodes(*file)) {
-        TemplateGenerator::Templates parts;
-        std::vector<AnyAsset> held;
-        if (wants)
-            for (const auto& part : wants(address))
-                if (catalog.Has(part + ".json"))
-                    if (auto loaded = co_await Assets::Load<Template>(part)) {
-                        held.push_back(loaded);
-                        parts[part] = std::move(loaded);
-                    }
-        auto* made = generate ? generate(address, file.value_or(nullptr), parts) : nullptr;
-        if (made) {
-            auto whole = std::make_shared<Template>(*made);
-            whole->Hold(std::move(held));
-            co_return whole;
-        }
-        if (!file) {
-            Log::Warning("there is no template {}", address);
-            co_return nullptr;
-        }
+    if (!file || !HasNodes(*file))
+        if (auto written = write ? write(address, file.value_or(nullptr)) : std::nullopt) file = std::move(written);
+    if (!file) {
+        Log::Warning("there is no template {}", address);
+        co_return nullptr;
     }
     co_return co_await BuildTemplate(address, std::move(*file));
 }
@@ -391,9 +375,8 @@ const AssetLoader templates{assetKind<Template>, &LoadTemplate};
 
 }  // namespace
 
-TemplateGenerator::TemplateGenerator(Generate how, Wants what) {
-    generate = how;
-    wants = what;
+TemplateWriter::TemplateWriter(Write how) {
+    write = how;
 }
 
 Template::~Template() {

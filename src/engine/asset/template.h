@@ -1,8 +1,8 @@
 #pragma once
 
 #include <boost/json/value.hpp>
-#include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,15 +36,11 @@ class Template {
 template <>
 inline constexpr std::string_view assetKind<Template> = "Template";
 
-/// Makes templates that nobody has drawn: asked where a file is missing or has no nodes, null for an unknown address.
-struct TemplateGenerator {
-    /// Templates that the generated one is to hold, by address.
-    using Templates = std::map<std::string, std::shared_ptr<const Template>>;
-    using Generate = SceneObject* (*)(const std::string& address, const boost::json::value& file,
-                                      const Templates& parts);
-    /// Which addresses it could use; those without a file are left out.
-    using Wants = std::vector<std::string> (*)(const std::string& address);
-    TemplateGenerator(Generate generate, Wants wants);
+/// Writes templates that nobody has drawn: asked where a file is missing or has no nodes, nothing for an unknown
+/// address.
+struct TemplateWriter {
+    using Write = std::optional<boost::json::value> (*)(const std::string& address, const boost::json::value& file);
+    explicit TemplateWriter(Write write);
 };
 
 /// Builds a template from its parsed file, once everything it names has been loaded. What is wrong in it costs one log

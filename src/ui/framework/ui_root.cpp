@@ -97,9 +97,10 @@ void UIManager::OnAwake() {
         if (language < both->size()) ReadText((*both)[language], text);
         return text;
     });
-    SetPanelClasses([](const std::string& name) {
+    SetPanelClasses([](const std::string& name) -> PanelClass {
         UIType type = UIType::None;
-        return FromName(name, type) ? ScreenClassOf(type) : name;
+        if (!FromName(name, type)) return {name};
+        return {ScreenClassOf(type), SettingsOf(type).isPopup};
     });
 }
 

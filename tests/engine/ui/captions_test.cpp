@@ -23,9 +23,6 @@ TEST(Captions, NamesInWords) {
     };
     for (const auto& [name, caption] : cases) EXPECT_EQ(CaptionOf(name), caption) << name;
     EXPECT_EQ(InWords("MonsterDetail"), "Monster detail");
-    for (const char* name : {"OnBack", "closeButton", "CancelInvite", "OnClickExit"})
-        EXPECT_TRUE(LeadsBack(name)) << name;
-    for (const char* name : {"OnBackpack", "clickClose"}) EXPECT_FALSE(LeadsBack(name)) << name;
 }
 
 }  // namespace

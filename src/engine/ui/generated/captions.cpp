@@ -1,6 +1,5 @@
 #include "engine/ui/generated/captions.h"
 
-#include <algorithm>
 #include <initializer_list>
 
 namespace engine {
@@ -63,13 +62,6 @@ std::string CaptionOf(std::string_view name) {
             break;
         }
     return InWords(name);
-}
-
-bool LeadsBack(std::string_view name) {
-    const std::string caption = CaptionOf(name);
-    const std::string first = caption.substr(0, caption.find(' '));
-    return std::ranges::count(std::initializer_list<std::string_view>{"Back", "Close", "Cancel", "Return", "Exit"},
-                              std::string_view(first)) > 0;
 }
 
 }  // namespace engine

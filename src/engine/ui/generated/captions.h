@@ -12,7 +12,4 @@ std::string InWords(std::string_view name);
 /// all".
 std::string CaptionOf(std::string_view name);
 
-/// Whether an operation of that name leads back.
-bool LeadsBack(std::string_view name);
-
 }  // namespace engine

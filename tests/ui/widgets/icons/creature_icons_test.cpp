@@ -99,6 +99,7 @@ TEST_F(CreatureIconsTest, StarsFollowTheLevelOnceTheyAreWanted) {
 }
 
 TEST_F(CreatureIconsTest, NewCreaturesShowAsManyIconsAsThereAre) {
+    catalog.TakeFromDisk("UI/Widgets/BeastIcon.json");
     auto& screen = MakeScreen<ComnUIGetMob>();
     screen.Init();
     const auto shown = [&](const Arg& pets) {
