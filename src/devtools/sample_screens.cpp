@@ -5,10 +5,13 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/template_rows.h"
+#include "game/pets/beast_data.h"
+#include "render/spine_md.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/item_icon.h"
 #include "ui/widgets/icons/player_icon.h"
+#include "ui/widgets/icons/skill_info.h"
 
 /// One screen of each kind that is generated from its class and a few hints, with something in it and no game behind
 /// it:
@@ -305,6 +308,89 @@ class SampleLeaveUI : public Component {
     void Cancel() { Object().Destroy(); }
 };
 REGISTER(SampleLeaveUI)
+
+class SampleCreatureUI : public Component {
+    DESCRIBE(SampleCreatureUI, Component,
+             FIELDS(figure, NAME(nameText), hp, mostHp, hpBar, COUNT(values, 6), ROW(skill)), OPERATIONS(OnBack))
+
+ private:
+    void Created() override {
+        figure->SetSkeletonGraphic(std::make_shared<const PetData>("PT00002"), true, true).Forget();
+        nameText->SetText("赤尾獸");
+        hp->SetText("1,812");
+        mostHp->SetText("3,120");
+        hpBar->SetSize(0.58f);
+        for (size_t i = 0; i < values.size(); ++i) values[i]->SetText(std::to_string(486 - 61 * i));
+        skills.Fill(std::vector<std::string>{"SK100007", "SK100001", "SK100003"},
+                    [](SkillInfo& row, const std::string& id) { row.ShowPetDetail(id, true); });
+    }
+    void OnBack() { Object().Destroy(); }
+
+    Ref<SpineMD> figure;
+    Ref<Label> nameText, hp, mostHp;
+    Ref<ScrollBar> hpBar;
+    std::vector<Ref<Label>> values;
+    Ref<SkillInfo> skill;
+    TemplateRows<SkillInfo> skills{skill};
+};
+REGISTER(SampleCreatureUI)
+
+// ---- slots above a shelf, which gives way to the record of what stood in them
+
+class SampleBook : public Component {
+    DESCRIBE(SampleBook, Component, FIELDS(icon, level, recommended, button))
+
+ public:
+    void Show(int index) {
+        icon->SetItem(index < 0 ? "" : goods[index % 6].id, 0, 0, true, false);
+        level->SetText(index < 0 ? "" : "Lv. " + std::to_string(index + 1));
+        recommended->SetActive(index == 1);
+    }
+
+ private:
+    Ref<ItemIcon> icon;
+    Ref<Label> level;
+    Ref<SceneObject> recommended;
+    Ref<ButtonPlus> button;
+};
+REGISTER(SampleBook)
+
+class SampleBooksUI : public Component {
+    DESCRIBE(SampleBooksUI, Component,
+             FIELDS(ROW(slot), shelf, ROW(book), record, ROW(entry), chosenIcon, NAME(chosenName), about, power),
+             OPERATIONS(ShowBooks, ShowRecord, ForAttack, ForDefence, Train, OnBack))
+
+ private:
+    void Created() override {
+        slots.Fill(UpTo(5), [](SampleBook& one, int index) { one.Show(index < 3 ? index : -1); });
+        books.Fill(UpTo(23), [](SampleBook& one, int index) { one.Show(index); });
+        entries.Fill(UpTo(6), [](SampleGiftRow& row, int index) { row.Show(index); });
+        chosenIcon->SetItem(goods[1].id, 0, 0, true, false);
+        chosenName->SetText("林間之歌");
+        about->SetText("訓練時有機會多得到一點速度。Its keeper hears the wind.");
+        power->SetText("1,204");
+        ShowBooks();
+    }
+    void Turn(bool toRecord) {
+        record->SetActive(toRecord);
+        shelf->SetActive(!toRecord);
+    }
+    void ShowBooks() { Turn(false); }
+    void ShowRecord() { Turn(true); }
+    void ForAttack(bool) {}
+    void ForDefence(bool) {}
+    void Train() {}
+    void OnBack() { Object().Destroy(); }
+
+    Ref<SampleBook> slot, book;
+    Ref<SampleGiftRow> entry;
+    Ref<SceneObject> shelf, record;
+    Ref<ItemIcon> chosenIcon;
+    Ref<Label> chosenName, about, power;
+    TemplateRows<SampleBook> slots{slot}, books{book};
+    TemplateRows<SampleGiftRow> entries{entry};
+};
+REGISTER(SampleBooksUI)
 
 // ---- more than anyone should put on one screen
 

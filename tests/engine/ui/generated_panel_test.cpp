@@ -55,7 +55,8 @@ class GeneratedPanelTest : public EngineTest {
         for (const char* widget : {"Card", "ScrollingCard", "ScrollingDialog", "Field", "Entry"})
             catalog.TakeFromDisk("UI/Widgets/" + std::string(widget) + ".json");
         const auto opening = Assets::Instantiate("UI/BidUI", &TestCanvas());
-        for (int i = 0; i < 5; ++i) Step();
+        EXPECT_TRUE(StepUntil([&] { return opening.IsDone(); }));
+        Step();
         return *opening.Result()->Get<BidUI>();
     }
     static Rectangle PlaceOf(const Component& part) { return part.Rect().BoundsIn(TestCanvas().Rect()); }
@@ -105,7 +106,7 @@ TEST_F(GeneratedPanelTest, WidgetsStandAsTheirOwnFilesSay) {
         "name": "BidRow", "rect": { "sizeDelta": [300, 80] }, "components": [{ "type": "BidRow", "price": "Coin/Price" }],
         "children": [{ "name": "Coin", "children": [{ "name": "Price", "components": [{ "type": "Label" }] }] }] })";
     const auto opening = Assets::Instantiate("UI/BidUI", &TestCanvas());
-    for (int i = 0; i < 5; ++i) Step();
+    ASSERT_TRUE(StepUntil([&] { return opening.IsDone(); }));
     auto& screen = *opening.Result()->Get<BidUI>();
     EXPECT_EQ(screen.row->price->Object().Parent()->Name(), "Coin");
     EXPECT_EQ(screen.row->screen, &screen);

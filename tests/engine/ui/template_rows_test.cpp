@@ -7,17 +7,17 @@
 namespace engine {
 namespace {
 
-class Board : public Component {
-    DESCRIBE(Board, Component, FIELDS(line))
+class NumberBoard : public Component {
+    DESCRIBE(NumberBoard, Component, FIELDS(line))
 
  public:
     Ref<Label> line;
     TemplateRows<Label> rows{line};
 };
-REGISTER(Board)
+REGISTER(NumberBoard)
 
 TEST_F(EngineTest, RowsAreReusedAndHidden) {
-    auto& board = MakeScreen<Board>();
+    auto& board = MakeScreen<NumberBoard>();
     const auto show = [](Label& row, int number) { row.SetText(std::to_string(number)); };
     board.rows.Fill(std::vector{1, 2, 3}, show);
     const Ref<Label> second = &board.rows[1];

@@ -21,7 +21,7 @@ float CaptionLayout::Aside() const {
     const auto wish = LayoutElement::WishOf(*value, 0);
     if (wish.flexible <= 0) return name + gap + wish.preferred <= room ? room - wish.preferred : 0;
     // Controls that take what there is begin at one place in all rows.
-    const float start = std::max(std::min(room * 0.4f, 240.0f), name + gap);
+    const float start = std::max(std::min(room * 0.36f, 240.0f), name + gap);
     return start <= room * 0.6f ? start : 0;
 }
 
@@ -33,7 +33,7 @@ LayoutWish CaptionLayout::Wish(int axis) const {
         const float name = LayoutElement::WishOf(*caption, 1).preferred;
         height = Aside() > 0 ? std::max(height, name) : height + lineGap + name;
     }
-    return {height + PaddingAlong(1), height + PaddingAlong(1), 1};
+    return {height + PaddingAlong(1), height + PaddingAlong(1), 0};
 }
 
 void CaptionLayout::Arrange(int axis) {

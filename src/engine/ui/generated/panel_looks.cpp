@@ -74,6 +74,12 @@ bool IsIcon(const ClassPart& part) {
     return size.x > 0 && size.x <= 120 && size.x == size.y;
 }
 
+glm::vec2 CellOf(const ClassPart& part) {
+    if (IsIcon(part)) return glm::vec2(cardIcon);
+    const auto size = part.type ? DrawnWidget(part.type->name).Size() : glm::vec2(0, 0);
+    return size.x > 0 && size.x < 320 && size.y > 0 ? size : glm::vec2(0, 0);
+}
+
 const ComponentType* Makeable(const ComponentType& type) {
     if (type.make) return &type;
     if (&type == &TypeOf<Control>()) return &TypeOf<Button>();

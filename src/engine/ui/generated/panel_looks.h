@@ -49,6 +49,8 @@ float WidthOf(const std::string& text, float size);
 
 /// Whether it shows as a small square.
 bool IsIcon(const ClassPart& part);
+/// The size of a part that stands in a grid of its like; 0 for one that takes a whole row.
+glm::vec2 CellOf(const ClassPart& part);
 /// The class itself or, where it is abstract, one that can stand for it; null when there is none.
 const ComponentType* Makeable(const ComponentType& type);
 

@@ -21,6 +21,7 @@ PartWriter::PartWriter(const ComponentType& of, PanelHints given, std::string wh
       hints(std::move(given)),
       parts(PartsOf(of)),
       isDialog(hints.Flag("popup", false)),
+      isCell(hints.Find("size") && CellOf({.type = &of}).x > 0),
       place(std::move(where)),
       around(holder) {}
 
@@ -58,7 +59,7 @@ json::object PartWriter::Component() const {
 // ---- what an item becomes
 
 TemplateNode PartWriter::Write(const PanelItem& item, Form form, bool isInColumn, const std::string& at) {
-    if (!item.items.empty()) return WriteGroup(item, form, !isInColumn, at);
+    if (!item.items.empty()) return WriteGroup(item, form, isInColumn, at);
     if (const auto* choices = hints.Find("choices", item.name)) {
         std::vector<std::string> names;
         for (const auto& one : ReadItems(*choices)) names.push_back(one.name);
@@ -84,21 +85,30 @@ TemplateNode PartWriter::Write(const ClassPart& part, Form form, bool isInColumn
     if (part.Is<Button>()) return WriteButton(part.name, "plain", buttonSize, at);
     if (part.Is<Control>()) return WriteControl(part, form, at);
     // A column would stretch it.
-    if (isInColumn && IsIcon(part)) return WriteSeveral(part.name, {&part}, form, at);
+    if (isInColumn && CellOf(part).x > 0 && !hints.Find("names", part.name))
+        return WriteSeveral(part.name, {&part}, form, at);
     if (form == Form::Card && hints.Find("names", part.name))
         return Captioned(part.name, at, [&](const std::string& in) { return WriteNested(part, form, in); });
     return WriteNested(part, form, at);
 }
 
-TemplateNode PartWriter::WriteGroup(const PanelItem& item, Form form, bool isColumn, const std::string& at) {
+TemplateNode PartWriter::WriteGroup(const PanelItem& item, Form form, bool isInColumn, const std::string& at) {
+    // A list turns from side by side to below each other, or back; an object holds things as they would stand without
+    // it.
+    const bool isColumn = item.name.empty() ? !isInColumn : isInColumn;
     TemplateNode group{.name = item.name};
     if (item.name.empty()) group.name = fmt::format("{} {}", isColumn ? "Column" : "Row", ++groups);
     const std::string path = Below(at, group.name);
     if (!item.name.empty()) placed[item.name] = path;
-    const bool isWide = form == Form::Card;
-    group.With("LineLayout", isColumn ? Column(isWide ? 8 : 2) : Row(isWide ? 8 : 12));
     AddItems(group, item.items, form, isColumn, path);
-    return group;
+
+    const bool isWide = form == Form::Card;
+    auto layout = isColumn ? Column(isWide ? 8 : 2) : Row(isWide ? 8 : 12);
+    const auto areAll = [&](auto is) { return !isColumn && std::ranges::all_of(group.children, is); };
+    if (areAll([](const TemplateNode& node) { return node.name.ends_with(" Field"); })) layout["expandsHeight"] = true;
+    if (areAll([](const TemplateNode& node) { return node.name.starts_with("Column "); }))
+        layout["align"] = "UpperLeft";
+    return group.With("LineLayout", std::move(layout));
 }
 
 TemplateNode PartWriter::WriteSeveral(const std::string& name, const PartList& several, Form form,
@@ -111,8 +121,8 @@ TemplateNode PartWriter::WriteSeveral(const std::string& name, const PartList& s
     }
     TemplateNode group{.name = name + " Group"};
     const std::string path = Below(at, group.name);
-    if (form == Form::Card && IsIcon(first)) {
-        group.With("GridLayout", Grid(glm::vec2(cardIcon), 10, isDialog ? "UpperCenter" : "UpperLeft"));
+    if (const auto cell = CellOf(first); form == Form::Card && cell.x > 0) {
+        group.With("GridLayout", Grid(cell, 10, isDialog ? "UpperCenter" : "UpperLeft"));
     } else if (form == Form::Card && !first.Is<Button>() && first.type) {
         const size_t perRow = first.Is<Label>() ? 2 : 1;  // short texts go two by two
         group.With("LineLayout", Column(8));
@@ -158,8 +168,8 @@ TemplateNode PartWriter::WriteList(const ClassPart& part, Form form, const std::
 
     if (form == Form::Entry)
         holder.With("LineLayout", Row(6));
-    else if (!patterns.empty() && IsIcon(*patterns[0]))
-        holder.With("GridLayout", Grid(glm::vec2(cardIcon), 10, isDialog ? "UpperCenter" : "UpperLeft"));
+    else if (const auto cell = patterns.empty() ? glm::vec2(0, 0) : CellOf(*patterns[0]); cell.x > 0)
+        holder.With("GridLayout", Grid(cell, 10, isDialog ? "UpperCenter" : "UpperLeft"));
     else
         holder.With("LineLayout", Column(8));
     for (const auto* pattern : patterns) holder.Add(WritePattern(*pattern, form, path));
@@ -203,14 +213,10 @@ TemplateNode PartWriter::WriteNested(const ClassPart& part, Form form, const std
     for (const auto& field : inner.parts)
         if (auto owner = inner.OwnerOf(field); !owner.empty()) owners[field.name] = owner;
     if (!owners.empty()) widget.With(made->name, std::move(owners));
-    if (IsIcon(part)) {
-        widget.With("LayoutElement", Exactly(glm::vec2(form == Form::Card ? cardIcon : entryIcon)));
-    } else if (const auto size = drawn.Size(); size.y > 0) {
-        // Those made for a part of a card take its width.
-        const bool keepsWidth = size.x > 0 && size.x < 320;
-        widget.With("LayoutElement",
-                    keepsWidth ? Exactly(size) : Fields{{"preferred", {size.x, size.y}}, {"least", {0, size.y}}});
-    }
+    if (const auto cell = CellOf(part); cell.x > 0)
+        widget.With("LayoutElement", Exactly(form == Form::Entry && IsIcon(part) ? glm::vec2(entryIcon) : cell));
+    else if (const auto size = drawn.Size(); size.y > 0)
+        widget.With("LayoutElement", {{"preferred", {size.x, size.y}}, {"least", {0, size.y}}});
     AddLyingOn(widget, part.name, path);
     return widget;
 }
@@ -286,7 +292,7 @@ void PartWriter::AddLyingOn(TemplateNode& node, const std::string& name, const s
             lying.rect = TemplateNode::Fill(6, 2, 6, 2);
             lying.With("Label", BadgeWords());
         } else if (lying.from.empty()) {
-            lying.rect = TemplateNode::Fill();
+            lying.rect = part->type ? TemplateNode::Fill() : TemplateNode::OnCorner(36);
         }
         node.Add(std::move(lying));
     }

@@ -58,7 +58,7 @@ class PartWriter {
 
  private:
     // part_writer.cpp
-    TemplateNode WriteGroup(const PanelItem& item, Form form, bool isColumn, const std::string& at);
+    TemplateNode WriteGroup(const PanelItem& item, Form form, bool isInColumn, const std::string& at);
     TemplateNode WriteSeveral(const std::string& name, const PartList& several, Form form, const std::string& at);
     TemplateNode WriteList(const ClassPart& part, Form form, const std::string& at);
     TemplateNode WriteNested(const ClassPart& part, Form form, const std::string& at);
@@ -84,6 +84,7 @@ class PartWriter {
                               const std::string& at);
 
     const bool isDialog;
+    const bool isCell;  // a small card among others
     const std::string place;
     const PartWriter* const around;
     std::map<std::string, std::string> placed;  // the path of each part

@@ -24,14 +24,10 @@ namespace {
 
 constexpr float padding = 20, cellGap = 10, entryHeight = 104;
 
-/// A widget that scrolls, or follows what scrolls, stands on the list's own scroll area.
+/// What follows the scrolling stands on the list's own scroll area.
 bool FollowsScrolling(const ClassPart& part) {
     if (!part.type || part.Is<ScrollArea>()) return false;
     return std::ranges::any_of(PartsOf(*part.type), &ClassPart::Is<ScrollArea>);
-}
-
-bool IsVirtual(const ClassPart& part) {
-    return part.Is<VirtualList>() || FollowsScrolling(part);
 }
 
 /// An operation that is told whether something is on.
@@ -44,11 +40,13 @@ struct Cells {
     int columns;
 };
 
-/// Icons and small cards stand in a grid, all others take the whole width.
+/// What is small stands in a grid that fills the width.
 Cells CellsOf(const ClassPart& row, float width) {
-    auto size = row.type ? DrawnWidget(row.type->name).Size() : glm::vec2(0, 0);
-    if (IsIcon(row)) size = glm::vec2(96);
-    if (size.x <= 0 || size.x > width * 0.6f) return {{width, size.y > 0 ? size.y : entryHeight}, 1};
+    auto size = CellOf(row);
+    if (size.x == 0) {
+        const float height = row.type ? DrawnWidget(row.type->name).Size().y : 0;
+        return {{width, height > 0 ? height : entryHeight}, 1};
+    }
     const float columns = std::floor((width + cellGap) / (size.x + cellGap));
     const float wide = std::floor((width - (columns - 1) * cellGap) / columns);
     return {{wide, size.x == size.y ? wide : size.y}, int(columns)};
@@ -158,46 +156,48 @@ void ScreenWriter::FillList(TemplateNode& card, const Parts& list, float width, 
 
     const float inner = width - 2 * padding;
     Cells cells{{inner, 0}, 1};
-    std::string pattern;
-    const bool isVirtual = std::ranges::any_of(list, [](const auto* part) { return IsVirtual(*part); });
     const auto addPattern = [&](PartWriter& writer, const ClassPart& row) {
         cells = CellsOf(row, inner);
-        pattern = Below(inside, row.name);
-        auto& made = content.Add(writer.WritePattern(row, Form::Card, inside));
-        if (isVirtual) made.rect = TemplateNode::At(0, 0, cells.size.x, cells.size.y);
+        content.Add(writer.WritePattern(row, Form::Card, inside)).rect =
+            TemplateNode::At(0, 0, cells.size.x, cells.size.y);
+        return Below(inside, row.name);
     };
+    json::object ownList;  // one that makes cells only for what is in sight
+    std::string pattern;
     for (const auto* part : list) {
         if (part->role == Role::Row) {
-            addPattern(parts, *part);
-        } else if (FollowsScrolling(*part)) {
+            pattern = addPattern(parts, *part);
+        } else if (part->Is<VirtualList>() || FollowsScrolling(*part)) {
             parts.Place(*part, at);
             PartWriter widget(*part->type, PanelHints({}), at, &parts);
             for (const auto& own : widget.parts)
                 if (own.role == Role::Row)
                     addPattern(widget, own);
-                else
-                    widget.Place(own, own.role == Role::Rows || own.Is<LayoutGroup>() ? inside : at);
-            view.components.push_back(widget.Component());
+                else if (!part->Is<VirtualList>())
+                    widget.Place(own, own.role == Role::Rows ? inside : at);
+            if (part->Is<VirtualList>())
+                ownList = widget.Component();
+            else
+                view.components.push_back(widget.Component());
         } else {
-            parts.Place(*part, part->Is<ScrollArea>() || part->Is<VirtualList>() ? at : inside);
+            parts.Place(*part, part->Is<ScrollArea>() ? at : inside);
         }
     }
 
-    const Fields spaces{{"padding", {padding, padding, 8, 12}}, {"spacing", {cellGap, cellGap}}};
-    if (std::ranges::any_of(list, [](const auto* part) { return part->template Is<VirtualList>(); })) {
-        auto own = spaces;
-        own["pattern"] = pattern, own["cellSize"] = {cells.size.x, cells.size.y}, own["columns"] = cells.columns;
-        view.With("VirtualList", std::move(own));
-    } else if (cells.columns > 1) {
-        auto grid = Grid(cells.size, cellGap);
-        grid["padding"] = spaces.at("padding"), grid["fixedCount"] = cells.columns;
-        content.With("GridLayout", std::move(grid));
+    Fields measures{{"padding", {padding, padding, 8, 12}}, {"spacing", {cellGap, cellGap}}};
+    if (!ownList.empty()) {
+        if (!pattern.empty()) ownList["pattern"] = pattern;
+        ownList["cellSize"] = {cells.size.x, cells.size.y};
+        ownList["columns"] = cells.columns;
+        for (const auto& [name, value] : measures) ownList[name] = value;
+        view.components.push_back(std::move(ownList));
     } else {
-        auto column = Column(cellGap);
-        column["padding"] = spaces.at("padding");
-        content.With("LineLayout", std::move(column));
+        const bool isGrid = cells.columns > 1;
+        auto layout = isGrid ? Grid(cells.size, cellGap) : Column(cellGap);
+        layout["padding"] = measures["padding"];
+        if (isGrid) layout["fixedCount"] = cells.columns;
+        content.With(isGrid ? "GridLayout" : "LineLayout", std::move(layout)).With("SizeFitter");
     }
-    if (!isVirtual) content.With("SizeFitter");
     view.Add(std::move(content));
     card.Add(std::move(view));
 }

@@ -85,10 +85,13 @@ void ScreenWriter::WriteDialog(TemplateNode& root) {
     auto& head = card.Add({.name = "Head"});
     PlaceTitle(head.Add({.name = "Title"}), "Card/Head/Title");
     const auto cards = Cards();
-    PanelItem all;  // what tells first, then what lists
-    for (const bool isList : {false, true})
-        for (const auto& one : cards)
-            if (HasList(one) == isList) all.items.insert(all.items.end(), one.items.begin(), one.items.end());
+    PanelItem all;
+    if (parts.hints.Find("layout") && cards.size() > 1)
+        all.items.push_back({{}, cards});  // side by side, as on a page
+    else
+        for (const bool isList : {false, true})  // what tells, then what lists
+            for (const auto& one : cards)
+                if (HasList(one) == isList) all.items.insert(all.items.end(), one.items.begin(), one.items.end());
     if (all.items.empty())
         card.Add({.name = "View", .isActive = false});
     else

@@ -54,6 +54,10 @@ json::object TemplateNode::InMiddle(float width, float height) {
     return Place({0.5, 0.5}, {0.5, 0.5}, {0.5, 0.5}, {0, 0}, {width, height});
 }
 
+json::object TemplateNode::OnCorner(float size) {
+    return Place({1, 1}, {1, 1}, {1, 1}, {8, 8}, {size, size});
+}
+
 std::string Below(const std::string& path, const std::string& name) {
     return path.empty() ? name : path + "/" + name;
 }

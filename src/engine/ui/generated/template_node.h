@@ -34,6 +34,8 @@ struct TemplateNode {
     /// From the parent's upper left corner.
     static Fields At(float x, float y, float width, float height);
     static Fields InMiddle(float width, float height);
+    /// Over the upper right corner.
+    static Fields OnCorner(float size);
 };
 
 /// A path one step further down.

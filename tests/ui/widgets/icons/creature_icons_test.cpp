@@ -155,9 +155,9 @@ TEST_F(CreatureIconsTest, SkillPanelIsFilledBeforeItWasEverActive) {
     looks.skill_id = looks.skill_icon = looks.skill_name = "SK1";
     looks.skill_tags = "ST000001";
     Tables().skillActiveInfoManager->Alter(looks);
-    const Template made(MakeGenerated(TypeOf<SkillInfo>()));
+    const auto made = BuildTemplate("SkillInfo", WritePanel(TypeOf<SkillInfo>())).Result();
     auto& page = SceneObject::MakeAsleep("Page", &TestCanvas(), true);
-    auto& panel = *made.Make(&page).Get<SkillInfo>();
+    auto& panel = *made->Make(&page).Get<SkillInfo>();
     auto& chip = SceneObject::Make("Chip", &panel.Object());
     chip.Add<Image>();
     auto& tag = SceneObject::Make("Text", &chip).Add<Label>();
