@@ -9,7 +9,7 @@ void Subscriptions::Clear() {
     if (std::exchange(hearsBus, false)) CommonServices::NotifyProxy().ClearListener(this);
 }
 
-std::string Subscriptions::Place() const {
+std::string Subscriptions::PlaceOf(const Component* component, const std::type_info* serviceType) {
     return component ? component->Place() : ClassName(*serviceType);
 }
 

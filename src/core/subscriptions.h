@@ -26,8 +26,8 @@ namespace client {
 ///     subscriptions.Listen<&GiftUI::OnTeam>(packets.CPetParty.subHandlers[CPetPartyCmd::LoadTeam]);
 ///     subscriptions.Listen<&GiftUI::Refresh>(GiftData::changed);
 ///
-/// The method takes what is passed on, or nothing. To listen again changes nothing, and an owner that lies in a template
-/// hears nothing.
+/// The method takes what is passed on, or nothing. To listen again changes nothing, and an owner that lies in a
+/// template hears nothing.
 class Subscriptions {
  public:
     explicit Subscriptions(Component* of) : component(of) {
@@ -74,9 +74,9 @@ class Subscriptions {
     template <class... Values, class Function>
     void Add(Event<Values...>& event, const void* method, Function function) {
         const auto listener = std::make_shared<Function>(std::move(function));
-        auto call = [this, listener](Values... values) {
+        auto call = [of = component, type = serviceType, listener](Values... values) {
             // An error stays with its listener; the others and the model behind the event go on.
-            if (IsThere(component)) Guard([this] { return Place(); }, [&] { (*listener)(values...); });
+            if (IsThere(of)) Guard([&] { return PlaceOf(of, type); }, [&] { (*listener)(values...); });
         };
         events.push_back({&event, method, listener, event.Add(std::move(call))});
     }
@@ -92,13 +92,15 @@ class Subscriptions {
     Owner* OwnerOf(Result (Owner::*)(P...)) const {
         if constexpr (std::derived_from<Owner, Component>) {
             auto* owner = dynamic_cast<Owner*>(component);
-            if (!owner) throw std::logic_error(Place() + " listens with a method that it does not have");
+            if (!owner)
+                throw std::logic_error(PlaceOf(component, serviceType) +
+                                       " listens with a method that it does not have");
             return owner;
         } else {
             return static_cast<Owner*>(service);
         }
     }
-    std::string Place() const;
+    static std::string PlaceOf(const Component* component, const std::type_info* serviceType);
 
     Component* component = nullptr;
     ProcessWide* service = nullptr;

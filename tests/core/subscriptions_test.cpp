@@ -105,6 +105,24 @@ TEST_F(SubscriptionsTest, AnOwnerMayBeDestroyedByItselfOrByWhoHearsFirst) {
     }
 }
 
+struct Service : ProcessWide {
+    void EndAndFail() {
+        running.reset();
+        throw std::runtime_error("not today");
+    }
+    Subscriptions subscriptions{this};
+    static inline std::unique_ptr<Service> running;
+};
+
+TEST_F(SubscriptionsTest, AServiceMayEndInItsOwnCall) {
+    Service::running = std::make_unique<Service>();
+    Service::running->subscriptions.Listen<&Service::EndAndFail>(*levelUp);
+    LogRecorder log;
+    (*levelUp)(1);
+    (*levelUp)(2);
+    EXPECT_THAT(log.errors, ElementsAre(testing::HasSubstr("Service")));
+}
+
 TEST_F(SubscriptionsTest, AnOwnerInATemplateHearsNothing) {
     auto& pattern = SceneObject::MakeAsleep("news", &Scenes::Shelf(), true).Add<NewsUI>();
     ListenToAll(pattern);

@@ -90,6 +90,8 @@ TEST_F(ToolsTest, TheServersClockGoesOnWithTheDevices) {
 }
 
 TEST_F(ToolsTest, TheTimeOffsetMovesRemainingTimes) {
+    SteppedTime time;
+    time.Install();
     const int64_t now = TimeUtility::GetCurTimestamp(), hour = 3600'000;
     TimeUtility::AddTimeSpan(hour);
     EXPECT_EQ(TimeUtility::GetRemainingTimeSpan(now + 2 * hour), hour);

@@ -33,10 +33,6 @@ PacketHandlers::PacketHandlers(MudClientMgr& from) : packets(from) {
     HandOver();
 }
 
-PacketHandlers::~PacketHandlers() {
-    for (auto& subscription : subscriptions) subscription.End();
-}
-
 void PacketHandlers::HandOver() {
     // A command and its data.
     const auto handOver = [this](auto& packet, auto model, auto method) {

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <vector>
-
+#include "core/subscriptions.h"
 #include "data/state/data_center.h"
-#include "engine/base/event.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
 #include "net/mud_client_mgr.h"
@@ -12,11 +10,9 @@ namespace client {
 
 /// What happens to the player's state when a packet of the server arrives. The handlers of a domain stand beside its
 /// models, in a file that ends with one of these functions; a new packet takes its place there.
-class PacketHandlers {
+class PacketHandlers : public ProcessWide {
  public:
     explicit PacketHandlers(MudClientMgr& from);
-    ~PacketHandlers();
-    PacketHandlers(const PacketHandlers&) = delete;
 
  private:
     void ListenToPlayer();      // data/state/player_packets.cpp
@@ -33,18 +29,18 @@ class PacketHandlers {
     /// Calls the handler for each such packet. One that it cannot read costs a line in the log.
     template <class Packet, class Handler>
     void Listen(Packet& packet, Handler handler) {
-        subscriptions.push_back(packet.handler.Add([handler](const Packet& arrived) {
+        subscriptions.Listen(packet.handler, [handler](const Packet& arrived) {
             try {
                 handler(arrived);
             } catch (const std::exception& error) {
                 Log::Error("[DataCenter] {} {}: {}", Access::Name<Packet>(), boost::json::serialize(ToJson(arrived)),
                            error.what());
             }
-        }));
+        });
     }
 
     MudClientMgr& packets;
-    std::vector<Subscription> subscriptions;
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client
