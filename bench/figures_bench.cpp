@@ -8,6 +8,7 @@
 #include "engine/anim/skeleton.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
+#include "engine/asset/texture.h"
 #include "engine/base/process_state.h"
 #include "engine/render/viewpoint.h"
 #include "engine/scene/frame.h"
@@ -73,13 +74,15 @@ class Held {
     explicit Held(benchmark::State& of) : state(of) {}
     ~Held() { state.counters["longest frame, ms"] = longest * 1000; }
 
-    void Finish(const Task<>& work) {
+    void Finish(
+        const Task<>& work, const std::function<void()>& use = [] {}) {
         using Clock = std::chrono::steady_clock;
         double all = 0;
         while (!work.IsDone()) {
             std::this_thread::sleep_for(std::chrono::milliseconds(12));
             const auto before = Clock::now();
             Frame::Run(1 / 60.0);
+            if (work.IsDone()) use();
             const double frame = std::chrono::duration<double>(Clock::now() - before).count();
             all += frame;
             longest = std::max(longest, frame);
@@ -100,7 +103,9 @@ void CreatureOnScreen(benchmark::State& state) {
     const auto pet = std::make_shared<const PetData>(Tables().petBaseManager->DataSet().begin()->first);
     Held frames(state);
     for ([[maybe_unused]] auto _ : state) {
-        frames.Finish(view.SetSkeletonGraphic(pet, true, true));
+        frames.Finish(view.SetSkeletonGraphic(pet, true, true), [&] {
+            for (const auto& texture : view.SkeletonComponent()->Data()->textures) texture->Pixels();  // to draw it
+        });
         view.ResetData();
         Frame::Run(1 / 60.0);
     }

@@ -6,7 +6,6 @@
 #include "data/tables/look_tables.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/assets.h"
-#include "engine/asset/texture.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/scope_exit.h"
@@ -23,7 +22,6 @@ Task<> AvatarBase::UpdateSpineAvatar(std::shared_ptr<const SkeletonData> skeleto
     const auto drawings = co_await Assets::Load<SkeletonData>(address);
     if (!drawings) co_return Log::Error("<color=red> {} UpdateSpineAvatar Failed !!!</color>", address);
     const ScopeExit giveBack([&] { Assets::Release(drawings); });
-    for (const auto& texture : drawings->textures) texture->Prepare();
 
     SkeletonSkin own{std::string(NameOf(type)), {}};
     for (auto& slot : slots) {
@@ -125,9 +123,8 @@ Task<PackedSkin> Dress(std::shared_ptr<const Character> character, std::shared_p
     }
     std::vector<Task<>> loads;
     for (const auto& part : worn) loads.push_back(part->UpdateSpineAvatar(skeleton, look));
-    for (const auto& texture : skeleton->textures) texture->Prepare();
     co_await All(loads);
-    co_await Until(&IsTurnToPack);  // meanwhile the pictures are decoded, which takes longer than all else
+    co_await Until([skeleton] { return skeleton->HasPixels() && IsTurnToPack(); });
     co_return PackSkin(*look, look->name, mostPixels);
 }
 

@@ -78,6 +78,9 @@ class SkeletonData {
     AnimationPtr Animation(std::string_view name) const;
     SkinPtr Skin(std::string_view name) const;
     int Slot(std::string_view name) const;
+    /// Whether all its pictures are decoded. It is loaded with them, but they are given up once they are drawn; asking
+    /// brings them back, beside the main thread.
+    bool HasPixels() const;
 };
 template <>
 inline constexpr std::string_view assetKind<SkeletonData> = "Skeleton";

@@ -7,6 +7,7 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
+#include "engine/task/waits.h"
 
 namespace engine {
 namespace {
@@ -237,6 +238,7 @@ Task<AnyAsset> Read(std::string file, std::string text) {
     for (const auto& [name, picture] : pictures)
         if (picture && std::ranges::find(data.textures, picture->texture) == data.textures.end())
             data.textures.push_back(picture->texture);
+    if (!data.HasPixels()) co_await Until([loaded] { return loaded->data.HasPixels(); });
     co_return std::shared_ptr<const SkeletonData>(loaded, &data);
 }
 

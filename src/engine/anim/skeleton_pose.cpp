@@ -7,6 +7,7 @@
 #include <ranges>
 
 #include "engine/anim/skeleton_rig.h"
+#include "engine/asset/texture.h"
 
 namespace engine {
 namespace {
@@ -60,6 +61,10 @@ SkeletonData::SkinPtr SkeletonData::Skin(std::string_view wanted) const {
 int SkeletonData::Slot(std::string_view wanted) const {
     const auto found = std::ranges::find(slots, wanted);
     return found == slots.end() ? -1 : static_cast<int>(found - slots.begin());
+}
+
+bool SkeletonData::HasPixels() const {
+    return std::ranges::count_if(textures, &Texture::Prepare) == std::ssize(textures);
 }
 
 size_t SkeletonKeys::KeyAt(float time) const {

@@ -30,10 +30,11 @@ std::span<const Color32> Texture::Pixels() const {
     return pixels;
 }
 
-void Texture::Prepare() const {
+bool Texture::Prepare() const {
     constexpr int worthAThread = 200 * 200;
-    if (pixels.empty() && decode && !decoding.valid() && width * height >= worthAThread)
-        decoding = std::async(std::launch::async, decode);
+    if (!pixels.empty() || !decode || width * height < worthAThread) return true;
+    if (!decoding.valid()) decoding = std::async(std::launch::async, decode);
+    return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 void Texture::ForgetPixels() const {

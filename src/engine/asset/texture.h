@@ -44,8 +44,8 @@ class Texture {
     /// New pixels of the same size, as a film has with every picture.
     void SetPixels(std::vector<Color32> pixels);
 
-    /// Begins to decode a large picture beside the main thread; Pixels() waits for the rest.
-    void Prepare() const;
+    /// Begins to decode a large picture beside the main thread; Pixels() waits for the rest. Whether it is all there.
+    bool Prepare() const;
     /// The graphics card has the pixels. Those of a file are given up; whoever reads them later brings them back.
     void ForgetPixels() const;
 
