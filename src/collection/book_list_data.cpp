@@ -239,7 +239,7 @@ std::vector<const book_pet*> BookListData::GetBookPetMedalSortList(bool sortDesc
 
 std::vector<BookAvatarData> BookListData::GetBookFashionSortList(bool sortDescending) {
     const auto& state = Player();
-    const bool isMale = state.character.gender == int(GenderType::Male);
+    const bool isMale = state.character->gender == int(GenderType::Male);
     std::vector<BookAvatarData> sets;
     for (const auto& [key, row] : Tables().Avatar_Effect_DataMgr->DataSet()) {
         BookAvatarData set;

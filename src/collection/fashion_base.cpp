@@ -33,7 +33,7 @@ void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
 
 /// It fits the player's character, and is not what every character begins with.
 bool FashionBase::IsListed(const item_data& item) {
-    const int gender = Player().character.gender;
+    const int gender = Player().character->gender;
     const auto* look = Tables().Avatar_dataMgr->GetData(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? gender : 0));
     if (!look || (look->gender != 0 && look->gender != gender)) return false;
     if (gender == 0) return false;  // there is no character yet

@@ -31,7 +31,7 @@ class CollectionTest : public PlayerStateTest {
 };
 
 TEST_F(CollectionTest, OnlyFashionThatTheWardrobeListsIsNew) {
-    Player().character.gender = int(GenderType::Female);
+    Player().character->gender = int(GenderType::Female);
     auto& wardrobe = *Player().fashionBase;
     CommonServices::curSceneName() = "LoginPage";
     Wear({"AT21001"});

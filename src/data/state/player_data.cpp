@@ -76,13 +76,13 @@ PlayerData::PlayerData()
 
 PlayerData::PlayerData(const boost::json::array& data) : PlayerData() {
     const ArrayReader row(data);
-    character.guid = row.Get<std::string>(0);
-    character.name = row.Get<std::string>(1);
+    character->guid = row.Get<std::string>(0);
+    character->name = row.Get<std::string>(1);
     size_t next = 2;
     for (int* value :
-         {&character.race, &character.gender, &picture, &frame, &title, &coin, &mobi, &language, &option, &birthday})
+         {&character->race, &character->gender, &picture, &frame, &title, &coin, &mobi, &language, &option, &birthday})
         *value = Extensions::ToInt(row.At(next++));
-    character.UpdateModelInfo();
+    character->UpdateModelInfo();
     if (data.size() < next + std::tuple_size_v<AvatarIds>) return;
 
     AvatarIds parts;
@@ -90,7 +90,7 @@ PlayerData::PlayerData(const boost::json::array& data) : PlayerData() {
         const auto& element = row.At(next++);
         part = element.is_null() ? "0" : row.Get<std::string>(next - 1);
     }
-    character.UpdateModeAvatar(character.race, character.gender, parts);
+    character->UpdateModeAvatar(character->race, character->gender, parts);
 }
 
 int PlayerData::GetValue(const std::string& id) const {
@@ -107,13 +107,13 @@ int PlayerData::GetExplorationTimes(const std::string& zoneKey) const {
 AvatarData PlayerData::GetOwnedAvatarData() const {
     const auto* characters = ICharacterCtrl::Current();
     const auto* shown = characters ? characters->FindAvatarData(Guid()) : nullptr;
-    return shown ? *shown : character.ToAvatarData();
+    return shown ? *shown : character->ToAvatarData();
 }
 
 std::string PlayerData::GetOwnedDefaultHair() const {
     const auto* characters = ICharacterCtrl::Current();
     const auto shown = characters ? characters->GetDefaultHair(Guid()) : std::string();
-    return IsValid(shown) ? shown : character.defaultHair;
+    return IsValid(shown) ? shown : character->defaultHair;
 }
 
 bool PlayerData::IsWearingAvatarPart(int idx) const {
@@ -127,7 +127,7 @@ bool PlayerData::IsWearingAvatarPart(int idx, const std::string& itemId) const {
 
 bool PlayerData::TryApplyPendingRenameName(const std::string& serverName) {
     if (IsInvalid(pendingRenameName) || pendingRenameName != serverName) return false;
-    character.name = serverName;
+    character->name = serverName;
     pendingRenameName.clear();
     Notify(NotifyKey::RefreshPlayerNameInfo);
     Log::Info("[PlayerData] 玩家名稱已由 Server 回包更新：{}", serverName);

@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 #include <map>
+#include <memory>
 
 #include "data/state/unplayed_actions.h"
 #include "render/character.h"
@@ -43,9 +44,10 @@ struct PlayerData {
     /// From the record that comes at the login. Raises BadElement.
     explicit PlayerData(const boost::json::array& data);
 
-    Character character;  ///< the look; guid, name, race and gender are its own
-    const std::string& Guid() const { return character.guid; }
-    const std::string& Name() const { return character.name; }
+    /// The look, which models show as it is; guid, name, race and gender are its own.
+    std::shared_ptr<Character> character = std::make_shared<Character>();
+    const std::string& Guid() const { return character->guid; }
+    const std::string& Name() const { return character->name; }
 
     int picture = 0, frame = 0, title = 0;
     std::string pictureList, frameList, titleList;     ///< owned ones, as texts of flags

@@ -61,7 +61,7 @@ void CCharScore(const DataPacket::CCharScore& packet) {
 
 // The player's own look; those of others belong to the world.
 void CAvatarChange(const DataPacket::CAvatarChange& packet) {
-    auto& look = Player().character;
+    auto& look = *Player().character;
     if (packet.guid == look.guid) look.ApplyAvatarPart(packet.idx, packet.model);
 }
 
@@ -82,9 +82,9 @@ void PacketHandlers::ListenToPlayer() {
 
     Listen(packets.CCharScore, CCharScore);
     Listen(packets.CAvatarWear,
-           [](const DataPacket::CAvatarWear& packet) { Player().character.ApplyAvatarPart(packet.idx, packet.guid); });
+           [](const DataPacket::CAvatarWear& packet) { Player().character->ApplyAvatarPart(packet.idx, packet.guid); });
     Listen(packets.CAvatarUnload,
-           [](const DataPacket::CAvatarUnload& packet) { Player().character.ApplyAvatarPart(packet.idx, ""); });
+           [](const DataPacket::CAvatarUnload& packet) { Player().character->ApplyAvatarPart(packet.idx, ""); });
     Listen(packets.CAvatarChange, CAvatarChange);
     Listen(packets.CMonthlyCard, [](const DataPacket::CMonthlyCard& packet) {
         Player().paidCardDatas[size_t(PaidCardType::MonthlyCard)].HandlePacket(packet.cmd, packet.data);

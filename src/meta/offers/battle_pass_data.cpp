@@ -23,7 +23,7 @@ namespace {
 std::string ForGender(const std::string& ids, char separator) {
     const auto parts = Split(ids, separator);
     if (parts.size() != 2) return ids;
-    const int gender = Player().character.gender;
+    const int gender = Player().character->gender;
     for (const auto& id : parts)
         if (const auto* item = Tables().itemDataManager->GetData(id); item && ToNumber<int>(item->IT_ATTR05) == gender)
             return id;
@@ -119,7 +119,7 @@ void BattlePassData::SetActivity(const std::shared_ptr<ActivityBase>& activity) 
 
 const BattlePassData::Configuration& BattlePassData::ConfigurationOf(PassKind kind) const {
     const auto& id = activityIds[size_t(kind)];
-    const int gender = Player().character.gender;
+    const int gender = Player().character->gender;
     auto& known = configurations[size_t(kind)];
     const auto* row = Tables().Activity_group_dataMgr->GetData(id);
     const bool isNew = known.activityId != id || known.gender != gender;

@@ -84,8 +84,8 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_EQ(player.Name(), "Lin");
     EXPECT_EQ(player.coin, 12000);
     EXPECT_EQ(player.mobi, 340);
-    EXPECT_EQ(player.character.ModelName, "Boy1.prefab");
-    EXPECT_TRUE(player.character.IsWearingAvatarPart(4, "AT24002"));
+    EXPECT_EQ(player.character->ModelName, "Boy1.prefab");
+    EXPECT_TRUE(player.character->IsWearingAvatarPart(4, "AT24002"));
     EXPECT_EQ(state.bagData->petCapacity, 90);
 
     ASSERT_EQ(state.pets.Size(), 6);

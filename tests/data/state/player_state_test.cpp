@@ -263,7 +263,7 @@ TEST_F(StateTest, ANameThatWasAskedForIsNoLesson) {
 }
 
 TEST_F(StateTest, EmotesThatAreNewStayMarkedOverRuns) {
-    Player().character.guid = "me";
+    Player().character->guid = "me";
     CommonServices::curSceneName() = "LoginPage";
     SetProperty<DataPacket::CPropStr>(int(CPropStrType::AnimationList), "4");
     CommonServices::curSceneName() = "MainScene";

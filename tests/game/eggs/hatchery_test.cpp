@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 class HatcheryTest : public PlayerStateTest {
  protected:
-    HatcheryTest() { Player().character.guid = "me"; }
+    HatcheryTest() { Player().character->guid = "me"; }
 
     static array Creature(int box, int generation = 1) {
         array record = {box, "PT00001", 3, 10, 1, 5, 0, generation, 900, "SK100001", "0", "SK100002", ""};
@@ -56,7 +56,7 @@ TEST_F(HatcheryTest, GainsOutliveNewRecordsAndRuns) {
 
     Player().Release();
     Player().Initialize();
-    Player().character.guid = "me";
+    Player().character->guid = "me";
     Hatch(2, Creature(2));
     EXPECT_EQ(Box(2)->FeedAttributes.PhysicalAttack, 12);
     Hatch(2, Creature(2, 2));  // another creature
