@@ -9,9 +9,10 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/render/camera.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
-#include "engine/scene/transform.h"
 #include "engine/ui/control.h"
+#include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "game/pets/beast_data.h"
 #include "render/spine_md.h"
@@ -21,16 +22,19 @@
 namespace client {
 namespace {
 
-/// A place in the world on the left of the screen, with a camera of its own.
-SceneObject& MakeStage() {
+/// A place in the world, far from all others, that the picture shows, one of its units so large on the canvas.
+SceneObject& MakeStage(Image& view, float unit) {
     auto& stage = SceneObject::Make("AvatarRoot");
+    stage.GetTransform().SetPosition({0, -5000, 0});
     auto& camera = SceneObject::Make("Camera", &stage).Add<Camera>();
     camera.GetTransform().SetLocalPosition({0, 1.4f, -10});
     camera.isOrthographic = true;
-    camera.size = 2;
-    camera.viewport = {0, 0, 0.46f, 1};
+    camera.size = view.Rect().Height() / 2 / unit;
     camera.backdrop = Backdrop::Color;
     camera.background = Color::Hex(0xBFE3E0);
+    const auto size = view.Rect().Size();
+    camera.target = std::make_shared<Texture>("stage", int(size.x), int(size.y), Texture::TargetLook());
+    view.SetSprite(Sprite::Of(camera.target));
     return stage;
 }
 
@@ -42,7 +46,8 @@ constexpr std::array AnimNames = {
 
 class SpineAvatarDemo : public Component {
     DESCRIBE(SpineAvatarDemo, Component,
-             FIELDS(tgl_race, tgl_gender, tgl_anim, tgl_Walk, actionIndex, COUNT(avatarParts, 10)), OPERATIONS(OnBack))
+             FIELDS(view, tgl_race, tgl_gender, tgl_anim, tgl_Walk, actionIndex, COUNT(avatarParts, 10)),
+             OPERATIONS(OnBack))
 
  private:
     void Created() override;
@@ -57,6 +62,7 @@ class SpineAvatarDemo : public Component {
     void InitAvatar();
     Task<> UpdateAvatar();
 
+    Ref<Image> view;
     Ref<Dropdown> tgl_race, tgl_gender, tgl_anim;
     Ref<Toggle> tgl_Walk;
     Ref<InputField> actionIndex;
@@ -71,7 +77,7 @@ class SpineAvatarDemo : public Component {
 REGISTER(SpineAvatarDemo)
 
 void SpineAvatarDemo::Created() {
-    AvatarRoot = &MakeStage();
+    AvatarRoot = &MakeStage(*view, 180);
     tgl_race->SetOptions({"Human", "Elf", "Dwarf"});
     tgl_race->changed.Add(&SpineAvatarDemo::ChangeRace, this);
     tgl_gender->SetOptions({"Female", "Male"});
@@ -138,7 +144,10 @@ void SpineAvatarDemo::ChangePart(int part, int option) {
     UpdateAvatar().Forget();
 }
 
+/// He moves once he is dressed.
 Task<> SpineAvatarDemo::UpdateAvatar() {
+    tgl_anim->SetInteractable(false);
+    tgl_Walk->SetInteractable(false);
     const auto shown = mainChar->ModelName;
     mainChar->UpdateModelInfo();
     if (const auto address = mainChar->AddressableName; mainChar->ModelName != shown) {
@@ -150,7 +159,10 @@ Task<> SpineAvatarDemo::UpdateAvatar() {
         Assets::ReleaseInstance(std::exchange(AvatarObject, loaded));
         spineMD = loaded->Get<SpineMD>();
     }
-    if (spineMD) co_await spineMD->SetAvatarRenderOrder(mainChar);
+    if (!spineMD) co_return;
+    co_await spineMD->SetAvatarRenderOrder(mainChar);
+    tgl_anim->SetInteractable(true);
+    tgl_Walk->SetInteractable(true);
 }
 
 /// No other movement before this one has shown what it is; some never do.
@@ -171,18 +183,20 @@ void SpineAvatarDemo::ReleaseAnimToggle() {
 // ---- mounts and auras
 
 class SampleRideUI : public Component {
-    DESCRIBE(SampleRideUI, Component, FIELDS(mount, creature, aura, walks, pet))
+    DESCRIBE(SampleRideUI, Component, FIELDS(view, mount, creature, aura, walks, pet), OPERATIONS(OnBack))
 
  private:
     void Created() override;
     void Destroyed() override {
         if (stage) stage->Destroy();
     }
+    void OnBack() { Object().Destroy(); }
     Task<> Start();
     void Walk(bool on);
     Task<> ChooseCreature();
     void ChooseAura();
 
+    Ref<Image> view;
     Ref<Dropdown> mount, creature, aura;
     Ref<Toggle> walks;
     Ref<SpineMD> pet;  // on the screen
@@ -195,15 +209,17 @@ class SampleRideUI : public Component {
 REGISTER(SampleRideUI)
 
 void SampleRideUI::Created() {
-    stage = &MakeStage();
+    stage = &MakeStage(*view, 130);
     std::vector<std::string> names;
     for (int i = 0; i <= int(MountType::ridepet_011); ++i) names.emplace_back(NameOf(MountType(i)));
     mount->SetOptions(std::move(names));
+    mount->SetInteractable(false);  // until there is a rider
     mount->changed.Add([this](int type) {
         if (rider) rider->SetMount(MountType(type)).Forget();
         Walk(walks->IsOn());
     });
     walks->changed.Add(&SampleRideUI::Walk, this);
+    walks->SetInteractable(false);
 
     names.clear();
     std::set<std::string> models;
@@ -226,9 +242,11 @@ Task<> SampleRideUI::Start() {
     look->UpdateModelInfo();
     const auto loaded = co_await Assets::Instantiate(look->AddressableName, stage, this);
     if (!loaded) co_return;
-    loaded->GetTransform().SetLocalPosition({-0.7f, 0, 0});
+    loaded->GetTransform().SetLocalPosition({-1, 0, 0});
     rider = loaded->Get<SpineMD>();
     co_await rider->SetAvatarRenderOrder(look);
+    mount->SetInteractable(true);
+    walks->SetInteractable(true);
 }
 
 /// Rider and mount move alike.
@@ -243,14 +261,14 @@ void SampleRideUI::Walk(bool on) {
 Task<> SampleRideUI::ChooseCreature() {
     const auto run = creatures.Begin();
     const auto kind = kinds.at(size_t(creature->Value()));
-    pet->SetSkeletonGraphic(kind, true, true).Forget();
+    co_await pet->SetSkeletonGraphic(kind, true, true);
     const auto loaded = co_await Assets::Instantiate(kind->ModelKey(), stage, this);
     if (!run || !loaded) {
         Assets::ReleaseInstance(loaded);
         co_return;
     }
     Assets::ReleaseInstance(std::exchange(inWorld, loaded));
-    inWorld->GetTransform().SetLocalPosition({1.1f, 0, 0});
+    inWorld->GetTransform().SetLocalPosition({1.2f, 0, 0});
     ChooseAura();
 }
 

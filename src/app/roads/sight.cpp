@@ -37,10 +37,12 @@ bool IsNamed(const SceneObject& object, const std::vector<std::string>& path) {
     return true;
 }
 
-bool Shows(const SceneObject& object, const std::string& text) {
-    const auto labels = object.GetAllBelow<Label>();
+/// Not what only a control inside it does, as a row of an open list.
+bool Shows(const Control& control, const std::string& text) {
+    const auto labels = control.Object().GetAllBelow<Label>();
     return std::ranges::any_of(labels, [&](const Label* label) {
-        return label->Text().find(text) != std::string::npos && label->PlainText() == text;
+        return label->Text().find(text) != std::string::npos && label->PlainText() == text &&
+               &label->Object().GetAbove<Control>()->Object() == &control.Object();
     });
 }
 
@@ -56,7 +58,7 @@ std::vector<SceneObject*> Called(const std::string& name, Among among = Among::A
     for (auto* control : Scenes::FindAll<Control>(among)) {
         const auto* button = control->As<Button>();
         const auto does = [&](const Binding& binding) { return binding.operation == name; };
-        if ((button && std::ranges::any_of(button->clicked.bindings, does)) || Shows(control->Object(), name))
+        if ((button && std::ranges::any_of(button->clicked.bindings, does)) || Shows(*control, name))
             found.push_back(&control->Object());
     }
     return found;
