@@ -25,7 +25,8 @@ install_packages() {
     [ ${#missing[@]} -gt 0 ] || return 0
 
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo > /dev/null || fail "run this as root once: apt-get install ${missing[*]}"
+        command -v sudo > /dev/null || fail "run this as root once:
+    apt-get update && apt-get install --no-install-recommends ${missing[*]}"
         as_root=(sudo)
     fi
     echo "Installing Debian packages: ${missing[*]}"

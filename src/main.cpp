@@ -7,11 +7,7 @@
 int main(int count, char** words) {
     int code = 0;
     try {
-        const auto line = client::ReadCommandLine({words + 1, words + count});
-        if (line.help)
-            std::fputs(client::commandLineHelp, stdout);
-        else
-            code = client::RunProgram(line);
+        code = client::RunProgram(client::ReadCommandLine({words + 1, words + count}));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         code = 2;

@@ -14,7 +14,6 @@ struct CommandLine {
     std::string loginServer;     ///< play on this one, ws://HOST:PORT/login
     std::string accountService;  ///< the web service for game accounts that belongs to it
     std::string cipherMasks;     ///< "A,B", as that server has them
-    bool help = false;
 };
 
 /// An option that cannot be followed; its text is one line for whoever typed it.
@@ -25,7 +24,5 @@ class BadOption : public std::runtime_error {
 
 /// Reads the program's arguments, its own name not among them.
 CommandLine ReadCommandLine(std::span<const char* const> words);
-
-extern const char* const commandLineHelp;
 
 }  // namespace client

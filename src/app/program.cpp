@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "app/command_line.h"
+#include "app/debug_log_file.h"
 #include "app/roads/road.h"
 #include "app/settings/config_setting.h"
 #include "core/string_manager.h"
@@ -33,7 +34,9 @@ namespace {
 
 using namespace engine;
 
-void PrintTroubles() {
+/// On the terminal: for whoever builds or tests all that is wrong, for a player nothing that he could not help.
+void PrintTroubles(bool isPlayed) {
+    if (isPlayed) return (void)DebugLogFile::Get();
     Log::AddListener([](LogLevel level, const std::string& text) {
         if (level != LogLevel::Info) std::fprintf(stderr, "%s\n", text.c_str());
     });
@@ -132,7 +135,9 @@ void OpenScreen(const std::string& name, const Arg& argument) {
 
 int RunProgram(const CommandLine& line) {
     mallopt(M_MMAP_THRESHOLD, 1 << 18);  // what a decoded picture took goes back to the system, from every thread
-    PrintTroubles();
+    // What plays by itself begins like a new player's first run, and leaves no traces.
+    const bool isPlayed = line.screen.empty() && line.until.empty() && line.picture.empty();
+    PrintTroubles(isPlayed);
     Assets::Install(std::make_unique<DiskCatalog>("catalog"));
     ChooseServers(line);
     if (!line.screen.empty()) {
@@ -142,14 +147,13 @@ int RunProgram(const CommandLine& line) {
             Frame::Run(0);  // one lies over the other as they are named
         }
     }
-    // What plays by itself begins like a new player's first run, and leaves no traces.
-    const bool isPlayed = line.screen.empty() && line.until.empty() && line.picture.empty();
     if (isPlayed) Preferences::Open(Device::SavedFiles() / "settings.json");
     if (line.screen.empty()) LoadScene("Init").Forget();
     if (!line.until.empty()) Road::To(line.until);  // a point that does not exist is told before a window opens
 
     Window::Open({.title = "Client"});
-    if (!Window::IsSeen()) std::fputs("There is no display: the client runs unseen.\n", stderr);
+    if (isPlayed && !Window::IsSeen())
+        throw BadOption("there is no display to play on; --picture FILE saves what it would show");
     if (!line.until.empty()) WalkTo(line.until);
     if (!line.picture.empty()) return TakePicture(line.picture);
     if (!line.until.empty() && !Window::IsSeen()) return 0;  // nobody could play on from there

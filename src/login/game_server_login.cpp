@@ -109,6 +109,11 @@ void LoginManager::DoGameLoginSuccess() {
     UI().Close(UIType::LoginUI);
 }
 
+void LoginManager::RecServerReady() {
+    ResetReconnect();
+    state = State::GameLoginSuccess;
+}
+
 void LoginManager::SetReconnectTicket(const std::string& ticket) {
     if (!ticket.empty() || subscriptions.IsEmpty()) {
         loginData.reconnectTicket = ticket;
@@ -128,7 +133,7 @@ void LoginManager::OnDisconnect() {
     state = State::Done;
     if (!IsOnLoginPage()) return;
     StopPolling();  // else it would connect again and again behind the message
-    ShowLoginMessage("服務器中斷連線，請稍後再試", RePairLogin);
+    ShowLoginMessage(Text("服務器中斷連線，請稍後再試"), RePairLogin);
 }
 
 void LoginManager::OnStopReconnect(uint8_t connection) {
@@ -189,7 +194,6 @@ void LoginManager::DoReconnectGameLogin() {
 }
 
 void LoginManager::DoReconnectGameLoginSuccess() {
-    ResetReconnect();
     AnalyticsEvents::reconnected(PlayerSetting::Login::nid);
     if (auto* fight = IFight::Current(); fight && Const::Get().isFight) fight->BackToSquare();
     state = State::ReconnectGameLoginWaitServerReady;

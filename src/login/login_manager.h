@@ -113,7 +113,8 @@ class LoginManager final : public ILogin, public ProcessWide {
 
     // ---- the game server (game_server_login.cpp)
 
-    void RecServerReady() override { state = State::GameLoginSuccess; }
+    /// The player's data is complete.
+    void RecServerReady() override;
     void MoveToServer(int serverId, const std::string& wsUrl, const std::string& ticket) override;
     void SetReconnectTicket(const std::string& ticket) override;
     bool ConsumePreserve2DHubOnNextReconnectArea() override;

@@ -15,8 +15,7 @@ std::string Endpoint(WebUrlType type, const std::string& video, int lesson) {
         return fmt::format("{}{}&account={}&guid={}&lesson={}", page->second, video,
                            EscapeUrl(PlayerSetting::Login::account), EscapeUrl(CommonServices::myGuid()), lesson);
     const auto none = pages.find(WebUrlType::None);
-    if (none == pages.end()) Log::Error("there is no web page {}, nor one for all others", NameOf(type));
-    return none == pages.end() ? "" : none->second;
+    return none == pages.end() ? fmt::format("{}{}", ownPage, NameOf(type)) : none->second;
 }
 
 }  // namespace

@@ -80,8 +80,11 @@ ENUM_NAMES(WebUrlType, None, Register, ForgotPassword, ServiceAgreement, GameRul
 
 namespace Config::WebUrl {
 
+/// How the addresses of pages begin that the game itself shows, from the texts "help_{name}_title" and "…_text".
+inline constexpr std::string_view ownPage = "page:";
+
 /// A page's address with the player's account and character, and the lesson that it is opened for. A type without a
-/// page of its own gives the address of None.
+/// page of its own gives the address of None, and without that the game's own page.
 std::string GetEndpoint(WebUrlType type, int lesson);
 /// The same for a page that plays a video.
 std::string GetEndpoint(WebUrlType type, const std::string& videoId, int lesson);

@@ -6,6 +6,7 @@
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/posted_jobs.h"
 #include "engine/device/services.h"
@@ -41,6 +42,7 @@ void WebViewerUI::ShowCheckBox(bool shows) {
 }
 
 void WebViewerUI::Open(const std::string& url) {
+    if (url.starts_with(Config::WebUrl::ownPage)) return ShowOwnPage(url.substr(Config::WebUrl::ownPage.size()));
     Log::Warning(" >>>> OpenURL >>>>");
     page = Platform<Viewers>::Get().MakeWebPage();
     // A page may report from another thread, and when it has long been replaced.
@@ -58,6 +60,12 @@ void WebViewerUI::Open(const std::string& url) {
     const bool opens = page->Load(url);
     stateText->Object().SetActive(!opens || !page->IsEmbedded());
     stateText->SetText(Text(opens ? "web_in_browser" : "web_not_opened"));
+}
+
+void WebViewerUI::ShowOwnPage(const std::string& name) {
+    stateText->Object().SetActive(true);
+    stateText->SetText(
+        Format("<b><size=36>{0}</size></b>\n\n{1}", Text("help_" + name + "_title"), Text("help_" + name + "_text")));
 }
 
 Task<> WebViewerUI::OnPageFinished(int status, std::string url) {

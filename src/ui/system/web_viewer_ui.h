@@ -35,6 +35,7 @@ class WebViewerUI : public UIBase {
 
     void ShowCheckBox(bool shows);
     void Open(const std::string& url);
+    void ShowOwnPage(const std::string& name);
     Task<> OnPageFinished(int status, std::string url);
     void OnMessage(const std::map<std::string, std::string>& arguments);
 
