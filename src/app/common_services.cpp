@@ -11,7 +11,9 @@
 #include "engine/base/process_state.h"
 #include "game/fight/fight_controller.h"
 #include "game/fight/fight_manager.h"
+#include "login/analytics/analytics_services.h"
 #include "login/login_manager.h"
+#include "login/notification_manager.h"
 #include "net/network.h"
 #include "ui/system/event_center.h"
 
@@ -48,6 +50,8 @@ void CommonServices::Initialize() {
     LoginManager();
     ServiceInstance::Default().GetService<FightManager>();  // hears of fights from now on
     FightController::Get();
+    StartAnalytics();
+    NotificationManager::Init();
 }
 
 AtlasMgr* CommonServices::AtlasMgr() {

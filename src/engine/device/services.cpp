@@ -83,17 +83,21 @@ void SignIn::Start(const std::string&, Answer onAnswered) {
     if (onAnswered) onAnswered(Outcome::Failed, {}, notAvailable);
 }
 
-void Analytics::Start(std::function<void(std::string)> onStarted) {
+void Analytics::Start(const std::string&, std::function<void(std::string)> onStarted) {
     Refuse("Analytics");
     if (onStarted) onStarted(notAvailable);
 }
 
-void Analytics::Identify(const std::string&) {
-    Refuse("Analytics");
+std::string Analytics::Identify(const std::string&, const std::string&) {
+    return notAvailable;
 }
 
-bool Analytics::Send(const std::string&, const std::map<std::string, std::string>&) {
-    return false;
+std::string Analytics::Logout(const std::string&) {
+    return notAvailable;
+}
+
+std::string Analytics::Send(const std::string&, const Event&) {
+    return notAvailable;
 }
 
 bool Notifications::Schedule(const Notice&) {

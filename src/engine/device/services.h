@@ -1,8 +1,10 @@
 #pragma once
 
+#include <boost/json/object.hpp>
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -64,14 +66,22 @@ class SignIn {
     virtual void Disconnect() {}
 };
 
-/// Counts what players do, for the people who run the game.
+/// Count what players do, for the people who run the game. A platform may have several of them, each with a name. An
+/// empty error means that the service has taken what it was told.
 class Analytics {
  public:
+    struct Event {
+        std::string name;
+        boost::json::object values = {};
+        std::optional<float> sum = {};  ///< what services add up over all such events
+    };
+
     virtual ~Analytics() = default;
-    virtual void Start(std::function<void(std::string error)> onStarted);
-    virtual void Identify(const std::string& player);
-    /// False when the event is lost.
-    virtual bool Send(const std::string& event, const std::map<std::string, std::string>& values);
+    virtual bool Has([[maybe_unused]] const std::string& service) const { return false; }
+    virtual void Start(const std::string& service, std::function<void(std::string error)> onStarted);
+    virtual std::string Identify(const std::string& service, const std::string& player);
+    virtual std::string Logout(const std::string& service);
+    virtual std::string Send(const std::string& service, const Event& event);
 };
 
 /// Notices that the system shows while the game is not running.

@@ -12,7 +12,7 @@ TEST(Services, TellWhoeverWaitsThatThereIsNone) {
     const auto refuse = [&](const std::string& error) { refusals += !error.empty(); };
     Platform<Ads>::Get().Load("unit", refuse);
     Platform<Ads>::Get().Show({.onRewarded = [] { FAIL(); }, .onFailed = refuse});
-    Platform<Analytics>::Get().Start(refuse);
+    Platform<Analytics>::Get().Start("any", refuse);
     Platform<SignIn>::Get().Start("client", [&](SignIn::Outcome outcome, const auto&, const std::string& error) {
         EXPECT_EQ(outcome, SignIn::Outcome::Failed);
         refuse(error);
