@@ -109,6 +109,7 @@ class LoginManager final : public ILogin, public ProcessWide {
                        const std::string& right, const std::string& floating, const std::string& facial,
                        const std::string& ear);
     void CBind(int bindType, const std::string& bindUuid) override;
+    static inline Event<> bindInfoChanged;
     void DisconnectGoogle() override;
 
     // ---- the game server (game_server_login.cpp)

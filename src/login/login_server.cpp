@@ -314,6 +314,7 @@ void LoginManager::LoginData::SetBindInfo(int type, const std::string& bindUuid)
 
 void LoginManager::CBind(int bindType, const std::string& bindUuid) {
     loginData.SetBindInfo(bindType, bindUuid);
+    bindInfoChanged();
     RefreshNotices({NoticeId::NoticeGameSettingUI});
 }
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <boost/json/array.hpp>
+
+#include "engine/ui/template_rows.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+/// The game's servers with how busy they are. A tap on one takes the player there.
+class ChangeServerUI : public Component {
+    DESCRIBE(ChangeServerUI, Component, FIELDS(serverButton), OPERATIONS(Hide))
+
+ public:
+    /// The rows come with the server's answer.
+    void Show();
+    void Hide() { Object().SetActive(false); }
+    void RefreshUI(const boost::json::array& serverList);
+
+ private:
+    void ShowServer(ButtonPlus& row, int id, int load) const;
+
+    Ref<ButtonPlus> serverButton;
+    TemplateRows<ButtonPlus> rows{serverButton};
+};
+
+}  // namespace client
