@@ -217,7 +217,7 @@ TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
             server.CutConnections();
             return UI().CheckIsShowing(UIType::ConfirmMessage);
         })) << int(cutAt);
-        EXPECT_THAT(Message(), HasSubstr("服務器中斷連線")) << int(cutAt);
+        EXPECT_THAT(Message(), HasSubstr("connection was lost")) << int(cutAt);
         for (int i = 0; i < 3; ++i) Step();
         if (cutAt == State::GameLoginWaitingForUser)
             Finger::Press(Key::Escape);
