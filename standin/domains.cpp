@@ -3,6 +3,7 @@
 namespace standin {
 
 void AddDomains(Game& game) {
+    AddAccounts(game);
     AddProfile(game);
     AddActivities(game);
     AddPets(game);

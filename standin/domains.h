@@ -8,6 +8,7 @@ class Game;
 void AddDomains(Game& game);
 
 // One file each in domains/.
+void AddAccounts(Game& game);
 void AddProfile(Game& game);
 void AddActivities(Game& game);
 void AddPets(Game& game);

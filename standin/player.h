@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <typeindex>
 #include <vector>
@@ -63,6 +64,7 @@ class Player : public std::enable_shared_from_this<Player> {
     Start start = Start::Newcomer;
     bool IsSettled() const { return start >= Start::Settled; }
     int step = 1;  ///< of the main story: 1 is PL10001
+    std::set<int> binds;  ///< the kinds of outside accounts by which he can log in, too
 
     int gender = 2;  ///< 1 is a girl, 2 a boy
     /// Clothes by their places: hat, hair, face, suit, back, left hand, right hand, floating thing, expression, ears.

@@ -1,6 +1,25 @@
 #pragma once
 
+#include "engine/base/describe.h"
+
 namespace client {
+
+/// What a film is watched for.
+enum class AdvertisementRewardEnum {
+    NONE,
+    PET_EVAL,
+    IDLE_INCOME,
+    COIN_STORE,
+    SECRET_REWARD,
+    PET_EXPLORE,
+    DAILY_GIFT,
+    WEEKLY_GIFT,
+    MONTHLY_GIFT,
+    SKY_WALKER_STORE,
+    ALICE_STORE
+};
+ENUM_NAMES(AdvertisementRewardEnum, NONE, PET_EVAL, IDLE_INCOME, COIN_STORE, SECRET_REWARD, PET_EXPLORE, DAILY_GIFT,
+           WEEKLY_GIFT, MONTHLY_GIFT, SKY_WALKER_STORE, ALICE_STORE)
 
 /// How often the player took what films give, and whether there are films at all: without them, it is given at once.
 struct AdvertisementData {

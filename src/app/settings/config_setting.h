@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "app/advertisement_data.h"
 #include "app/settings/web_url.h"
 #include "net/mud_cryptogram_tool.h"
 
@@ -21,8 +22,9 @@ struct ConfigSetting {
     std::string game = "ws://127.0.0.1:4021/login", review = "ws://127.0.0.1:4021/login";
     std::string loadPath;  ///< where the catalog's files come from; empty for none but the device's own
     std::map<WebUrlType, std::string> webUrls;
-    std::string storePage;        ///< where players get a newer version
-    std::string maintenancePage;  ///< what is being done while the servers are closed
+    std::map<AdvertisementRewardEnum, std::string> adUnits;  ///< what the service of films knows each kind by
+    std::string storePage;                                   ///< where players get a newer version
+    std::string maintenancePage;                             ///< what is being done while the servers are closed
 
     enum class ServerType { Game = 0, Local = 1, Log = 99 };
     /// "address:port", as the older message layer takes it.
@@ -39,7 +41,7 @@ struct ConfigSetting {
         std::string loginPage, pageAppId;  ///< the publisher's own page; without one players sign in by the fields
         RECORD(AccountService, apiUrl, clientId, appId, secretKey, loginPage, pageAppId)
     } accounts;
-    RECORD(ConfigSetting, game, review, loadPath, webUrls, storePage, maintenancePage, hosts, uuid, version,
+    RECORD(ConfigSetting, game, review, loadPath, webUrls, adUnits, storePage, maintenancePage, hosts, uuid, version,
            cipherMasks, accounts)
 };
 ENUM_NAMES(ConfigSetting::ServerType, Game, Local, Log)
