@@ -36,6 +36,12 @@ struct ILoginListener : Neighbour<ILoginListener> {
     virtual void OnShowLoadingBar(bool isShow) = 0;
 };
 
+/// The screen on which a character is made.
+struct ICharacterCreation : Neighbour<ICharacterCreation> {
+    /// The server has taken it.
+    virtual void OnAction() = 0;
+};
+
 /// Takes the player from the login page to a character on the game server, and back there after a lost connection.
 /// Once a frame it does what its state asks for; in between, the servers' answers and the player move it on.
 class LoginManager final : public ILogin, public ProcessWide {

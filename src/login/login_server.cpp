@@ -221,7 +221,10 @@ void LoginManager::MT_CConnect(const DataPacket::MT_CConnect& packet) {
     Log::Info("MT_CConnect: {}", code);
     FreezeUI::Close();
     if (code == Success) {
-        if (state == State::CreateCharWaitingForUser) AnalyticsEvents::characterCreated();
+        if (state == State::CreateCharWaitingForUser) {
+            AnalyticsEvents::characterCreated();
+            Tell(&ICharacterCreation::OnAction);
+        }
     } else if (code == NoCharacter) {
         state = State::CreateChar;
         Player().isActiveTeleport = false;

@@ -129,7 +129,10 @@ void LoginUI::DoCreateChar() {
 Task<> LoginUI::PlayWorldviewThenCreateChar() {
     const auto hasGoneOn = std::make_shared<bool>(false);
     const auto goOn = [hasGoneOn] {
-        if (!std::exchange(*hasGoneOn, true)) CommonServices::MainFlowManager().Set<CreateCharState>();
+        if (std::exchange(*hasGoneOn, true)) return;
+        const auto load = std::make_shared<LoadDataState>();  // without the tables nobody would stand there
+        load->callback = [] { CommonServices::MainFlowManager().Set<CreateCharState>(); };
+        CommonServices::MainFlowManager().SetState(load);
     };
     co_await UI().Show(UIType::VideoPlayerUI, VideoPlayerDefine{.VideoName = Config::MovieDefine::OPENINGANIMATION,
                                                                 .ActionEvent = goOn,
