@@ -1,0 +1,78 @@
+#include "meta/inventory/screens/item_info.h"
+
+#include "core/number_tools.h"
+#include "core/string_tool.h"
+#include "engine/base/split_reader.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
+
+namespace client {
+
+REGISTER(InfoPage)
+REGISTER(ItemInfoPage)
+REGISTER(LinkInfoPage)
+
+namespace {
+
+bool IsSuit(const ItemBase& item) {
+    return item.category >= ItemCategory::AVA_HAT && item.category <= ItemCategory::AVA_EAR;
+}
+
+}  // namespace
+
+void ItemInfoParts::Show(const ItemBase& item, bool showsSources, const std::function<void()>& left) const {
+    icon->SetItem(item.gid, 0, 0, !IsSuit(item), false);
+    if (IsSuit(item)) icon->icon->Show("SuitIcon/" + item.cid);
+    icon->SetRarity(item.rank);
+    title->SetText(item.name);
+    if (secondTitle) secondTitle->SetText(item.name);
+    description->SetText(item.desc);
+    const int count = ItemTool::MyOwenCount(item);
+    owned->Object().SetActive(count >= 0);
+    owned->SetText(Text("400006", UnitConverter::NumUnitToString(count)));
+
+    const bool hasSources = showsSources && IsValid(item.src);
+    sources->SetActive(hasSources);
+    sourceButtons.Fill(hasSources ? Split(item.src, ',') : std::vector<std::string>(),
+                       [&](BtnGoto& button, const std::string& source) { button.SetData(source, left); });
+}
+
+void ItemInfoParts::Clear() const {
+    icon->SetEmpty(false);
+    icon->SetRarity(0);
+    for (const auto& label : {title, secondTitle, description})
+        if (label) label->SetText({});
+    owned->Object().SetActive(false);
+    sources->SetActive(false);
+    sourceButtons.Clear();
+}
+
+void InfoPage::OnShow(const ItemBase& item, bool showsSources) {
+    parts.Show(item, showsSources);
+    Object().SetActive(true);
+}
+
+void ItemInfoPage::Show(const ItemBase& item) {
+    parts.Show(item, true);
+    Object().SetActive(true);
+}
+
+void ItemInfoPage::SetEmpty() {
+    parts.Clear();
+    Object().SetActive(true);
+}
+
+void LinkInfoPage::OnShow(const Arg& obj) {
+    const auto close = [self = Ref<LinkInfoPage>(this)] {
+        if (self) self->Close();
+    };
+    if (const auto* base = obj.As<ItemBase>())
+        parts.Show(*base, true, close);
+    else if (const auto* item = obj.As<Item>())
+        parts.Show(ItemBase(item->data.Id()), true, close);
+    else
+        Close();
+}
+
+}  // namespace client

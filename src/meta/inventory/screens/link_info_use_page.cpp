@@ -1,0 +1,67 @@
+#include "meta/inventory/screens/link_info_use_page.h"
+
+#include "app/common_services.h"
+#include "core/number_tools.h"
+#include "core/string_tool.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/widgets/buttons/count_adjust.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+REGISTER(LinkInfoUsePage)
+
+namespace {
+/// The server reads the number as 16 bits.
+constexpr int mostAtOnce = 32767;
+}  // namespace
+
+void LinkInfoUsePage::OnShow(const Arg& obj) {
+    const auto* given = obj.As<LinkInfoUsePageData>();
+    if (!given) return Close();
+    data = *given;
+    hasConfirmed = false;
+    infoGroup->SetActive(bool(data.item));
+    infoGroupNoItem->SetActive(!data.item);
+    if (data.item)
+        ShowItem(*data.item);
+    else
+        title->SetText(data.title);
+    const int most = std::clamp(data.item ? data.item->amount : data.amount, 0, mostAtOnce);
+    countAdjust->updateHandler = [this] { RefreshCount(); };
+    countAdjust->SetCount(1, most, std::min(most, 1));
+    RefreshCount();
+}
+
+void LinkInfoUsePage::ShowItem(const ItemBase& item) {
+    itemIcon->SetItem(item.gid, 0, 0, true, false);
+    itemIcon->SetRarity(item.rank);
+    titleSecond->SetText(item.name);
+    detailContent->SetText(item.desc);
+    const int owned = ItemTool::MyOwenCount(item);
+    itemHave->Object().SetActive(owned >= 0);
+    itemHave->SetText(Text("400006", UnitConverter::NumUnitToString(owned)));
+}
+
+void LinkInfoUsePage::RefreshCount() {
+    if (!data.item) noItemContent->SetText(Text(data.contentTextId, countAdjust->Count(), data.contentStageName));
+}
+
+void LinkInfoUsePage::OnUse() {
+    const int count = countAdjust->Count();
+    if (count < 1 || std::exchange(hasConfirmed, true)) return;
+    const auto chosen = data;  // closing may show the page again
+    Close();
+    if (chosen.confirmCount)
+        chosen.confirmCount(count);
+    else if (!chosen.epId.empty())
+        UI().Show(UIType::StageRaidsAnimation, StageRaidsAnimationData{count, chosen.epId}).Forget();
+    else if (chosen.item)
+        CommonServices::ServerManager().SUse.SendData(chosen.item->gid, count);
+}
+
+}  // namespace client

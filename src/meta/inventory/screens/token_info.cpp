@@ -1,0 +1,104 @@
+#include "meta/inventory/screens/token_info.h"
+
+#include "app/common_services.h"
+#include "core/control_bindings.h"
+#include "core/number_tools.h"
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "data/tables/game_data_manager.h"
+#include "data/tables/world_tables.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "meta/inventory/item.h"
+#include "net/mud_client_mgr.h"
+#include "story/quests/storyline_group.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+REGISTER(TokenInfo)
+
+namespace {
+
+/// Currencies that stand in the player's record. The server tells some of them without a word to others.
+struct Currency {
+    int PlayerData::*amount;
+    std::optional<NotifyKey::Key<>> refreshed;
+};
+
+const Currency* FindCurrency(const std::string& id) {
+    static const std::map<std::string, Currency> currencies{
+        {"IT00001", {&PlayerData::mobi, NotifyKey::RefreshMobiInfo}},
+        {"IT00002", {&PlayerData::coin, NotifyKey::RefreshCoinInfo}},
+        {"IT00003", {&PlayerData::hatchCoin, NotifyKey::RefreshHatchCoinInfo}},
+        {"IT00009", {&PlayerData::challCoin, {}}},
+        {"IT00018", {&PlayerData::resonanceKey, NotifyKey::RefreshGeneInfo}},
+        {"IT00019", {&PlayerData::guildCoin, NotifyKey::RefreshGuildCoinInfo}},
+        {"IT00021", {&PlayerData::seasonCoin, {}}}};
+    const auto known = currencies.find(id);
+    return known == currencies.end() ? nullptr : &known->second;
+}
+
+}  // namespace
+
+void TokenInfo::SetData(const std::string& id, bool showPlusButton, std::function<void()> countChanged) {
+    subscriptions.Clear();
+    onCountChanged = std::move(countChanged);
+    const bool isNew = std::exchange(currentTokenGid, id) != id;
+    if (const auto* currency = FindCurrency(id)) {
+        if (currency->refreshed) subscriptions.Listen<&TokenInfo::RefreshUI>(*currency->refreshed);
+    } else {
+        auto& packets = CommonServices::ClientManager();
+        subscriptions.Listen<&TokenInfo::OnMaterial>(packets.CMaterial);
+        subscriptions.Listen<&TokenInfo::OnMaterialUpdate>(packets.CMaterialUpdate);
+    }
+    PlusButton->Object().SetActive(showPlusButton && id == PlayerData::mobiId);
+    Extensions::On(*PlusButton, &TokenInfo::GoToMobiMine);
+    if (isNew) {
+        TokenImage->Show(ItemData(id).SmallIconKey(), 0.2f);
+        Extensions::On(*TokenButton,
+                       [id] { UI().Show(UIType::LinkInfoPage, std::make_shared<ItemBase>(id)).Forget(); });
+    }
+    RefreshUI();
+}
+
+void TokenInfo::RefreshUI() {
+    const auto& state = CommonServices::DataCenter();
+    const auto* currency = FindCurrency(currentTokenGid);
+    const int amount = currency ? state.playerData.*currency->amount : state.GetMaterialAmount(currentTokenGid);
+    SetCountText(UnitConverter::NumUnitToString(amount));
+    if (onCountChanged) onCountChanged();
+}
+
+void TokenInfo::SetCountText(const std::string& text) {
+    CountText->SetText(text);
+}
+
+void TokenInfo::SetMaxCountText(const std::string& text) {
+    MaxCountText->SetText(text);
+    MaxCountText->Object().SetActive(!text.empty());
+    SignText->Object().SetActive(!text.empty());
+}
+
+void TokenInfo::OnMaterial(const DataPacket::CMaterial& packet) {
+    for (const auto& entry : packet.data) {
+        const auto* row = entry.if_array();
+        if (!row || row->empty() || !(*row)[0].is_string() || (*row)[0].get_string() != currentTokenGid) continue;
+        return RefreshUI();
+    }
+}
+
+void TokenInfo::OnMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
+    if (packet.guid == currentTokenGid) RefreshUI();
+}
+
+void TokenInfo::GoToMobiMine() {
+    const auto quest = "PL" + ToText(Tables().argsManager->ShopUnlockMissionId());
+    if (!CommonServices::DataCenter().storylineGroup->CheckIsUnlock(1, quest))
+        return ShowPopupText(Text("NotUnlockedYet", Text(quest)));
+    UI().ShowNextWithUITransition(UIType::MallUI, boost::json::array{0, 0}).Forget();
+}
+
+}  // namespace client
