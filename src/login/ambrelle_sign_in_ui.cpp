@@ -66,7 +66,11 @@ Task<> AmbrelleSignInUI::OnClickSignIn() {
     const auto response = co_await AmbrelleSDK::UserLogin(account->Text(), password->Text());
     if (!self) co_return;
     if (!response.isSuccess) co_return ShowFailure(response.text);
-    if (Accept(response.text)) Close();
+    if (!Accept(response.text)) co_return;
+    if (_operationType == OperationType::Bind)
+        UI().Back();  // to the settings
+    else
+        Close();
 }
 
 bool AmbrelleSignInUI::Accept(const std::string& json) {

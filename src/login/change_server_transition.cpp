@@ -21,6 +21,7 @@ ProcessState<CoveredRequest> change;
 void LeaveFor(int targetServerId) {
     Log::Info("[ChangeServerTransition] Begin targetServerId:{}", targetServerId);
     UI().CloseMainHubUIs();
+    UI().CloseNormalAll();  // the settings, from which the player leaves
     auto& network = CommonServices::Network();
     CommonServices::ServerManager().SInput.SendData("quit");
     network.Flush(GAME_SERVER_ID);

@@ -34,7 +34,6 @@ void CreateChar3dUI::InitOnceComponents() {
     const auto* scene = Scenes::Find("AnimatorCtrl");
     animatorCtrl = scene ? scene->Get<AnimatorCtrl>() : nullptr;
     if (!animatorCtrl) return Log::Error("there is no scene to choose a character in");
-    animatorCtrl->InitSpine().Forget();
     animatorCtrl->action = &CreateChar3dUI::EnterGame;
     const Ref<CreateChar3dUI> self = this;
     animatorCtrl->clickEvent = [self] {
@@ -43,6 +42,11 @@ void CreateChar3dUI::InitOnceComponents() {
     animatorCtrl->onClickGender = [self](GenderType gender) {
         if (self) self->OnClickGender(gender);
     };
+}
+
+/// Nobody sees the pier before the two stand there.
+Task<> CreateChar3dUI::OnPreLoad(Arg, CancelToken) {
+    if (animatorCtrl) co_await animatorCtrl->InitSpine();
 }
 
 void CreateChar3dUI::InitOnceEvents() {

@@ -28,6 +28,7 @@ class CreateChar3dUI : public UIBase, public ICharacterCreation {
  private:
     void InitOnceComponents() override;
     void InitOnceEvents() override;
+    Task<> OnPreLoad(Arg obj, CancelToken token) override;
     void OnShow(const Arg& obj) override;
 
     void RefreshGo();
