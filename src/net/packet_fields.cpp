@@ -50,6 +50,11 @@ void Get(boost::json::object& value, ByteView from, size_t& pos) {
 }
 
 void Get(Values& value, ByteView from, size_t& pos) {
+    if (size_t end = pos; BufferTool::GetRawString(from, end) == "null") {
+        pos = end;
+        value = nullptr;
+        return;
+    }
     boost::json::array list;
     Get(list, from, pos);
     value = std::move(list);

@@ -65,7 +65,7 @@ struct PlayerSetting {
         static inline Setting<int> showWeaponAvatar{"SHOW_WEAPON_AVATAR", 1};
         static inline Setting<int> targetFrameRate{"TARGET_FRAME_RATE", 30};
         static inline Setting<int> RainbowClickDay{"RAINBOW_CLICK_DAY", -1};
-        static inline Setting<bool> isGameFull{"IS_GAME_FULL", true};
+        static inline Setting<bool> isGameFull{"IS_GAME_FULL", false};
         static inline Setting<int> gameResolutions{"GAME_RESOLUTIONS"};
 
         // Older versions stored both of these in another way, which the first look takes over.

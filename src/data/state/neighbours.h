@@ -30,6 +30,10 @@ struct ITutorial : Neighbour<ITutorial> {
     virtual bool IsDoTutorial(int lesson) const = 0;
     /// Counts it as done.
     virtual void DoTutorialFinish(int lesson) = 0;
+    /// Gives the lesson; whoever calls it has asked IsDoTutorial before.
+    virtual void DoTutorialFlow(int lesson) = 0;
+    /// What a lesson that is done leaves to do.
+    virtual void DoTutorialEndActive(int lesson) = 0;
 };
 
 }  // namespace client

@@ -42,9 +42,13 @@ const user_bless_info* Blessing(const std::string& uid, int level) {
     return AtLevel<user_bless_info>(*Tables().user_Bless_Info_DataMgr, uid, level);
 }
 
-int LevelPoints(int level) {
-    const auto* row = Tables().user_level_exp_DataMgr->GetData(level);
-    return row ? row->player_point : 0;
+/// Goes by the table: a server may name any level.
+int PointsOfLevels(int first, int last) {
+    int points = 0;
+    for (const auto* row : Tables().user_level_exp_DataMgr->Where(
+             [=](const user_level_exp& row) { return row.player_lv >= first && row.player_lv <= last; }))
+        points += row->player_point;
+    return points;
 }
 
 template <class Row>
@@ -146,8 +150,7 @@ Task<> BeastMasterData::EvaluateLevelUp() {
     const int before = std::exchange(levelBefore, PlayerLv);
     if (PlayerLv <= before) co_return;
 
-    int points = 0;
-    for (int level = std::max(first, before + 1); level <= PlayerLv; ++level) points += LevelPoints(level);
+    const int points = PointsOfLevels(std::max(first, before + 1), PlayerLv);
     const auto& scene = CommonServices::curSceneName();
     if (scene != "Init" && scene != "LoginPage" && scene != "Scene000") ShowMasterLevelUp(points);
 }

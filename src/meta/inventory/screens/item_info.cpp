@@ -71,6 +71,8 @@ void LinkInfoPage::OnShow(const Arg& obj) {
         parts.Show(*base, true, close);
     else if (const auto* item = obj.As<Item>())
         parts.Show(ItemBase(item->data.Id()), true, close);
+    else if (const auto* id = obj.As<std::string>())
+        parts.Show(ItemBase(*id), true, close);
     else
         Close();
 }

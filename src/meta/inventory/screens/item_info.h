@@ -57,7 +57,8 @@ class ItemInfoPage : public Component {
     const ItemInfoParts parts{icon, titleItem, titleSecond, detail, itemHave, resourceGroup, sources};
 };
 
-/// The popup that tells of an item and where to get it. Its argument is an Item or an ItemBase.
+/// The popup that tells of an item and where to get it. Its argument is an Item, an ItemBase
+/// or the id of one.
 class LinkInfoPage : public UIBase {
     DESCRIBE(LinkInfoPage, UIBase,
              FIELDS(TITLE(titleItem), OPTIONAL(titleSecond), itemIcon, detailContent, itemHave, resourceGroup,
