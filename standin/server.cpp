@@ -155,7 +155,7 @@ struct Server::State {
                 player = Login(*client, login);
             } else if (MT_LToken enter; request->Is(enter)) {
                 if (!player || enter.token != "token of " + player->guid) throw DecodeError("a token of nobody");
-                SendTicket(*client, *player);
+                SendTicket(*client, *player, std::max<int>(enter.serverId, 1));
             } else if (MT_LNewChar character; player && request->Is(character)) {
                 MakeCharacter(*client, *player, character);
             } else {
@@ -173,6 +173,7 @@ struct Server::State {
         }
         Player& player = game.PlayerOf(login.loginUuid);
         loginTypes[&player] = login.loginType;
+        if (login.loginType) player.binds.insert(login.loginType);
         if (player.name.empty()) {
             SendResult(client, NoCharacter);
             return &player;
@@ -191,7 +192,8 @@ struct Server::State {
         character.account = "account of " + player.guid;
         character.guid = player.guid;
         character.nid = player.name;
-        character.binds = character.loginType ? std::to_string(character.loginType) : "";
+        for (const int bind : player.binds)
+            character.binds += (character.binds.empty() ? "" : ",") + std::to_string(bind);
         client.Send(character);
     }
 
@@ -208,12 +210,12 @@ struct Server::State {
         const auto isBare = [](const std::string& part) { return part.empty() || part == "0"; };
         if (std::ranges::all_of(player.look, isBare)) player.look = Player::FirstLook(player.gender);
         SendCharacter(client, player);
-        SendTicket(client, player);
+        SendTicket(client, player, 1);
     }
 
-    void SendTicket(Client& client, Player& player) {
+    void SendTicket(Client& client, Player& player, int serverId) {
         MT_CTicket ticket;
-        ticket.serverId = 1;
+        ticket.serverId = int16_t(serverId);
         ticket.serverName = "stand-in";
         ticket.wsUrl = "ws://" + Address() + "/game";
         ticket.ticket = NewTicket(player);

@@ -14,8 +14,6 @@ void AddAccounts(Game& game) {
         player.binds.insert(request.bindType);
         player.Send<CBind>(int(request.bindType), request.bindUuid);
     });
-    // Where he is, once he has taken in all that is his.
-    game.On<SSignal>(2, [](Player& player, const SSignal&) { player.Send<CPropStr>(client::CPropStrType::Area, "1"); });
     // All of them are this one; the numbers after the names are how busy they are.
     game.On<SInput>("serverlist", [](Player& player, const SInput&) {
         player.Send<CServerList>(array{array{1, "", 40}, array{2, "", 72}, array{3, "", 95}});
