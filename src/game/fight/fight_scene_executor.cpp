@@ -30,10 +30,6 @@ Task<> FightSceneExecutor::Lead() {
     controller.BackToSquare();  // better than a fight that stands still
 }
 
-void FightSceneExecutor::Update() {
-    if (FightController::Get().GetFlow() == FightController::Flow::Perform) Tell(&IFightOverlay::UpdateFighterInfos);
-}
-
 void FightSceneExecutor::Destroyed() {
     // The next fight may have begun already.
     if (FightController::Get().Token() == fight) FightController::Get().Stop();

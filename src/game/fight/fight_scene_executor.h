@@ -13,7 +13,6 @@ class FightSceneExecutor : public Component {
 
  private:
     void Started() override { Lead().Forget(); }
-    void Update() override;
     void Destroyed() override;
     Task<> Lead();
 

@@ -84,8 +84,6 @@ struct IFightOverlay : Neighbour<IFightOverlay> {
     /// As it stands now, and whether someone stands behind.
     virtual void ShowFighter(const Fighter& fighter, bool hasRear) = 0;
     virtual void HideFighter(int location) = 0;
-    /// Over those in front, wherever they are now.
-    virtual void UpdateFighterInfos() = 0;
     /// The one in front and the one behind have changed places.
     virtual void SwapFighters(const Fighter& front, const Fighter& rear) = 0;
     virtual void ShowNumber(int location, int value, int style, int advantage) = 0;

@@ -1,0 +1,26 @@
+#include "game/fight/screen/fight_versus_info.h"
+
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "render/spine_md.h"
+
+namespace client {
+
+REGISTER(FightVersusInfo)
+
+void FightVersusInfo::Show(const std::array<FightPlayerData, 2>& players) {
+    Object().SetActive(true);
+    for (size_t i = 0; i < players.size(); ++i) {
+        const auto& player = players[i];
+        const auto& look = player.avatarData;
+        playerIcons[i]->SetUp(player.picture, player.frame, player.guid);
+        nameText[i]->SetTags(false);
+        nameText[i]->SetText(player.name);
+        const auto character = std::make_shared<Character>(player.guid, player.name, look.race, look.gender);
+        character->UpdateModelInfo();
+        character->UpdateModeAvatar(look.race, look.gender, look.parts);
+        characters[i]->SetSkeletonGraphic(character, true, true).Forget();
+    }
+}
+
+}  // namespace client
