@@ -42,12 +42,13 @@ glm::vec3 FightArea::GetPosition(int location) const {
 
 // ---- what the camera shows
 
+// Numbers jump up over the heads, and the screen's upper edge is not free.
 void FightArea::AddMember(const Fighter& fighter) {
-    if (auto* middle = fighter.PointOf("CENTER")) targetGroup->Add(*middle, radius);
+    if (auto* head = fighter.PointOf("HEAD")) targetGroup->Add(*head, radius);
 }
 
 void FightArea::RemoveMember(const Fighter& fighter) {
-    if (const auto* middle = fighter.PointOf("CENTER")) targetGroup->Remove(*middle);
+    if (const auto* head = fighter.PointOf("HEAD")) targetGroup->Remove(*head);
 }
 
 void FightArea::ResetCameraPosition() {

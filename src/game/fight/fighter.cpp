@@ -32,14 +32,18 @@ Fighter::Fighter(std::shared_ptr<FighterData> of, int playerSide) : data(std::mo
         skills = creature.skills;
         fightQuality = creature.fightQuality;
     };
+    // Half as much larger as the tables say, or the largest would not fit on the field.
+    const auto halfway = [](float full) { return (1 + full) / 2; };
     if (data->type == FighterType::Boss) {
         const Boss boss(data->id, 1);
         takeOver(boss);
+        size = halfway(boss.data.enemyBase->pet_size);
         abilityData = AbilityData(boss.data.Ability());
         maxSkill = Boss::maxSkill;
     } else if (data->type == FighterType::Mob) {
         const Mob mob(data->id, 1);
         takeOver(mob);
+        size = halfway(mob.data.enemyBase->pet_size);
         if (data->hasAbility) abilityData = AbilityData(mob.data.Ability());
     } else {
         const Pet pet(data->id, data->level, data->abilityLevel, {data->skillIds.begin(), data->skillIds.end()});
@@ -86,8 +90,8 @@ Task<> Fighter::LoadModel(Ref<SceneObject> parent, CancelToken token) {
     loaded->SetTag("Fighter");
     model = loaded->Get<SpineMD>();
     model->Initialize();
+    model->SetScale(size);
     model->SetFacing(IsOurs() ? Facing::Right : Facing::Left);
-    model->SetSortingOrder((location - 1) % laneCount);  // nearer lanes lie in front
     if (IsOurs() && data->type == FighterType::Pet) {
         const PetData pet(data->id);
         co_await model->SetOwnedPetMedalFx(&pet, PetMedalFxDisplaySpace::World);

@@ -35,6 +35,7 @@ class Fighter : public std::enable_shared_from_this<Fighter> {
     SkillSlots skills;
     int maxSkill = Pet::maxSkill;  ///< how many slots it has
     std::optional<Treasure> treasure;
+    float size = 1;  ///< of its model; bosses are large
 
     int side = 1;      ///< 1 the player's, 2 the others'
     int location = 0;  ///< where the player sees it: his own at 1 to 3 and 7 to 9. The server's is in the data

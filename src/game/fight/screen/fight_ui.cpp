@@ -11,7 +11,6 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/fight/fight_controller.h"
-#include "game/fight/fight_result_info.h"
 #include "ui/system/web_viewer_ui.h"
 
 namespace client {
@@ -53,8 +52,9 @@ bool FightUI::TryConsumeUIManagerBack() {
 
 void FightUI::LateUpdate() {
     const auto* camera = Camera::Main();
-    if (!camera) return;
-    for (const auto& info : fighterInfos) info->Follow(*camera);
+    const auto* field = IFightField::Current();
+    if (!camera || !field) return;
+    for (size_t i = 0; i < fighterInfos.size(); ++i) fighterInfos[i]->Follow(*camera, field->GetPosition(int(i) + 1));
 }
 
 // ---- the fight as a whole
@@ -69,7 +69,8 @@ void FightUI::Begin(bool isRealTime) {
     for (const Component* panel : std::initializer_list<Component*>{fighterBufferInfo.Get(), stageEffectInfo.Get(),
                                                                     fightResultInfo.Get(), fightVersusInfo.Get()})
         panel->Object().SetActive(false);
-    for (const auto& part : {center, skills, cutIn, bossGroup, ultimateGroup}) part->SetActive(false);
+    for (const auto& part : {center, skills, bossGroup, ultimateGroup}) part->SetActive(false);
+    cutIn->Object().Parent()->SetActive(false);
     commanded = nullptr;
     HideTargets();
     StopCountdown();
@@ -124,6 +125,7 @@ void FightUI::StartCountdown(int seconds, std::function<void()> atEnd) {
     atCountdownEnd = std::move(atEnd);
     countdownImage->SetColor(countdownColor[0]);
     countdown->SetActive(true);
+    ShowCountdown();
 }
 
 void FightUI::StopCountdown() {
@@ -132,13 +134,16 @@ void FightUI::StopCountdown() {
     countdown->SetActive(false);
 }
 
-void FightUI::Update() {
-    if (countdownTimer <= 0) return;
+void FightUI::ShowCountdown() {
     const auto text = ToText(int(std::nearbyint(countdownTimer)));
     for (const auto& label : {countdownText, fightResultInfo->countdownText}) label->SetText(text);
     countdownImage->SetFillAmount(countdownTimer / countdownTime);
+}
+
+void FightUI::Update() {
+    if (countdownTimer <= 0) return;
     countdownTimer -= Clock::UnscaledDelta();
-    if (countdownTimer > 0) return;
+    if (countdownTimer > 0) return ShowCountdown();
     const auto atEnd = std::move(atCountdownEnd);
     StopCountdown();
     if (atEnd) atEnd();
@@ -250,8 +255,11 @@ void FightUI::SetCommanderEnergy(int energy, bool isEnough) {
 }
 
 void FightUI::ShowCommanderSkill(const std::string& skinName) {
-    cutIn->SetActive(true);
-    Log::Info("{}", skinName);
+    const Ref<SceneObject> layer = cutIn->Object().Parent();
+    layer->SetActive(true);
+    cutIn->Pose()->SetSkin(cutIn->Data()->Skin(skinName));
+    if (const auto play = cutIn->Tracks()->Set(0, "animation", false))
+        play->completed.Add([layer] { layer->SetActive(false); });
 }
 
 // ---- buttons

@@ -1,8 +1,9 @@
 #pragma once
 
+#include "engine/anim/skeleton.h"
 #include "engine/render/camera_rig.h"
 #include "engine/ui/label.h"
-#include "game/fight/neighbours.h"
+#include "game/fight/fight_result_info.h"
 #include "game/fight/screen/fight_versus_info.h"
 #include "game/fight/screen/fighter_buffer_info.h"
 #include "game/fight/screen/fighter_info.h"
@@ -48,6 +49,7 @@ class FightUI : public UIBase, public IFightOverlay {
     void DisplayUlt(bool shows) override { ultimateGroup->SetActive(shows); }
     void StartCountdown(int seconds, std::function<void()> atEnd) override;
     void StopCountdown() override;
+    void ShowCountdown();
     void MarkCountdown() override { countdownImage->SetColor(countdownColor[1]); }
     FightResultInfo& Result() override { return *fightResultInfo; }
 
@@ -91,7 +93,7 @@ class FightUI : public UIBase, public IFightOverlay {
     void ChangeSpeed();
     void SetSpeed(int newSpeed);
 
-    Ref<SceneObject> center, countdown, skills, cutIn, bossGroup, ultimateGroup;
+    Ref<SceneObject> center, countdown, skills, bossGroup, ultimateGroup;
     Ref<Animator> animator;  ///< of the description that rises with the commands
     Ref<Label> centerText, waveText, nowWaveText, nowRoundText, maxRoundText, countdownText, bossNameText, scoreText,
         ultText;
@@ -106,6 +108,7 @@ class FightUI : public UIBase, public IFightOverlay {
     Ref<SkillOptionController> skillMenu;
     Ref<SkillInfo> skillInfo;
     std::vector<Ref<FighterInfo>> fighterInfos;  ///< by where the player sees them
+    Ref<SkeletonGraphic> cutIn;                  ///< of a commander's skill, on a layer of its own
     Ref<StageEffectInfo> stageEffectInfo;
     Ref<FighterBufferInfo> fighterBufferInfo;
     Ref<FightResultInfo> fightResultInfo;

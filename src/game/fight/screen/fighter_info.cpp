@@ -46,6 +46,7 @@ void FighterInfo::SetUp(FighterPtr newFighter, bool isSomeoneBehind) {
     ActiveSource(false);
     if (!fighter) return Object().SetActive(false);
     ChangeRow(isSomeoneBehind);
+    beast->GetTransform().SetLocalScale(glm::vec3(1 / fighter->size));
     beastIcon->SetBeast(fighter->data->beastBase->bt_ID, {}, false);
     SetDead(fighter->IsDead());
     SetHp(fighter->fightQuality.Hp, fighter->fightQuality.MaxHp, false);
@@ -59,7 +60,7 @@ void FighterInfo::ChangeRow(bool isSomeoneBehind) {
     HideCommand();
 }
 
-void FighterInfo::Follow(const Camera& camera) {
+void FighterInfo::Follow(const Camera& camera, glm::vec3 home) {
     const auto* model = fighter ? fighter->model.Get() : nullptr;
     const bool isThere = model && model->Object().IsActive();
     if (Object().IsSwitchedOn() != isThere) Object().SetActive(isThere);
@@ -67,18 +68,20 @@ void FighterInfo::Follow(const Camera& camera) {
     const auto onCanvas = [&, &canvas = Object().Parent()->Rect()](glm::vec3 place) {
         return ScreenToLocal(canvas, camera.ToScreen(place)).value_or(glm::vec2(0));
     };
-    constexpr float unitsOfCanvas = 100;
+    constexpr float unitsOfCanvas = 100, aside = 0.8f;
     const auto feet = model->GetTransform().Position();
     const auto place = onCanvas(feet);
     const float nearness = (onCanvas(feet + glm::vec3(0, 1, 0)).y - place.y) / unitsOfCanvas;
     Rect().SetLocalPosition({place, 0});
-    Rect().SetLocalScale({nearness, nearness, 1});
+    Rect().SetLocalScale(glm::vec3(nearness * fighter->size));
+    panel->SetActive(glm::distance(feet, home) < aside);
 }
 
 // ---- bars
 
 void FighterInfo::SetDead(bool isDead) {
     dead->SetActive(isDead);
+    hpScrollbar->Object().SetActive(!isDead);
 }
 
 Tween FighterInfo::Glide(ScrollBar& bar, int value, int most, bool glides) {

@@ -19,10 +19,10 @@ namespace client {
 /// the player chooses. Its own place is between the fighter's feet.
 class FighterInfo : public Component {
     DESCRIBE(FighterInfo, Component,
-             FIELDS(panel, beastIcon, dead, skillIcon, hpScrollbar, shieldScrollbar, hitShieldLight, hitShieldAnimator,
-                    hitShieldCountText, frontButton, sourceAnimator, targetAnimator, COUNT(targetAnimators, 3),
-                    numberAnimator, COUNT(numberTexts, 3), crit, up, down, statusAnimator, statusImage, bufferAnimator,
-                    bufferImage, bufferText, COUNT(materials, 4), bufferIconTemplate))
+             FIELDS(beast, panel, beastIcon, dead, skillIcon, hpScrollbar, shieldScrollbar, hitShieldLight,
+                    hitShieldAnimator, hitShieldCountText, frontButton, sourceAnimator, targetAnimator,
+                    COUNT(targetAnimators, 3), numberAnimator, COUNT(numberTexts, 3), crit, up, down, statusAnimator,
+                    statusImage, bufferAnimator, bufferImage, bufferText, COUNT(materials, 4), bufferIconTemplate))
 
  public:
     using FighterPtr = std::shared_ptr<const Fighter>;
@@ -33,8 +33,9 @@ class FighterInfo : public Component {
     bool HasRear() const { return hasRear; }
     /// It has changed places with the one behind or before it.
     void ChangeRow(bool isSomeoneBehind);
-    /// Follows the fighter on the screen, and shows only while it is in the field.
-    void Follow(const Camera& camera);
+    /// Follows the fighter on the screen, and shows only while it is in the field. Who is on his way carries no bars:
+    /// they would cover those of whom he attacks.
+    void Follow(const Camera& camera, glm::vec3 home);
 
     void SetDead(bool isDead);
     void SetHp(int value, int most, bool glides);
@@ -71,6 +72,7 @@ class FighterInfo : public Component {
     Task<> CallOut(std::string iconKey, std::string textKey);
     static Tween Glide(ScrollBar& bar, int value, int most, bool glides);
 
+    Ref<SceneObject> beast;  ///< numbers and marks, as large for a giant as for all others
     Ref<SceneObject> panel, dead, hitShieldLight, crit, up, down;
     Ref<BeastIcon> beastIcon;
     Ref<SkillIcon> skillIcon;
