@@ -13,7 +13,7 @@ Game::Game() {
 Player& Game::PlayerOf(const std::string& login) {
     auto& player = players[login];
     if (!player) {
-        player = std::make_shared<Player>(*this, "player-" + std::to_string(players.size()));
+        player = std::make_shared<Player>(*this, "player-" + std::to_string(++lastPlayer));
         const auto beginning = BeginningOf(login);
         player->start = beginning.start;
         player->step = beginning.step;
@@ -21,6 +21,10 @@ Player& Game::PlayerOf(const std::string& login) {
         for (const auto& give : births) give(*player);
     }
     return *player;
+}
+
+void Game::Forget(const Player& player) {
+    std::erase_if(players, [&](const auto& entry) { return entry.second.get() == &player; });
 }
 
 void Game::Welcome(Player& player) {

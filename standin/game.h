@@ -51,6 +51,8 @@ class Game {
 
     /// Who logs in with that; he begins his life here if he is new.
     Player& PlayerOf(const std::string& login);
+    /// Who logs in with the same the next time is new.
+    void Forget(const Player& player);
     /// Tells a player who has come all that is his.
     void Welcome(Player& player);
     /// All that he is told then, frame by frame.
@@ -86,6 +88,7 @@ class Game {
     static std::string TextOf(int number) { return std::to_string(number); }
 
     std::map<std::string, std::shared_ptr<Player>> players;  // by what they log in with
+    int lastPlayer = 0;
     std::vector<std::function<void(Player&)>> births, logins;
     std::map<int, Answers> answers;  // by the packet's number
     std::multimap<double, std::function<void()>> later;

@@ -60,7 +60,8 @@ class Player : public std::enable_shared_from_this<Player> {
 
     Game& game;
     const std::string guid;
-    std::string name;  ///< empty until he has made his character
+    int loginType = 0;  ///< of his last login: 0 as a guest, else by an account of that service
+    std::string name;   ///< empty until he has made his character
     Start start = Start::Newcomer;
     bool IsSettled() const { return start >= Start::Settled; }
     int step = 1;         ///< of the main story: 1 is PL10001

@@ -106,12 +106,17 @@ struct Server::State {
     }
 
     asio::awaitable<void> PassTime() {
-        constexpr auto step = std::chrono::milliseconds(10);
-        for (asio::steady_timer timer(context);;) {
-            const auto start = std::chrono::steady_clock::now();
-            timer.expires_after(step);
+        using Clock = std::chrono::steady_clock;
+        asio::steady_timer timer(context);
+        for (auto last = Clock::now();;) {
+            timer.expires_after(std::chrono::milliseconds(10));
             co_await timer.async_wait(use_awaitable);
-            game.Pass(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            const auto now = Clock::now();
+            try {
+                game.Pass(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+            } catch (const std::exception& error) {  // costs only what was due then
+                std::fprintf(stderr, "the server's game: %s\n", error.what());
+            }
         }
     }
 
@@ -137,7 +142,7 @@ struct Server::State {
     // ---- the login server
 
     asio::awaitable<void> ServeLogin(ClientPtr client) {
-        Player* player = nullptr;
+        std::shared_ptr<Player> player;
         bool isVersionKnown = false;
         while (true) {
             const auto request = co_await client->Receive();
@@ -164,7 +169,7 @@ struct Server::State {
         }
     }
 
-    Player* Login(Client& client, const MT_LLogin& login) {
+    std::shared_ptr<Player> Login(Client& client, const MT_LLogin& login) {
         int result = std::exchange(options.loginResult, 0);
         if (login.loginUuid.empty() || login.deviceUuid.empty()) result = WrongArguments;
         if (result != 0) {
@@ -172,23 +177,23 @@ struct Server::State {
             return nullptr;
         }
         Player& player = game.PlayerOf(login.loginUuid);
-        loginTypes[&player] = login.loginType;
+        player.loginType = login.loginType;
         if (login.loginType) player.binds.insert(login.loginType);
         if (player.name.empty()) {
             SendResult(client, NoCharacter);
-            return &player;
+            return player.shared_from_this();
         }
         SendCharacter(client, player);
         MT_CToken token;
         token.token = "token of " + player.guid;
         client.Send(token);
-        return &player;
+        return player.shared_from_this();
     }
 
     void SendCharacter(Client& client, const Player& player) {
         SendResult(client, 0);
         MT_CChar character;
-        character.loginType = loginTypes[&player];
+        character.loginType = uint8_t(player.loginType);
         character.account = "account of " + player.guid;
         character.guid = player.guid;
         character.nid = player.name;
@@ -232,9 +237,9 @@ struct Server::State {
     // ---- the game server
 
     asio::awaitable<void> ServeGame(ClientPtr client) {
-        Player* player = nullptr;
+        std::shared_ptr<Player> player;
         const std::shared_ptr<void> leaves(nullptr, [&](void*) {
-            if (player && online[player] == client) Leave(*player);
+            if (player && online[player.get()] == client) Leave(*player);
         });
         while (true) {
             const auto request = co_await client->Receive();
@@ -276,7 +281,7 @@ struct Server::State {
 
     std::string NewTicket(Player& player) {
         const std::string ticket = "ticket " + std::to_string(++lastTicket);
-        tickets[ticket] = &player;
+        tickets[ticket] = player.shared_from_this();
         return ticket;
     }
 
@@ -305,9 +310,8 @@ struct Server::State {
     Options options;
     std::set<ClientPtr> clients;
     Game game;
-    std::map<const Player*, uint8_t> loginTypes;
     std::map<Player*, ClientPtr> online;
-    std::map<std::string, Player*> tickets;  // each lets its player in once
+    std::map<std::string, std::shared_ptr<Player>> tickets;  // each lets its player in once
     int lastTicket = 0;
     std::atomic<int> gameLogins = 0;
 

@@ -18,8 +18,10 @@ void AddAccounts(Game& game) {
     game.On<SInput>("serverlist", [](Player& player, const SInput&) {
         player.Send<CServerList>(array{array{1, "", 40}, array{2, "", 72}, array{3, "", 95}});
     });
-    game.On<SRevokeLogin>(
-        [](Player& player, const SRevokeLogin&) { player.Send<CPropByte>(client::CPropByteType::RevokeLogin, 1); });
+    game.On<SRevokeLogin>([&game](Player& player, const SRevokeLogin&) {
+        player.Send<CPropByte>(client::CPropByteType::RevokeLogin, 1);
+        game.Forget(player);
+    });
 }
 
 }  // namespace standin

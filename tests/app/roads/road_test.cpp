@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "engine/base/clock.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/collider_pointer.h"
 #include "engine/render/camera.h"
@@ -120,6 +121,27 @@ TEST_F(RoadTest, SeesWhatTouchesPassThroughButNotWhatIsCovered) {
     const auto walk = Road(text).Walk();
     for (int i = 0; i < 100; ++i) Step();
     EXPECT_FALSE(walk.IsDone());
+}
+
+TEST_F(RoadTest, FollowsWhatTheGuideShows) {
+    auto& glow = Make("GuideGlow", &canvas, {300, 0}, {240, 90});
+    glow.Get<Image>()->SetTarget(false);
+    MakeButton("next", &canvas, {300, 200}, "Next").Get<Button>()->clicked.Add([&] {
+        Make("goal", &canvas, {}, {9, 9});
+    });
+    canvas.FindDeep("go")->Get<Button>()->clicked.Add([&] { glow.Rect().SetAnchoredPosition({300, 200}); });
+    EXPECT_EQ(Walk("follow goal"), "arrived");
+    EXPECT_THAT(pressed, ElementsAre("go"));
+}
+
+TEST_F(RoadTest, DragsAndHolds) {
+    const auto& area = *canvas.FindDeep<ScrollArea>("list");
+    EXPECT_EQ(Walk("drag row3 0 120"), "arrived");
+    EXPECT_NEAR(area.Content()->AnchoredPosition().y, 120, 15);
+    const double start = Clock::Time();
+    EXPECT_EQ(Walk("hold W 2\nhold go 1"), "arrived");
+    EXPECT_GT(Clock::Time(), start + 3);
+    EXPECT_THAT(pressed, ElementsAre("go"));
 }
 
 TEST_F(RoadTest, TapsThingsAndPlacesInTheWorld) {
