@@ -124,11 +124,10 @@ TEST_F(RoadTest, SeesWhatTouchesPassThroughButNotWhatIsCovered) {
 }
 
 TEST_F(RoadTest, FollowsWhatTheGuideShows) {
+    auto& next = MakeButton("next", &canvas, {300, 200}, "Next");
+    next.Get<Button>()->clicked.Add([&] { Make("goal", &canvas, {}, {9, 9}); });
     auto& glow = Make("GuideGlow", &canvas, {300, 0}, {240, 90});
     glow.Get<Image>()->SetTarget(false);
-    MakeButton("next", &canvas, {300, 200}, "Next").Get<Button>()->clicked.Add([&] {
-        Make("goal", &canvas, {}, {9, 9});
-    });
     canvas.FindDeep("go")->Get<Button>()->clicked.Add([&] { glow.Rect().SetAnchoredPosition({300, 200}); });
     EXPECT_EQ(Walk("follow goal"), "arrived");
     EXPECT_THAT(pressed, ElementsAre("go"));
