@@ -40,15 +40,22 @@ Task<> Tap(glm::vec2 place) {
     co_await NextFrame();
 }
 
+/// What the current step looks for, to be told when it is stuck.
+std::string lookedFor;
+
 /// Where a finger reaches it, once it is there, can be used and rests. Looks for it in lists, too.
 Task<glm::vec2> PlaceOf(std::string name) {
     constexpr int second = 60;
+    lookedFor = name;
     Sight::Search search(name);
     glm::vec2 last{-1, -1};
     int framesSeen = 0;
     for (int frame = 1;; ++frame) {
         const auto place = Sight::PlaceOf(name);
-        if (place && (glm::distance(*place, last) < 1 || ++framesSeen > second)) co_return *place;
+        if (place && (glm::distance(*place, last) < 1 || ++framesSeen > second)) {
+            lookedFor.clear();
+            co_return *place;
+        }
         last = place.value_or(glm::vec2(-1, -1));
         if (!place && frame > second && frame % 10 == 0) search.LookFurther();
         co_await NextFrame();
@@ -108,6 +115,7 @@ Task<> Type(Words words) {
 }
 
 Task<> Wait(Words words) {
+    lookedFor = words[0];
     co_await Until([name = words[0]] { return Sight::IsSeen(name); });
 }
 
@@ -216,12 +224,14 @@ Task<> Road::WalkSteps(std::vector<Step> steps) {
     using RealTime = std::chrono::steady_clock;
     constexpr auto patience = std::chrono::seconds(60);
     for (const auto& step : steps) {
+        lookedFor.clear();
         const auto end = RealTime::now() + patience;
         const auto act = actions.find(step.words[0])->second.take(Words(step.words.begin() + 1, step.words.end()));
         while (!act.IsDone() && RealTime::now() < end) co_await NextFrame();
-        if (!act.IsDone())
-            throw std::runtime_error(
-                fmt::format("stuck at line {}: {} ({})", step.number, step.line, Sight::WhyNot(step.words[1])));
+        if (!act.IsDone()) {
+            const auto why = lookedFor.empty() ? "" : fmt::format(" ({}: {})", lookedFor, Sight::WhyNot(lookedFor));
+            throw std::runtime_error(fmt::format("stuck at line {}: {}{}", step.number, step.line, why));
+        }
         act.Result();
     }
 }
