@@ -85,12 +85,17 @@ struct Reach {
 
 Reach OnCanvas(const SceneObject& object) {
     const auto bounds = object.Rect().Bounds();
-    Reach reach{{}, "it lies outside the screen"};
+    const auto start = CanvasToScreen(object.Rect(), bounds.LowerLeft()),
+               end = CanvasToScreen(object.Rect(), bounds.UpperRight());
+    // Only what lies on the screen counts: what darkens it is often larger.
+    const glm::vec2 screen(Screen::Width() - 1, Screen::Height() - 1);
+    const auto least = glm::clamp(glm::min(start, end), glm::vec2(0), screen),
+               most = glm::clamp(glm::max(start, end), glm::vec2(0), screen);
+    if (least.x == most.x || least.y == most.y) return {{}, "it lies outside the screen"};
+    Reach reach;
     // Where its middle is covered, as by a list's edge or by its own buttons, another part will do.
-    for (const glm::vec2 part :
-         {glm::vec2(0.5, 0.5), {0.5, 0.2}, {0.5, 0.8}, {0.2, 0.5}, {0.8, 0.5}, {0.2, 0.2}, {0.8, 0.8}}) {
-        const auto place = CanvasToScreen(object.Rect(), bounds.LowerLeft() + part * bounds.Size());
-        if (!IsOnScreen(place)) continue;
+    for (const glm::vec2 part : {glm::vec2(.5, .5), {.5, .2}, {.5, .8}, {.2, .5}, {.8, .5}, {.2, .2}, {.8, .8}}) {
+        const auto place = glm::mix(least, most, part);
         const auto hits = Canvas::HitsAt(place);
         if (hits.empty() || !IsPartOf(hits[0]->Object(), object)) {
             reach.obstacle = hits.empty() ? "touches pass through it" : hits[0]->Object().Path() + " lies over it";
