@@ -177,10 +177,13 @@ void FightUI::HideCommands(bool hides) {
 
 void FightUI::OpenCommands(const Fighter& fighter, float angle) {
     constexpr glm::vec3 belly{0, 60, 0};
+    constexpr float lowest = -124;  // where the button below it still fits on the screen
     commanded = &fighter;
     auto& own = InfoAt(fighter.location);
     skills->SetActive(true);
-    skillMenu->GetTransform().SetPosition(own.GetTransform().PointToWorld(belly));
+    auto& menu = skillMenu->Rect();
+    menu.SetPosition(own.GetTransform().PointToWorld(belly));
+    menu.SetAnchoredPosition({menu.AnchoredPosition().x, std::max(menu.AnchoredPosition().y, lowest)});
     skillMenu->OpenSkillMenu(angle);
     for (const auto& info : fighterInfos) info->ConfirmSource(info.Get() == &own);
 
@@ -217,7 +220,10 @@ void FightUI::SetCommand(const Fighter& fighter) {
     for (size_t i = 0; i < skillCountIcons.size(); ++i)
         skillCountIcons[i]->select->SetActive(fighter.command == int(i) + 1);
     swapSkillCountIcon->select->SetActive(isSwap);
-    if (isSwap) skillInfo->Set("battle_ui_013", "switch_position");
+    if (isSwap) {
+        skillInfo->Set("battle_ui_013", "switch_position");
+        skillInfo->icon->Show(SkillData::SwapIconKey);
+    }
     if (skill) skillInfo->Set(skill->data);
 }
 

@@ -10,6 +10,7 @@
 #include "game/fight/screen/skill_count_icon.h"
 #include "game/fight/skill_option_controller.h"
 #include "game/stages/stage_effect_info.h"
+#include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
@@ -33,6 +34,10 @@ class FightUI : public UIBase, public IFightOverlay {
 
  private:
     void InitOnceEvents() override;
+    void OnShow(const Arg&) override { Tell(&IPlotGuide::OnHubShow, type); }
+    void OnDisplay() override { Tell(&IPlotGuide::OnHubDisplay, type); }
+    void OnHide() override { Tell(&IPlotGuide::OnHubHide, type); }
+    void OnClose() override { Tell(&IPlotGuide::OnHubClose, type); }
     bool TryConsumeUIManagerBack() override;
     void Update() override;
     void LateUpdate() override;
@@ -62,7 +67,9 @@ class FightUI : public UIBase, public IFightOverlay {
     }
     void ShowStatus(int location, FightStatusType status) override { InfoAt(location).ShowStatus(status); }
     void SetHp(int location, int value, int most) override { InfoAt(location).SetHp(value, most, true); }
-    void SetShield(int location, int value, int most) override { InfoAt(location).SetShield(value, most, true); }
+    void SetShield(int location, int value, int most) override {
+        if (most > 0) InfoAt(location).SetShield(value, most, true);
+    }
     void SetHitShield(int location, int value) override { InfoAt(location).SetHitShield(value); }
     void SetDead(int location, bool isDead) override { InfoAt(location).SetDead(isDead); }
     void ShowBuffer(int location, const std::string& iconKey, const std::string& textKey) override {

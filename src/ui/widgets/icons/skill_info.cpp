@@ -102,6 +102,7 @@ void SkillInfo::Set(const std::string& name, const std::string& description) {
     display.End();
     id.clear();
     Image::ShowAll({{icon, ""}, {AsDrawn().rare, ""}}).Forget();
+    WriteCount("");
     Write(name, description);
     SetTypeIconsActive(false);
 }
