@@ -44,6 +44,7 @@ void AmbrelleSignInUI::InitOnceComponents() {
 
 void AmbrelleSignInUI::InitOnceEvents() {
     Extensions::On(*signIn, [this] { OnClickSignIn().Forget(); });
+    password->submitted.Add([this](const std::string&) { OnClickSignIn().Forget(); });
     Extensions::On(*clearAcc, [this] { account->SetText({}); });
     Extensions::On(*clearPwd, [this] { password->SetText({}); });
 }

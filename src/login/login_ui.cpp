@@ -19,11 +19,13 @@
 #include "engine/base/log.h"
 #include "engine/device/window.h"
 #include "engine/scene/register.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/settings/game_setting_ui.h"
+#include "ui/system/small_screens.h"
 #include "ui/system/video_player_ui.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
@@ -57,6 +59,16 @@ void LoginUI::OnShow(const Arg&) {
 }
 
 // ---- the login
+
+void LoginUI::Update() {
+    using enum LoginManager::State;
+    constexpr double patience = 2;
+    const auto state = CommonServices::LoginManager().CurrentState();
+    const bool waits = (state == CheckConnected && !go_LoadingBar->IsActive()) || state == LoginGuestWaiting ||
+                       state == Login3rdWaiting;
+    if (!waits) heardAt = Clock::RealTime();
+    if (connecting) connecting->SetActive(waits && Clock::RealTime() - heardAt > patience);
+}
 
 void LoginUI::PreLogin() {
     auto& login = CommonServices::LoginManager();
@@ -105,11 +117,26 @@ void LoginUI::StartGame() {
     btn_StartGame->SetInteractable(false);
     const auto load = std::make_shared<LoadDataState>();
     load->callback = [] {
-        if (PlayerSetting::Login::userLoginType() != ILoginUser::NONE)
-            CommonServices::LoginManager().EnterToGameServer(0);
+        if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) return;
+        CommonServices::LoginManager().EnterToGameServer(0);
+        WaitForGame().Forget();
     };
     Hide();
     CommonServices::MainFlowManager().SetState(load);
+}
+
+/// The page is gone, and the game not there yet: a server that keeps the player waiting gets a word, and an end.
+Task<> LoginUI::WaitForGame() {
+    constexpr double patience = 2, mostPatience = 30;
+    const auto isOver = [attempts = CommonServices::LoginManager().Attempts()] {
+        return CommonServices::curSceneName() != "LoginPage" || CommonServices::LoginManager().Attempts() != attempts ||
+               UI().CheckIsShowing(UIType::ConfirmMessage);
+    };
+    if (co_await HoldsWithin(patience, isOver, &Clock::RealTime)) co_return;
+    co_await FreezeUI::Show(Text("login_connecting"));
+    const bool isThere = co_await HoldsWithin(mostPatience, isOver, &Clock::RealTime);
+    FreezeUI::Close();
+    if (!isThere) ShowLoginMessage(Text("400000"), ::client::RePairLogin);
 }
 
 /// The login under way ends with it, so that a late answer does not log the old account in.

@@ -16,7 +16,7 @@ class ButtonPlus;
 class LoginUI : public UIBase, public ILoginListener {
     DESCRIBE(LoginUI, UIBase,
              FIELDS(go_StartOp, go_LoadingBar, btn_StartGame, btn_Announcement, btn_CustomerService, btn_Repair,
-                    btn_ChangeAcc, txt_Version, bgmKey))
+                    btn_ChangeAcc, txt_Version, OPTIONAL(connecting), bgmKey))
 
  public:
     void DoCreateChar() override;
@@ -34,10 +34,14 @@ class LoginUI : public UIBase, public ILoginListener {
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
 
+    /// Says that it still tries while a server keeps the player waiting.
+    void Update() override;
+
     void PreLogin();
     Task<> DelayRePairLogin();
     void ShowStart(bool isShown);
     void StartGame();
+    static Task<> WaitForGame();
     void ChangeAccount();
     static void Repair();
     static Task<> PlayWorldviewThenCreateChar();
@@ -45,6 +49,8 @@ class LoginUI : public UIBase, public ILoginListener {
     Ref<SceneObject> go_StartOp, go_LoadingBar;
     Ref<ButtonPlus> btn_StartGame, btn_Announcement, btn_CustomerService, btn_Repair, btn_ChangeAcc;
     Ref<Label> txt_Version;
+    Ref<SceneObject> connecting;
+    double heardAt = 0;  // in real time, when nothing was waited for
     std::string bgmKey;
     Generation repairs{this};
     bool isLogin = false, isFirstReconnectInReview = true;

@@ -1,5 +1,6 @@
 #include "engine/ui/input_field.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/utf16.h"
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
@@ -98,7 +99,7 @@ void InputField::OnSelect() {
 
 void InputField::OnDeselect() {
     if (!isFocused) return;
-    isFocused = false;
+    isFocused = isAllMarked = false;
     if (label) label->SetStyle(restStyle);
     composition.clear();
     Input::StopText();
@@ -108,7 +109,7 @@ void InputField::OnDeselect() {
 }
 
 void InputField::Update() {
-    if (!isFocused) return;
+    if (!isFocused || cameByTab == Clock::Frame()) return;
     for (const auto& event : std::vector(Input::Events())) {
         if (!isFocused) break;
         if (event.kind == InputEvent::Text) {
@@ -124,6 +125,8 @@ void InputField::Update() {
 }
 
 void InputField::OnKey(Key key) {
+    if (Input::IsDown(Key::Control)) return OnShortcut(key);
+    if (std::exchange(isAllMarked, false) && (key == Key::Backspace || key == Key::Delete)) return EraseAll();
     const size_t length = Characters(text).size();
     switch (key) {
         case Key::Backspace:
@@ -142,18 +145,40 @@ void InputField::OnKey(Key key) {
         case Key::End:
             cursor = length;
             break;
-        case Key::V:
-            if (Input::IsDown(Key::Control)) Type(Device::Clipboard());
-            return;
+        case Key::Tab:
+            return FocusNext();
         case Key::Enter:
             if (isMultiline) return Type("\n");
-            [[fallthrough]];
+            LeaveField();
+            return submitted(text);
         case Key::Escape:
             return LeaveField();
         default:
             return;
     }
     Show();
+}
+
+void InputField::OnShortcut(Key key) {
+    const bool isSecret = kind == InputKind::Password;
+    if (key == Key::V) return Type(Device::Clipboard());
+    if (key == Key::A) isAllMarked = !text.empty();
+    if ((key == Key::C || key == Key::X) && isAllMarked && !isSecret) Device::SetClipboard(text);
+    if (key == Key::X && isAllMarked && !isSecret) return EraseAll();
+    Show();
+}
+
+void InputField::FocusNext() const {
+    const auto* top = &Object();
+    while (top->Parent() && !top->Get<Canvas>()) top = top->Parent();
+    std::vector<InputField*> fields;
+    for (auto* field : top->GetAllBelow<InputField>())
+        if (field->Object().IsActive() && field->IsInteractable()) fields.push_back(field);
+    const auto here = std::ranges::find(fields, this);
+    if (fields.size() < 2 || here == fields.end()) return;
+    auto& next = here + 1 == fields.end() ? *fields.front() : **(here + 1);
+    next.cameByTab = Clock::Frame();  // else the same key would lead on from there
+    next.Focus();
 }
 
 bool InputField::Accepts(char32_t typed) const {
@@ -167,6 +192,7 @@ bool InputField::Accepts(char32_t typed) const {
 }
 
 void InputField::Type(std::string_view typed) {
+    if (isAllMarked) EraseAll();
     auto characters = Characters(text);
     const std::string before = text;
     for (char32_t one : Characters(typed)) {
@@ -191,6 +217,14 @@ void InputField::Erase(bool before) {
     changed(text);
 }
 
+void InputField::EraseAll() {
+    isAllMarked = false;
+    cursor = 0;
+    text.clear();
+    Show();
+    changed(text);
+}
+
 void InputField::Show() {
     auto characters = Characters(text);
     cursor = std::min(cursor, characters.size());
@@ -203,9 +237,18 @@ void InputField::Show() {
     if (hint) hint->Object().SetActive(characters.empty());
     if (!cursorMark) return;
     cursorMark->Object().SetActive(isFocused);
-    if (!isFocused || !label) return;
+    if (isFocused && label) ShowMark(place - firstShown);
+}
+
+/// The cursor, or as wide as the text what marks all of it.
+void InputField::ShowMark(size_t place) {
     const auto bounds = label->Rect().Bounds();
-    const glm::vec2 foot = label->Layout().CursorAt(static_cast<int>(place - firstShown));
+    const auto footOf = [&](size_t character) { return label->Layout().CursorAt(static_cast<int>(character)); };
+    const size_t end = Characters(label->Text()).size();
+    const glm::vec2 foot = footOf(isAllMarked ? 0 : place);
+    if (markWidth == 0) markWidth = cursorMark->SizeDelta().x;
+    cursorMark->SetSizeDelta({isAllMarked ? footOf(end).x - foot.x : markWidth, cursorMark->SizeDelta().y});
+    if (auto* look = cursorMark->Get<Graphic>()) look->SetAlpha(isAllMarked ? 0.3f : 1);
     cursorMark->SetPosition(label->Rect().PointToWorld(glm::vec3(bounds.x + foot.x, bounds.Top() + foot.y, 0)));
 }
 

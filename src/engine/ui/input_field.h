@@ -17,11 +17,12 @@ ENUM_NAMES(InputKind, Text, WholeNumber, Number, Password)
 class InputField : public Control, public ClickHandler {
     DESCRIBE(InputField, Control,
              FIELDS(text, kind, characterLimit, isMultiline, isReadOnly, label, OPTIONAL(hint), OPTIONAL(cursorMark),
-                    changed, ended, selected, deselected))
+                    changed, submitted, ended, selected, deselected))
 
  public:
     BoundEvent<std::string> changed{this};
-    BoundEvent<std::string> ended{this};  ///< left the field, or pressed Enter
+    BoundEvent<std::string> submitted{this};  ///< pressed Enter
+    BoundEvent<std::string> ended{this};      ///< left the field, or pressed Enter
     BoundEvent<std::string> selected{this}, deselected{this};
 
     const std::string& Text() const { return text; }
@@ -56,7 +57,13 @@ class InputField : public Control, public ClickHandler {
     void Disabled() override;
     void Type(std::string_view typed);
     void Erase(bool before);
+    void EraseAll();
+    /// Keys that are held together with Control.
+    void OnShortcut(Key key);
+    /// To the next field of the same canvas, and from the last one to the first.
+    void FocusNext() const;
     void Show();
+    void ShowMark(size_t place);
     bool Accepts(char32_t typed) const;
     /// Puts the cursor where the player pressed.
     void PlaceCursor(glm::vec2 screenPoint);
@@ -76,6 +83,9 @@ class InputField : public Control, public ClickHandler {
     TextStyle restStyle;    // of the label, while nobody types
     std::string composition;
     bool isFocused = false;
+    bool isAllMarked = false;  // what is typed next replaces it
+    int64_t cameByTab = -1;    // in which frame
+    float markWidth = 0;       // of the cursor, while nothing is marked
 };
 
 /// One of several texts. The list is a copy of the template, open only until one is chosen or the player presses

@@ -192,6 +192,26 @@ TEST_F(ControlsTest, AFieldTakesTextOnlyWhileItIsSelected) {
     EXPECT_THAT(seen, ElementsAre("in", "寵😀a", "寵😀", "end 寵😀", "out"));
 }
 
+TEST_F(ControlsTest, AFormIsFilledByKeys) {
+    auto& name = Control<InputField>("name", {0, 0, 300, 50});
+    auto& word = Control<InputField>("word", {0, 60, 300, 50});
+    word.submitted.Add([this](const std::string& text) { seen.push_back("submitted " + text); });
+    finger.Tap("name");
+    Finger::Type("lin");
+    Input::Post({.kind = InputEvent::KeyDown, .key = Key::Control});
+    Step();
+    for (const Key key : {Key::A, Key::C}) Finger::Press(key);
+    Input::Post({.kind = InputEvent::KeyUp, .key = Key::Control});
+    Step();
+    Finger::Type("mo");
+    EXPECT_EQ(name.Text(), "mo");
+    Finger::Press(Key::Tab);
+    EXPECT_TRUE(word.IsFocused());
+    Finger::Type("x");
+    Finger::Press(Key::Enter);
+    EXPECT_THAT(seen, ElementsAre("submitted x"));
+}
+
 TEST_F(ControlsTest, ALongTextShowsWhereTheCursorIs) {
     auto& field = Control<InputField>("field", {0, 0, 100, 40});
     auto& label = SceneObject::Make("text", &field.Object()).Add<Label>();
