@@ -13,6 +13,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/generated/generated_panel.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/scroll_area.h"
 
 namespace engine {
@@ -30,11 +31,12 @@ void ScrollingAList(benchmark::State& state, const char* length) {
     canvas.Add<Canvas>();
     canvas.SetActive(true);
     const auto* type = ComponentType::Find("SampleLongListUI");
-    const Template made(MakeGenerated(*type));
-    auto& screen = made.Make(&canvas);
+    const auto made = BuildTemplate("Generated", WritePanel(*type));
+    while (!made.IsDone()) Frame::Run(0);
+    auto& screen = made.Result()->Make(&canvas);
     for (int i = 0; i < 3; ++i) Frame::Run(1 / 60.0);
     auto& area = *screen.GetBelow<ScrollArea>();
-    screen.Get<GeneratedPanel>()->SwitchOn(false);
+    area.Object().GetOrAdd<LayoutElement>().SetIgnored(true);
     area.Rect().SetSize({420, area.Rect().Height()});
     Frame::Run(1 / 60.0);
     for (auto* component : screen.Components())

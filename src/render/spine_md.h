@@ -187,7 +187,7 @@ class SpineMD : public ModelBase, public IBeastModelView {
 
     /// Finds the middle and the bounds of what shows during an animation; false, with a line in the log, when nothing
     /// does.
-    bool TryRefreshVisualCenterAnchor(const std::string& idleAnimationName);
+    Task<bool> TryRefreshVisualCenterAnchorAsync(std::string idleAnimationName, CancelToken token = {});
     void ClearVisualCenterAnchor();
     /// A place that moves along with the model; null until it was found.
     Transform* VisualCenterAnchor() const;
@@ -204,6 +204,8 @@ class SpineMD : public ModelBase, public IBeastModelView {
     SkeletonGraphic& ScreenSkeletonNow();
     Task<> SetAnimator(Generation::Run run, std::string controllerName);
     void Wear(std::shared_ptr<const SkeletonSkin> skin);
+    /// Apart from how visible it is meant to be.
+    void Reveal(bool isReady);
     void ShowModel(std::shared_ptr<const Template> model, std::string address);
     void PlayWantedClip();
 
@@ -218,7 +220,8 @@ class SpineMD : public ModelBase, public IBeastModelView {
     Task<> LoadWithPlayInitFX(Generation::Run run);
     void CloseVFX();
 
-    // Auras.
+    // What is really drawn, and auras.
+    Task<> BringPixels(CancelToken token = {});
     Task<> SetPetMedalFx(int element, PetMedalFxDisplaySpace space);
     void PlaceBehindModel(SceneObject& effect);
     void UpdatePetMedalFxHeight();

@@ -57,6 +57,8 @@ Task<> SpineMD::SetPetMedalFx(int element, PetMedalFxDisplaySpace space) {
     Initialize();
     const auto address = AuraOf(element);
     if (address.empty()) co_return ClearPetMedalFxVisual();
+    co_await BringPixels();
+    if (!run) co_return;
     if (!aura || auraElement != element || auraSpace != space) {
         ClearPetMedalFxVisual();
         const Ref<SceneObject> parent = skeletonGraphicUi ? nullptr : &Object();

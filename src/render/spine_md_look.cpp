@@ -10,18 +10,22 @@ Task<> SpineMD::SetAvatarRenderOrder(std::shared_ptr<Character> character, IsCur
     constexpr int pixelsInWorld = 500, pixelsOnScreen = 1000;  // from 1023 on, each look would cost a draw call
     mainChar = character;
     if (!character) co_return;
-    const auto run = looks.Begin();
     Initialize();
     const auto* shown = SkeletonComponent();
-    if (!shown || !shown->Data()) throw std::runtime_error("[SpineMD] no skeleton to dress: " + Place());
-    // Undressed he is not to be seen. Who changes clothes wears the old ones until the new ones are there.
-    if (!isDressed) SetMeshRendererVisible(false);
+    if (!shown || !shown->Data()) co_return;  // he is dressed as soon as his model comes
+    const auto run = looks.Begin();
+    if (!isDressed) Reveal(false);  // else he wears the old clothes until the new ones are there
     const auto moving = SetAnimator(run, character->Animator);
     const auto look = co_await Dress(character, shown->Data(), ScreenSkeleton() ? pixelsOnScreen : pixelsInWorld);
     co_await moving;
     if (!run || (isCurrent && !isCurrent())) throw OperationCancelled();
     Wear(look.skin);
-    SetMeshRendererVisible(isDressed = true);
+    Reveal(isDressed = true);
+}
+
+void SpineMD::Reveal(bool isReady) {
+    SetMeshRendererVisible(isReady);
+    if (skeletonGraphicUi) skeletonGraphicUi->SwitchOn(isReady);
 }
 
 void SpineMD::SetAvatarRenderOrder(const std::string& skinName) {

@@ -49,15 +49,19 @@ Task<> SpineMD::SetSkeletonGraphic(std::shared_ptr<Character> character, bool is
     const auto run = requests.Begin();
     wantedState.clear();
     const Ref<SkeletonGraphic> shown = &ScreenSkeletonNow();
-    if (!shown->Object().IsActive()) shown->SetColor(Color::white.WithAlpha(0));
     const std::string address = character->AddressableName;
     if (addressableName != address) {
         const auto model = co_await Borrow<Template>(address);
         ThrowUnless(bool(run));
         if (!model) throw std::runtime_error("[SpineMD] 角色模型載入失敗：" + address);
         ShowModel(model, address);
+        isDressed = false;
     }
-    co_await SetAvatarRenderOrder(character, [run] { return bool(run); });
+    try {
+        co_await SetAvatarRenderOrder(character, [run] { return bool(run); });
+    } catch (const OperationCancelled&) {
+        if (!run) throw;  // else he is just putting on something newer
+    }
     shown->Object().SetActive(isActive);
     shown->SetColor(Color::white);
     if (isAutoPlayIdle) SkeletonGraphicPlayAnim("Idle", true);
@@ -94,6 +98,7 @@ Task<> SpineMD::ApplyPreparedSkeletonGraphic(PreparedPtr given, bool isAutoPlayI
     wantedState.clear();
     const std::string address = prepared->beast->ModelKey();
     if (addressableName != address) ShowModel(model, address);
+    Reveal(true);
     Object().SetActive(isActive);
     if (isAutoPlayIdle) shown.Tracks()->Set(0, idleAnimation, true);
     isAuraWanted = true;

@@ -1,13 +1,22 @@
 #include "engine/anim/skeleton.h"
 #include "engine/base/log.h"
 #include "engine/scene/transform.h"
+#include "engine/task/waits.h"
 #include "render/spine_md.h"
 #include "render/visual_centre.h"
 
 namespace client {
 
-bool SpineMD::TryRefreshVisualCenterAnchor(const std::string& idleAnimationName) {
+/// Reads back what was given up when it was drawn: that takes longer than a frame.
+Task<> SpineMD::BringPixels(CancelToken token) {
+    const auto* shown = SkeletonComponent();
+    if (const auto data = shown ? shown->Data() : nullptr; data && !data->HasPixels())
+        co_await Until([data] { return data->HasPixels(); }, token ? token : CancelToken(this));
+}
+
+Task<bool> SpineMD::TryRefreshVisualCenterAnchorAsync(std::string idleAnimationName, CancelToken token) {
     ClearVisualCenterAnchor();
+    co_await BringPixels(token);
     try {
         const auto* shown = SkeletonComponent();
         if (!shown) throw std::runtime_error("Spine 骨架尚未初始化");
@@ -17,11 +26,11 @@ bool SpineMD::TryRefreshVisualCenterAnchor(const std::string& idleAnimationName)
         visualCenterAnchor->SetPosition(skeleton->GetTransform().PointToWorld({layout.centre, 0}));
         visualCenterAnchor->Object().SetActive(true);
         idleVisualBounds = layout.bounds;
-        return true;
+        co_return true;
     } catch (const std::runtime_error& error) {
         Log::Error("[SpineMD] 建立視覺中心失敗。model:{}, animation:{}, error:{}", Object().Name(), idleAnimationName,
                    error.what());
-        return false;
+        co_return false;
     }
 }
 

@@ -4,11 +4,13 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <map>
 #include <stdexcept>
 
 #include "core/string_tool.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/texture.h"
+#include "engine/base/process_state.h"
 
 namespace client {
 namespace {
@@ -113,35 +115,50 @@ glm::vec2 CentreOfMass(const Picture& picture) {
     return mask.bounds.LowerLeft() + glm::vec2(sum / mass / glm::dvec2(mask.size)) * mask.bounds.Size();
 }
 
-}  // namespace
+using VisualLayout = SpineVisualCenterSampler::VisualLayout;
 
-SpineVisualCenterSampler::VisualLayout SpineVisualCenterSampler::TryCalculateIdleVisualLayout(
-    const SkeletonView& view, const std::string& idleAnimationName) {
+/// In pixels, of a skeleton that stands as it was drawn.
+VisualLayout Measure(const std::shared_ptr<const SkeletonData>& data, const SkeletonData::SkinPtr& skin,
+                     const SkeletonAnimation& animation) {
     constexpr float samplesPerSecond = 30;
     constexpr int mostSamples = 121;
+    SkeletonPose idle(data);
+    idle.SetSkin(skin);
+    idle.Apply(animation, 0);
+    const auto centre = CentreOfMass(idle.Picture());
+    Bounds moved;
+    const int samples = std::min(mostSamples, int(std::ceil(animation.length * samplesPerSecond)) + 1);
+    for (int i = 0; i < samples; ++i) {
+        idle.Apply(animation, samples > 1 ? animation.length * float(i) / float(samples - 1) : 0);
+        moved.Add(idle.Picture());
+    }
+    return {centre, moved.Padded()};
+}
+
+/// Creatures of one kind look alike, and many of them come at once.
+struct Measured {
+    std::weak_ptr<const SkeletonAnimation> animation;
+    std::weak_ptr<const SkeletonSkin> skin;
+    VisualLayout layout;
+};
+ProcessState<std::map<const SkeletonData*, Measured>> measured;
+
+}  // namespace
+
+VisualLayout SpineVisualCenterSampler::TryCalculateIdleVisualLayout(const SkeletonView& view,
+                                                                    const std::string& idleAnimationName) {
     if (!view.Pose()) throw std::runtime_error("Spine 骨架尚未初始化");
     if (IsInvalid(idleAnimationName)) throw std::runtime_error("未提供待機動畫片段名稱");
     const auto animation = view.Data()->Animation(idleAnimationName);
     if (!animation) throw std::runtime_error("找不到 Spine 動畫片段 " + idleAnimationName);
 
-    SkeletonPose idle(view.Data());
-    idle.position = view.Pose()->position;
-    idle.scale = view.Pose()->scale;
-    idle.SetSkin(view.Pose()->Skin());
-    idle.Apply(*animation, 0);
-    VisualLayout layout{CentreOfMass(idle.Picture()), {}};
-
-    Bounds moved;
-    const int samples = std::min(mostSamples, int(std::ceil(animation->length * samplesPerSecond)) + 1);
-    for (int i = 0; i < samples; ++i) {
-        idle.Apply(*animation, samples > 1 ? animation->length * float(i) / float(samples - 1) : 0);
-        moved.Add(idle.Picture());
-    }
-    const float units = UnitsPerPixel(view);
-    const auto around = moved.Padded();
-    layout.centre *= units;
-    layout.bounds = {around.x * units, around.y * units, around.width * units, around.height * units};
-    return layout;
+    const auto& pose = *view.Pose();
+    auto& known = (*measured)[view.Data().get()];
+    if (known.animation.lock() != animation || known.skin.lock() != pose.Skin())
+        known = {animation, pose.Skin(), Measure(view.Data(), pose.Skin(), *animation)};
+    const auto place = [&](glm::vec2 pixel) { return (pose.position + pose.scale * pixel) * UnitsPerPixel(view); };
+    const auto corner = place(known.layout.bounds.LowerLeft()), opposite = place(known.layout.bounds.UpperRight());
+    return {place(known.layout.centre), Rectangle::Between(glm::min(corner, opposite), glm::max(corner, opposite))};
 }
 
 bool SpineVisualCenterSampler::TryHitCurrentPosePixel(const SkeletonView& view, glm::vec2 point, glm::vec2 right,

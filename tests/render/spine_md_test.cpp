@@ -103,6 +103,23 @@ TEST_F(SpineMDTest, AMissingCreatureLeavesTheOneThatShows) {
     EXPECT_EQ(Width(), 2);
 }
 
+TEST_F(SpineMDTest, APlayerIsSeenOnceHeIsDressedAlsoIfHeChangesMeanwhile) {
+    const auto player = std::make_shared<Character>();
+    player->AddressableName = "BeastModel/1.prefab";
+    const auto showing = view->SetSkeletonGraphic(player, true, true);
+    view->SetAvatarRenderOrder(player).Forget();
+    bool wasSeenUndressed = false;
+    StepUntil([&] {
+        wasSeenUndressed |= graphic->Data() && graphic->IsSwitchedOn() && !graphic->Pose()->Skin();
+        return graphic->Data() != nullptr;
+    });
+    EXPECT_TRUE(Ends(view->SetAvatarRenderOrder(player)));
+    EXPECT_TRUE(Ends(showing));
+    EXPECT_FALSE(wasSeenUndressed);
+    EXPECT_TRUE(graphic->IsSwitchedOn());
+    EXPECT_EQ(Width(), 1);
+}
+
 TEST_F(SpineMDTest, HiddenTwiceAndShownOnceItIsAsBefore) {
     graphic->SetAlpha(0.5f);
     view->SetSkeletonGraphicVisible(false);
