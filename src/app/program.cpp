@@ -62,6 +62,7 @@ int TakePicture(const std::string& file) {
     for (int left = 60; left > 0; --left) {
         if (left == 4) Renderer::SetResting(false);  // nobody sees the others
         Frame::Run(1 / 60.0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // pictures are decoded meanwhile
     }
     const auto picture = Renderer::ReadScreen();  // none if no frame could be drawn
     return picture && SavePicture(*picture, file) ? 0 : 1;

@@ -11,8 +11,8 @@ namespace engine {
 /// What a panel is laid out from: a name, or several items side by side; those in a list among them stand one below the
 /// other, and so on.
 struct PanelItem {
-    std::string
-        name;  ///< a part of the class, a list of parts, or an operation; with items, the object that holds them
+    /// A part of the class, a list of parts, or an operation; with items, the object that holds them.
+    std::string name;
     std::vector<PanelItem> items;
 
     bool IsGroup() const { return !items.empty(); }

@@ -183,15 +183,14 @@ TemplateNode PartWriter::WriteButton(const std::string& name, std::string look, 
     if (!called.empty()) placed[name] = path;
     // What a button costs stands beside the currency.
     const bool hasPrice = look == "Spend";
-    auto& face = button.Add({.name = "Face"});
-    auto& holder = hasPrice ? face.Add({.name = "Price"}) : face;
+    const std::string text = hasPrice ? "Face/Price/Text" : look == "Tab" ? "Text" : "Face/Text";
     if (picture.empty())
-        holder.Add({.name = "Text"}).With("Label", {{"text", CaptionOf(name)}});
+        button.AddBelow(text).With("Label", {{"text", CaptionOf(name)}});
     else
-        holder.Add({.name = "Icon"}).With("Image", ImageOf(picture));
+        button.AddBelow("Face/Icon").With("Image", ImageOf(picture));
     for (const auto* part : LyingOn(name)) {
         if (part->Is<Label>())
-            placed[part->name] = Below(path, hasPrice ? "Face/Price/Text" : "Face/Text");
+            placed[part->name] = Below(path, text);
         else if (hasPrice && part->Is<Image>())
             placed[part->name] = Below(path, "Face/Price/Icon");
     }

@@ -59,7 +59,7 @@ json::object PartWriter::Component() const {
 // ---- what an item becomes
 
 TemplateNode PartWriter::Write(const PanelItem& item, Form form, bool isInColumn, const std::string& at) {
-    if (!item.items.empty()) return WriteGroup(item, form, isInColumn, at);
+    if (item.IsGroup()) return WriteGroup(item, form, isInColumn, at);
     if (const auto* choices = hints.Find("choices", item.name)) {
         std::vector<std::string> names;
         for (const auto& one : ReadItems(*choices)) names.push_back(one.name);
@@ -103,11 +103,10 @@ TemplateNode PartWriter::WriteGroup(const PanelItem& item, Form form, bool isInC
     AddItems(group, item.items, form, isColumn, path);
 
     const bool isWide = form == Form::Card;
-    auto layout = isColumn ? Column(isWide ? 8 : 2) : Row(isWide ? 8 : 12);
-    const auto areAll = [&](auto is) { return !isColumn && std::ranges::all_of(group.children, is); };
-    if (areAll([](const TemplateNode& node) { return node.name.ends_with(" Field"); })) layout["expandsHeight"] = true;
-    if (areAll([](const TemplateNode& node) { return node.name.starts_with("Column "); }))
-        layout["align"] = "UpperLeft";
+    auto layout = isColumn ? Column(isWide ? 8 : 4) : Row(isWide ? 8 : 12);
+    if (!isColumn && std::ranges::all_of(item.items, &PanelItem::IsGroup)) layout["align"] = "UpperLeft";
+    if (!isColumn && std::ranges::all_of(group.children, [](const auto& one) { return one.Has("CaptionLayout"); }))
+        layout["expandsHeight"] = true;
     return group.With("LineLayout", std::move(layout));
 }
 

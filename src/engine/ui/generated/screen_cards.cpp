@@ -140,7 +140,7 @@ void ScreenWriter::FillCard(TemplateNode& card, const PanelItem& content, glm::v
                 list.push_back(&part);
         return FillList(card, list, size.x, Below(path, "View"));
     }
-    auto& view = card.Add({.name = "View"});
+    auto& view = card.Add({.name = "View", .isActive = !items.empty() || !list.empty()});
     const std::string inside = Below(Below(path, view.name), "Content");
     auto& column = view.Add({.name = "Content"});
     auto layout = Column(8);
@@ -223,7 +223,7 @@ std::vector<std::string> ScreenWriter::Buttons() const {
         const bool isCalled = std::ranges::any_of(
             parts.parts, [&](const ClassPart& part) { return CaptionOf(part.field) == CaptionOf(name); });
         const bool isCallable = !operation.parameter || parts.hints.Find("calls", name);
-        if (isCallable && !isCalled && !IsElsewhere(name, {})) buttons.push_back(name);
+        if (isCallable && !isCalled && name != "OnBack" && !IsElsewhere(name, {})) buttons.push_back(name);
     }
     const std::string main = parts.hints.Text("main");
     const auto place = main.empty() ? buttons.begin() : std::ranges::find(buttons, main);

@@ -40,19 +40,23 @@ TemplateNode ScreenWriter::Write() {
 void ScreenWriter::WritePage(TemplateNode& root) {
     if (!parts.hints.Flag("overlay", false)) root.Add({.name = "Meadow", .from = DrawnWidget("Meadow").Address()});
     TemplateNode page{.name = "Page", .rect = TemplateNode::InMiddle(1280, 720)};
-    page.Add(TitleBar(page.name));
     const bool hasTabs = !parts.hints.Names("tabs").empty();
-    const float y = hasTabs ? top + 52 : top;
+    // One that stands in another screen may do without a title.
+    const bool hasBar = parts.hints.Words("title") != "" || !Back().empty();
+    if (hasBar) page.Add(TitleBar(page.name));
+    const float y = (hasBar ? top : margin) + (hasTabs ? 52 : 0);
 
     // A number is the width of all cards, a list their shares of it. What is filled in needs no more than its height.
     auto shares = parts.hints.Numbers("width");
-    const auto cards = Cards();
+    auto cards = Cards();
     const auto buttons = Buttons();
+    if (cards.empty() && !buttons.empty()) cards.emplace_back();
     const bool isForm = cards.size() == 1 && !HasList(cards[0]) && cards[0].items.size() <= 8 && buttons.size() <= 3;
     const float width = shares.size() == 1 ? shares[0] : isForm ? 800 : 1280 - 2 * margin;
     if (shares.size() != cards.size()) shares.assign(cards.size(), 1);
     const float each = (width - gap * float(cards.size() - 1)) / std::accumulate(shares.begin(), shares.end(), 0.0f);
-    float x = (1280 - width) / 2;
+    const float left = (1280 - width) / 2;
+    float x = left;
     for (size_t i = 0; i < cards.size(); ++i) {
         const glm::vec2 size(std::round(each * shares[i]), bottom - y);
         TemplateNode card{.name = fmt::format("Card {}", i + 1),
@@ -65,7 +69,7 @@ void ScreenWriter::WritePage(TemplateNode& root) {
         page.Add(std::move(card));
         x += size.x + gap;
     }
-    if (hasTabs) page.Add(Tabs(page.name));
+    if (hasTabs) page.Add(Tabs(page.name, left + 14, y - 56));
     root.Add(std::move(page));
 }
 
@@ -92,10 +96,7 @@ void ScreenWriter::WriteDialog(TemplateNode& root) {
         for (const bool isList : {false, true})  // what tells, then what lists
             for (const auto& one : cards)
                 if (HasList(one) == isList) all.items.insert(all.items.end(), one.items.begin(), one.items.end());
-    if (all.items.empty())
-        card.Add({.name = "View", .isActive = false});
-    else
-        FillCard(card, all, {wide - 16, 0}, card.name);
+    FillCard(card, all, {wide - 16, 0}, card.name);
     auto buttons = Buttons();
     if (!back.empty()) buttons.insert(buttons.begin(), back);
     AddButtons(card, buttons, wide - 16, card.name);
@@ -130,20 +131,25 @@ TemplateNode ScreenWriter::TitleBar(const std::string& at) {
 }
 
 /// They reach into the cards, the open one in front.
-TemplateNode ScreenWriter::Tabs(const std::string& at) {
-    TemplateNode row{.name = "Tabs", .rect = TemplateNode::At(margin + 14, top - 4, 1280 - 2 * margin, 60)};
+TemplateNode ScreenWriter::Tabs(const std::string& at, float x, float y) {
+    TemplateNode row{.name = "Tabs", .rect = TemplateNode::At(x, y, 1280 - x, 60)};
     const std::string path = Below(at, row.name);
     row.With("LineLayout", Row(6, "LowerLeft"));
     row.With("ToggleGroup");
+    std::vector<std::string> names;
     for (const auto& given : parts.hints.Names("tabs")) {
-        std::vector<std::string> names;
         for (const auto* part : parts.Called(given)) names.push_back(part->name);
-        if (names.empty()) names.push_back(given);  // an operation
-        for (const auto& name : names) {
-            auto tab = parts.WriteToggle(name, "Tab", path, path);
-            const float width = std::clamp(WidthOf(parts.CaptionOf(name), 26) + 56, 140.0f, 260.0f);
-            row.Add(std::move(tab.With("LayoutElement", Exactly({width, 60}))));
-        }
+        if (parts.Called(given).empty()) names.push_back(given);  // an operation
+    }
+    for (const auto& name : names) {
+        const auto called = parts.Called(name);
+        const bool isButton = !called.empty() && called[0]->Is<Button>();
+        auto tab =
+            isButton ? parts.WriteButton(name, "tab", {0, 60}, path) : parts.WriteToggle(name, "Tab", path, path);
+        // Code that has buttons as tabs finds both looks in them.
+        if (isButton && name == names[0]) tab.With("Image", {{"sprite", "Panel/tab_open"}});
+        const float width = std::clamp(WidthOf(parts.CaptionOf(name), 26) + 56, 140.0f, 260.0f);
+        row.Add(std::move(tab.With("LayoutElement", Exactly({width, 60}))));
     }
     return row;
 }
@@ -170,11 +176,7 @@ void ScreenWriter::AddNodes(TemplateNode& root) const {
                 paths.push_back(path.substr(0, open) + std::to_string(k) + path.substr(close + 1));
             continue;
         }
-        auto* node = &root;
-        for (const auto& name : Split(path, '/')) {
-            const auto known = std::ranges::find(node->children, name, &TemplateNode::name);
-            node = known == node->children.end() ? &node->Add({.name = name}) : &*known;
-        }
+        root.AddBelow(path);
     }
 }
 

@@ -16,7 +16,7 @@ class ScreenWriter {
     void WritePage(TemplateNode& root);
     void WriteDialog(TemplateNode& root);
     TemplateNode TitleBar(const std::string& at);
-    TemplateNode Tabs(const std::string& at);
+    TemplateNode Tabs(const std::string& at, float x, float y);
     void PlaceTitle(TemplateNode& title, const std::string& path);
     /// What fills the screen lies over the panel, hidden until code shows it.
     void AddOverlays(TemplateNode& root);

@@ -1,5 +1,9 @@
 #include "engine/ui/generated/template_node.h"
 
+#include <algorithm>
+
+#include "engine/base/split_reader.h"
+
 namespace engine {
 namespace {
 
@@ -26,8 +30,22 @@ TemplateNode& TemplateNode::With(std::string_view type, Fields fields) & {
     return *this;
 }
 
+bool TemplateNode::Has(std::string_view type) const {
+    return std::ranges::any_of(components,
+                               [&](const json::value& one) { return one.at("type") == json::string(type); });
+}
+
 TemplateNode& TemplateNode::Add(TemplateNode child) {
     return children.emplace_back(std::move(child));
+}
+
+TemplateNode& TemplateNode::AddBelow(const std::string& path) {
+    auto* node = this;
+    for (const auto& step : Split(path, '/')) {
+        const auto known = std::ranges::find(node->children, step, &TemplateNode::name);
+        node = known == node->children.end() ? &node->Add({.name = step}) : &*known;
+    }
+    return *node;
 }
 
 json::object TemplateNode::Written() const {

@@ -25,7 +25,10 @@ struct TemplateNode {
     TemplateNode&& With(std::string_view type, Fields fields = {}) && {
         return std::move(With(type, std::move(fields)));
     }
+    bool Has(std::string_view type) const;
     TemplateNode& Add(TemplateNode child);
+    /// The node at that path, made if need be.
+    TemplateNode& AddBelow(const std::string& path);
 
     Fields Written() const;
 
