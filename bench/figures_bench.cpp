@@ -3,7 +3,6 @@
 #include <boost/json/serialize.hpp>
 #include <thread>
 
-#include "data/tables/creature_tables.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/assets.h"
@@ -100,7 +99,7 @@ void CreatureOnScreen(benchmark::State& state) {
     OpenCatalog();
     auto& view = SceneObject::MakeAsleep("view", nullptr, true).Add<SpineMD>();
     view.Object().SetActive(true);
-    const auto pet = std::make_shared<const PetData>(Tables().petBaseManager->DataSet().begin()->first);
+    const auto pet = std::make_shared<const PetData>(Rows<pet_base>().front()->pt_ID);
     Held frames(state);
     for ([[maybe_unused]] auto _ : state) {
         frames.Finish(view.SetSkeletonGraphic(pet, true, true), [&] {

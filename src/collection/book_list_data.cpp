@@ -8,8 +8,6 @@
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/look_tables.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
@@ -42,9 +40,9 @@ std::map<std::string, std::set<int>> MedalsByPet(const boost::json::value& json)
 }
 
 const book_pet* RowOf(const std::string& petId) {
-    for (const auto& [sn, row] : Tables().Book_Pet_DataMgr->DataSet())
-        if (row.pt_ID == petId) return &row;
-    return nullptr;
+    const auto& rows = Rows<book_pet>();
+    const auto row = std::ranges::find(rows, petId, &book_pet::pt_ID);
+    return row == rows.end() ? nullptr : *row;
 }
 
 std::vector<int> Thresholds(const std::string& text) {
@@ -162,7 +160,7 @@ const PetNotesData* BookListData::GetPetNotesData(const std::string& petId) cons
 
 const std::vector<const book_pet_quest*>& BookListData::GetPetQuestList(const book_pet& row) {
     static const std::vector<const book_pet_quest*> none;
-    const auto& groups = Tables().Book_Pet_Quest_DataMgr->PetQuestGroup;
+    const auto& groups = Table<book_pet_quest_dataMgr>().PetQuestGroup;
     const auto group = groups.find(row.sn);
     return group == groups.end() ? none : group->second;
 }
@@ -191,7 +189,7 @@ bool BookListData::HasClaimablePetNotesReward(const book_pet& row) const {
 }
 
 bool BookListData::HasPetNotesNotice(int sn) const {
-    const auto* row = Tables().Book_Pet_DataMgr->GetData(sn);
+    const auto* row = Find<book_pet>(sn);
     return row && GetPetNotesData(row->pt_ID) ? HasClaimablePetNotesReward(*row) : petNotesNoticeSnSet.contains(sn);
 }
 
@@ -201,12 +199,12 @@ bool BookListData::HasPetNotesNotice(const std::string& petId) const {
 }
 
 bool BookListData::HasAnyPetNotesNotice() const {
-    return std::ranges::any_of(Tables().Book_Pet_DataMgr->DataSet(),
-                               [this](const auto& entry) { return HasPetNotesNotice(entry.first); });
+    return std::ranges::any_of(
+        Rows<book_pet>(), [this](int sn) { return HasPetNotesNotice(sn); }, &book_pet::sn);
 }
 
 std::vector<const book_pet*> BookListData::GetBookPetSortList(const PetFilter& filter, const std::string& preview) {
-    auto rows = Tables().Book_Pet_DataMgr->GetValues();
+    auto rows = Rows<book_pet>();
     if (!filter.IsAll())
         std::erase_if(rows, [&](const book_pet* row) {
             return (!BeastdexList.contains(row->sn) && row->pt_ID != preview) || !filter.Fits(GetPet(row->pt_ID)->data);
@@ -217,7 +215,7 @@ std::vector<const book_pet*> BookListData::GetBookPetSortList(const PetFilter& f
 }
 
 std::vector<const book_treasure*> BookListData::GetBookTreasureSortList(const TreasureFilter& filter) {
-    auto rows = Tables().Book_Treasure_DataMgr->GetValues();
+    auto rows = Rows<book_treasure>();
     if (!filter.IsAll())
         std::erase_if(rows, [&](const book_treasure* row) { return !filter.Fits(*GetTreasureData(row->pt_ID)); });
     std::ranges::stable_sort(rows, {}, &book_treasure::sn);
@@ -225,7 +223,7 @@ std::vector<const book_treasure*> BookListData::GetBookTreasureSortList(const Tr
 }
 
 std::vector<const book_pet*> BookListData::GetBookPetMedalSortList(bool sortDescending, const PetFilter& filter) {
-    auto rows = Tables().Book_Pet_DataMgr->Where([&](const book_pet& row) {
+    auto rows = Rows<book_pet>([&](const book_pet& row) {
         return BeastdexList.contains(row.sn) && (filter.IsAll() || filter.Fits(GetPet(row.pt_ID)->data));
     });
     // Rewards that wait come first, either way.
@@ -241,10 +239,10 @@ std::vector<BookAvatarData> BookListData::GetBookFashionSortList(bool sortDescen
     const auto& state = Player();
     const bool isMale = state.character->gender == int(GenderType::Male);
     std::vector<BookAvatarData> sets;
-    for (const auto& [key, row] : Tables().Avatar_Effect_DataMgr->DataSet()) {
+    for (const auto* row : Rows<avatar_effect>()) {
         BookAvatarData set;
-        set.Effect = &row;
-        for (const auto& id : Split(isMale ? row.avatar_id_male : row.avatar_id_female, ',')) {
+        set.Effect = row;
+        for (const auto& id : Split(isMale ? row->avatar_id_male : row->avatar_id_female, ',')) {
             if (id.empty()) continue;
             set.AllGuids.push_back(id);
             if (state.fashionBase->IsOwned(id)) set.AcquiredGuids.push_back(id);

@@ -3,9 +3,8 @@
 #include "app/common_services.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/avatar_data.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
@@ -23,7 +22,7 @@ std::span<const std::string_view> StarterAvatarItems(int gender) {
 void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
     const bool isLogin = CommonServices::curSceneName() == "LoginPage";
     for (const auto& id : itemIds) {
-        const auto* item = Tables().itemDataManager->GetData(id);
+        const auto* item = Find<item_data>(id);
         if (!item) Log::Error("can't find itemData , itemGuid : {}", id);
         // The player could never look at one that the wardrobe doesn't list.
         if (!owned.Contains(id)) owned.Set(id, !isLogin && item && IsListed(*item));
@@ -34,7 +33,7 @@ void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
 /// It fits the player's character, and is not what every character begins with.
 bool FashionBase::IsListed(const item_data& item) {
     const int gender = Player().character->gender;
-    const auto* look = Tables().Avatar_dataMgr->GetData(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? gender : 0));
+    const auto* look = Find<avatar_data>(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? gender : 0));
     if (!look || (look->gender != 0 && look->gender != gender)) return false;
     if (gender == 0) return false;  // there is no character yet
     const auto starters = StarterAvatarItems(gender);
@@ -50,7 +49,7 @@ std::vector<std::string> FashionBase::OwnedItems() const {
 std::vector<FashionData> FashionBase::GetSortAvatarData(int category) const {
     const auto& player = Player();
     std::vector<FashionData> pieces;
-    for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
+    for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(category)) {
         if (item->IT_CATEGORY_NAME != "501" || !IsListed(*item)) continue;
         const auto* isNew = owned.Find(item->IT_ID);
         pieces.push_back(
@@ -67,7 +66,7 @@ bool FashionBase::CheckNotice() const {
 
 bool FashionBase::CheckNotice(int partIndex) const {
     return std::ranges::any_of(owned, [&](const auto& piece) {
-        const auto* item = piece.second ? Tables().itemDataManager->GetData(piece.first) : nullptr;
+        const auto* item = piece.second ? Find<item_data>(piece.first) : nullptr;
         return item && item->IT_CATEGORY == partIndex + Offset;
     });
 }

@@ -3,19 +3,28 @@
 #include <algorithm>
 
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/frame_data.h"
+#include "data/tables/rows/picture_data.h"
+#include "data/tables/rows/title_data.h"
+#include "data/tables/table.h"
 #include "engine/base/format.h"
 
 namespace client {
 
 namespace {
 
+int IdOf(const picture_data& row) {
+    return row.picture_id;
+}
+int IdOf(const frame_data& row) {
+    return row.frame_id;
+}
+
 template <class Entry, class Row>
-Entry EntryOf(int id, const Row& row) {
+Entry EntryOf(const Row& row) {
     constexpr size_t typeAt = 2, forWhomAt = 7;
     Entry entry;
-    entry.id = ToText(id);
+    entry.id = ToText(IdOf(row));
     entry.index = PictureAndFrameSystem::GetIndexById(entry.id);
     if (entry.id.size() >= forWhomAt) {
         entry.type = entry.id.substr(typeAt, 2);
@@ -25,10 +34,10 @@ Entry EntryOf(int id, const Row& row) {
     return entry;
 }
 
-template <class Entry, class Table>
-std::vector<Entry> EntriesOf(const Table& table) {
+template <class Entry, class Row>
+std::vector<Entry> Entries() {
     std::vector<Entry> entries;
-    for (const auto& [id, row] : table.DataSet()) entries.push_back(EntryOf<Entry>(id, row));
+    for (const auto* row : Rows<Row>()) entries.push_back(EntryOf<Entry>(*row));
     return entries;
 }
 
@@ -45,26 +54,22 @@ Entry FirstOf(const std::vector<Entry>& entries, const std::string& type) {
     return entries.empty() ? Entry() : entries.back();
 }
 
-const title_data* TitleOf(int id) {
-    return Tables().Title_dataMgr->GetData(ToText(id));
-}
-
 }  // namespace
 
 Task<> PictureAndFrameSystem::LoopPictureData(std::function<Task<>(PictureBase)> action) {
-    return VisitAll(EntriesOf<PictureBase>(*Tables().Picture_dataMgr), std::move(action));
+    return VisitAll(Entries<PictureBase, picture_data>(), std::move(action));
 }
 
 Task<> PictureAndFrameSystem::LoopFrameData(std::function<Task<>(FrameBase)> action) {
-    return VisitAll(EntriesOf<FrameBase>(*Tables().Frame_dataMgr), std::move(action));
+    return VisitAll(Entries<FrameBase, frame_data>(), std::move(action));
 }
 
 PictureBase PictureAndFrameSystem::GetFirstPicture(const std::string& type) {
-    return FirstOf(EntriesOf<PictureBase>(*Tables().Picture_dataMgr), type);
+    return FirstOf(Entries<PictureBase, picture_data>(), type);
 }
 
 FrameBase PictureAndFrameSystem::GetFirstFrame(const std::string& type) {
-    return FirstOf(EntriesOf<FrameBase>(*Tables().Frame_dataMgr), type);
+    return FirstOf(Entries<FrameBase, frame_data>(), type);
 }
 
 int PictureAndFrameSystem::GetIndexById(const std::string& id) {
@@ -74,8 +79,8 @@ int PictureAndFrameSystem::GetIndexById(const std::string& id) {
 }
 
 void CharacterTitleSystem::LoopDBData(const std::function<void(const TitleBase&)>& action) {
-    for (const auto& [key, row] : Tables().Title_dataMgr->DataSet()) {
-        const int id = ToNumber<int>(key).value_or(0);
+    for (const auto* row : Rows<title_data>()) {
+        const int id = ToNumber<int>(row->title_data_id).value_or(0);
         action({id, GetTitleKind(id), GetTitleName(id)});
     }
 }
@@ -85,12 +90,12 @@ int CharacterTitleSystem::GetTitleKind(int) {
 }
 
 std::string CharacterTitleSystem::GetTitleName(int id) {
-    const auto* row = TitleOf(id);
+    const auto* row = Find<title_data>(id);
     return row ? StringTool::GetStrByCode(row->qq_id) : "";
 }
 
 std::string CharacterTitleSystem::GetTitlePicture(int id) {
-    const auto* row = TitleOf(id);
+    const auto* row = Find<title_data>(id);
     return row ? row->title_icon : "";
 }
 

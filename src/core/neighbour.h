@@ -1,7 +1,6 @@
 #pragma once
 
 #include <algorithm>
-#include <ranges>
 #include <vector>
 
 #include "engine/scene/component.h"
@@ -22,8 +21,9 @@ template <class Interface>
 class Neighbour {
  public:
     static Interface* Current() {
-        for (auto* one : std::views::reverse(All())) {
-            auto* known = static_cast<Interface*>(one);
+        const auto& all = All();
+        for (auto one = all.rbegin(); one != all.rend(); ++one) {
+            auto* known = static_cast<Interface*>(*one);
             if (IsThere(dynamic_cast<const engine::Component*>(known))) return known;
         }
         return nullptr;

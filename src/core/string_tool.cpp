@@ -7,8 +7,8 @@
 
 #include "app/settings/player_setting.h"
 #include "core/string_manager.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/world_tables.h"
+#include "data/tables/rows/illegalword_data.h"
+#include "data/tables/table.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
 #include "engine/base/split_reader.h"
@@ -203,8 +203,8 @@ bool StringTool::CheckSymbols(std::string_view text) {
 }
 
 bool StringTool::CheckIllWord(std::string_view text) {
-    return std::ranges::any_of(Tables().illegalword_DataMgr->DataSet(), [text](const auto& entry) {
-        return IsValid(entry.second.ILL_WORD) && text.find(entry.second.ILL_WORD) != std::string_view::npos;
+    return std::ranges::any_of(Rows<illegalword_data>(), [text](const auto* row) {
+        return IsValid(row->ILL_WORD) && text.find(row->ILL_WORD) != std::string_view::npos;
     });
 }
 

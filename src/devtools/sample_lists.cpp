@@ -1,5 +1,3 @@
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "engine/scene/register.h"
 #include "ui/widgets/icons/item_icon.h"
 #include "ui/widgets/scroll/virtual_scroll_controller.h"
@@ -24,8 +22,7 @@ class SampleLongListUI : public Component {
     void Show(int count) {
         items->OnCellUpdate = [](ItemIcon& icon, const Item& item) { icon.SetItem(item, true); };
         items->dataList.clear();
-        const auto kinds =
-            Tables().itemDataManager->Where([](const item_data& row) { return row.IT_ID.starts_with("IT"); });
+        const auto kinds = Rows<item_data>([](const item_data& row) { return row.IT_ID.starts_with("IT"); });
         for (int i = 0; i < count; ++i) items->dataList.emplace_back(kinds[size_t(i) % kinds.size()]->IT_ID, i + 1);
         items->ForceRefresh();
     }

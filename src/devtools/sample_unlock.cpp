@@ -1,7 +1,5 @@
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
 #include "engine/scene/register.h"
 #include "ui/framework/ui_manager.h"
 
@@ -14,7 +12,7 @@ class SampleUnlock : public Component {
 
  private:
     void Created() override {
-        unlock row = *Tables().unlock_DataMgr->GetData("bag_main");
+        unlock row = *Find<unlock>("bag_main");
         row.UI_Entrance = "SampleBag";
         Player().unlockData->ResetKey(row.unlock_sys_id);
         UI().Show(UIType::UnlockSystemUI, UnlockInfo(row)).Forget();

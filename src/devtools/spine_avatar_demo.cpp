@@ -1,10 +1,8 @@
 #include <array>
 
 #include "core/string_tool.h"
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/avatar_data.h"
 #include "engine/asset/assets.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -124,9 +122,9 @@ void SpineAvatarDemo::InitAvatar() {
         auto& ids = avatarItems[size_t(part - 1)];
         ids = {"0"};
         std::vector<std::string> names{"None"};
-        for (const auto* item : Tables().itemDataManager->GetItemsByCategory(categoryOfParts + part)) {
+        for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(categoryOfParts + part)) {
             const int gender = item->IT_ATTR02 == "1" ? mainChar->gender : 0;
-            const auto* look = Tables().Avatar_dataMgr->GetData(item->IT_ID + ToText(gender));
+            const auto* look = Find<avatar_data>(item->IT_ID + ToText(gender));
             if (!look || (look->gender != 0 && look->gender != mainChar->gender)) continue;
             ids.push_back(item->IT_ID);
             names.push_back(StringTool::Text(item->IT_NAME));
@@ -223,8 +221,8 @@ void SampleRideUI::Created() {
 
     names.clear();
     std::set<std::string> models;
-    for (const auto& [id, row] : Tables().petBaseManager->DataSet()) {
-        const auto kind = std::make_shared<const PetData>(id);
+    for (const auto* row : Rows<pet_base>()) {
+        const auto kind = std::make_shared<const PetData>(row->pt_ID);
         if (!kind->Check() || !models.insert(kind->ModelKey()).second) continue;
         kinds.push_back(kind);
         names.push_back(StringTool::Text(kind->Name()));

@@ -29,9 +29,9 @@ namespace client {
 REGISTER(AccountSettingPage)
 
 void AccountSettingPage::Started() {
-    accountIdText->SetText(CommonServices::DataCenter().playerData.Guid());
+    accountIdText->SetText(Player().Guid());
     Extensions::On(*copyGuidBtn, [] {
-        Device::SetClipboard(CommonServices::DataCenter().playerData.Guid());
+        Device::SetClipboard(Player().Guid());
         ShowPopupText(Text("settings00003"));
     });
     versionText->SetText(ConfigSetting::Get().version);

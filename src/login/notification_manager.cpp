@@ -1,11 +1,9 @@
 #include "login/notification_manager.h"
 
-#include "app/common_services.h"
 #include "app/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/device/services.h"
 #include "engine/scene/register.h"
@@ -27,16 +25,16 @@ void NotificationManager::FocusChanged(bool hasFocus) {
 }
 
 void NotificationManager::GeneNotification() {
-    const auto& genes = CommonServices::DataCenter().petGene;
+    const auto& genes = Player().petGene;
     if (!genes || !PlayerSetting::Notice::GeneNoticeEnabled()) return;
     for (const auto& [place, pair] : genes->fullMateingInfo)
         SendNotification(Text("settings00040"), pair.GetRemainingTime());
 }
 
 void NotificationManager::FarmNotification() {
-    const auto& player = CommonServices::DataCenter().playerData;
+    const auto& player = Player();
     if (player.idleTime == -1 || !PlayerSetting::Notice::FarmNoticeEnabled()) return;
-    const int64_t full = int64_t{Tables().argsManager->IdleRewardMaxTime()} + player.idleClientUpdateTime;
+    const int64_t full = int64_t{Table<ArgsManager>().IdleRewardMaxTime()} + player.idleClientUpdateTime;
     SendNotification(Text("settings00034"), full - player.idleTime - TimeHelper::GetUnixTimestamp());
 }
 

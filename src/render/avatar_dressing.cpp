@@ -2,8 +2,8 @@
 
 #include "core/scene_extensions.h"
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/avatar_define_data.h"
+#include "data/tables/rows/avatar_hat_data.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
@@ -89,9 +89,9 @@ std::vector<std::shared_ptr<AvatarBase>> WornBy(const Character& character) {
 
 /// Which hair a hat hides: the slots that its row lists, else all of it.
 std::vector<std::string> HairUnder(const AvatarBase& hat) {
-    const auto* row = Tables().Avatar_hat_dataMgr->GetData(hat.aid);
+    const auto* row = Find<avatar_hat_data>(hat.aid);
     if (row && IsValid(row->hide_hair_slot)) return Split(row->hide_hair_slot, ',');
-    const auto* hair = Tables().Avatar_define_dataMgr->GetData(int(AvatarType::Hair));
+    const auto* hair = Find<avatar_define_data>(int(AvatarType::Hair));
     return hair ? hair->slot_name : std::vector<std::string>();
 }
 

@@ -1,10 +1,18 @@
 #include "render/character.h"
 
 #include "core/string_tool.h"
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/avatar_back_decor_data.h"
+#include "data/tables/rows/avatar_data.h"
+#include "data/tables/rows/avatar_define_data.h"
+#include "data/tables/rows/avatar_ear_data.h"
+#include "data/tables/rows/avatar_face_decor_data.h"
+#include "data/tables/rows/avatar_facial_expression_data.h"
+#include "data/tables/rows/avatar_floating_part_data.h"
+#include "data/tables/rows/avatar_hair_data.h"
+#include "data/tables/rows/avatar_hat_data.h"
+#include "data/tables/rows/avatar_l_handobject_data.h"
+#include "data/tables/rows/avatar_r_handobject_data.h"
+#include "data/tables/rows/avatar_suit_data.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 
@@ -22,9 +30,9 @@ struct Drawings {
     bool hideHair = false;
 };
 
-template <class Manager>
-std::optional<Drawings> Find(const Manager* table, const std::string& aid) {
-    const auto* row = table->GetData(aid);
+template <class Row>
+std::optional<Drawings> DrawingsIn(const std::string& aid) {
+    const auto* row = Find<Row>(aid);
     if (!row) return std::nullopt;
     Drawings found{row->spine_nid, row->skins};
     if constexpr (requires { row->hide_hair; }) found.hideHair = row->hide_hair == 1;
@@ -32,28 +40,27 @@ std::optional<Drawings> Find(const Manager* table, const std::string& aid) {
 }
 
 std::optional<Drawings> FindDrawings(AvatarType type, const std::string& aid) {
-    auto& tables = Tables();
     switch (type) {
         case AvatarType::Hat:
-            return Find(tables.Avatar_hat_dataMgr, aid);
+            return DrawingsIn<avatar_hat_data>(aid);
         case AvatarType::Hair:
-            return Find(tables.Avatar_hair_dataMgr, aid);
+            return DrawingsIn<avatar_hair_data>(aid);
         case AvatarType::FaceDecoration:
-            return Find(tables.Avatar_face_decor_dataMgr, aid);
+            return DrawingsIn<avatar_face_decor_data>(aid);
         case AvatarType::Suit:
-            return Find(tables.Avatar_suit_dataMgr, aid);
+            return DrawingsIn<avatar_suit_data>(aid);
         case AvatarType::BackDecoration:
-            return Find(tables.Avatar_back_decor_dataMgr, aid);
+            return DrawingsIn<avatar_back_decor_data>(aid);
         case AvatarType::LeftHand:
-            return Find(tables.Avatar_L_handobject_DataMgr, aid);
+            return DrawingsIn<avatar_L_handobject_data>(aid);
         case AvatarType::RightHand:
-            return Find(tables.Avatar_R_handobject_DataMgr, aid);
+            return DrawingsIn<avatar_R_handobject_data>(aid);
         case AvatarType::Floating:
-            return Find(tables.Avatar_floating_part_dataMgr, aid);
+            return DrawingsIn<avatar_floating_part_data>(aid);
         case AvatarType::Expression:
-            return Find(tables.Avatar_facial_expression_DataMgr, aid);
+            return DrawingsIn<avatar_facial_expression_data>(aid);
         case AvatarType::Ears:
-            return Find(tables.Avatar_ear_dataMgr, aid);
+            return DrawingsIn<avatar_ear_data>(aid);
     }
     return std::nullopt;
 }
@@ -78,7 +85,7 @@ void AvatarBase::LoadDBDataIntoSub(const item_data& row) {
 void AvatarBase::UpdateAvatarItem(int gender) {
     if (IsInvalid(gid)) return;
     const auto key = gid + ToText(genderLimit ? gender : 0);
-    if (const auto* row = Tables().Avatar_dataMgr->GetData(key))
+    if (const auto* row = Find<avatar_data>(key))
         ParsingAvatarData(row->skel_aid);
     else
         Log::Error("Can't found name 【{}】 AvatarData. UpdateAvatarItem Failed !!!", key);
@@ -87,7 +94,7 @@ void AvatarBase::UpdateAvatarItem(int gender) {
 bool AvatarBase::ParsingAvatarData(const std::string& of) {
     aid = of;
     if (IsInvalid(aid)) return false;
-    const auto* define = Tables().Avatar_define_dataMgr->GetData(int(type));
+    const auto* define = Find<avatar_define_data>(int(type));
     slots.clear();
     if (define)
         for (const auto& name : define->slot_name) slots.push_back({name, name, nullptr});
@@ -130,7 +137,7 @@ Character::Character(std::string newGuid, std::string newName, int newRace, int 
 
 void Character::UpdateModelInfo() {
     const auto key = Format("{0}_{1}", gender, race);
-    const auto* row = Tables().userModelDataManager->GetData(key);
+    const auto* row = Find<user_model_data>(key);
     if (!row) {
         Log::Error("<color=#FF0000>{} no such model</color>", key);
         return;

@@ -1,6 +1,5 @@
 #include <boost/algorithm/string/replace.hpp>
 
-#include "data/tables/game_data_manager.h"
 #include "data/tables/look_tables.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/borrow.h"
@@ -117,7 +116,7 @@ void SpineMD::PlayWantedClip() {
     const auto* shown = ScreenSkeleton();
     if (wantedState.empty() || animControllerName.empty() || !shown || !shown->Tracks()) return;
     const auto state = boost::replace_all_copy(std::exchange(wantedState, {}), "F_", "Fight_");
-    shown->Tracks()->Set(0, Tables().AnimStateClipMgr->GetClipName(animControllerName, state), wantedLoops);
+    shown->Tracks()->Set(0, Table<animStateClipMgr>().GetClipName(animControllerName, state), wantedLoops);
 }
 
 bool SpineMD::SetSkeletonGraphicVisible(bool visible) {

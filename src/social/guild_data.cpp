@@ -2,7 +2,6 @@
 
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
-#include "data/tables/game_data_manager.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
@@ -108,7 +107,7 @@ void GuildData::RequestGuildLog() {
 std::string GuildData::GetGuildSpriteName(int id, GuildIconEntryType type) {
     if (id <= 0) return {};  // no emblem
     const guild_icon_data* row = nullptr;
-    if (!Tables().Guild_icon_dataMgr->TryGetData(id, type, row))
+    if (!Table<guild_icon_dataMgr>().TryGetData(id, type, row))
         Log::Error("[GuildData] 找不到公會 {} 資料 id:{}", type == GuildIconEntryType::Icon ? "圖示" : "邊框", id);
     return row ? row->guild_file : std::string();
 }

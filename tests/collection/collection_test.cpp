@@ -72,7 +72,7 @@ TEST_F(CollectionTest, ResearchPaysAtEachMilestoneOnce) {
         row.groupid = number;
         row.type = type;
         row.type_detail = thresholds;
-        Tables().Book_Pet_Quest_DataMgr->PetQuestGroup[number].push_back(&row);
+        Table<book_pet_quest_dataMgr>().PetQuestGroup[number].push_back(&row);
     };
     research(1, 1, "3,6,9");
     research(1, 99, "1,2");

@@ -3,7 +3,6 @@
 #include "core/localized_components.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
 #include "engine/asset/assets.h"
 #include "engine/scene/scene_object.h"
 #include "tests/support/engine_test.h"

@@ -1,6 +1,5 @@
 #include "login/notification_manager.h"
 
-#include "app/common_services.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
 #include "engine/device/services.h"
@@ -28,7 +27,7 @@ TEST_F(EngineTest, TheSystemRemindsOfTheFarmWhileTheGameIsOutOfSight) {
     ComponentLife::TellFocus(false);
     EXPECT_TRUE(reminders->seconds.empty()) << "before the login";
 
-    auto& genes = *CommonServices::DataCenter().petGene;
+    auto& genes = *Player().petGene;
     const int now = TimeHelper::GetUnixTimestamp();
     for (const int rest : {300, 900, -5})
         genes.fullMateingInfo[int(genes.fullMateingInfo.size())] = {.matingWaitTime = rest, .clientTime = now};

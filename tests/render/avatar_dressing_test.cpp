@@ -1,5 +1,6 @@
 #include "data/tables/game_data_manager.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/avatar_define_data.h"
+#include "data/tables/rows/avatar_hair_data.h"
 #include "engine/anim/skeleton.h"
 #include "render/character.h"
 #include "tests/support/engine_test.h"
@@ -14,8 +15,8 @@ namespace {
 struct AvatarDressingTest : EngineTest {
     AvatarDressingTest() {
         Tables().Initialize();
-        Tables().Avatar_define_dataMgr->Alter({2, {"hair", "fringe"}});
-        Tables().Avatar_hair_dataMgr->Alter({.hair_id = "long", .spine_nid = "LongHair", .skins = "default"});
+        Table<avatar_define_data>().Alter({2, {"hair", "fringe"}});
+        Table<avatar_hair_data>().Alter({.hair_id = "long", .spine_nid = "LongHair", .skins = "default"});
         catalog.files["Art.png"] = onePixel;
         catalog.files["Art.png.json"] = R"({"sprites": {"dot": {}}})";
         const std::string both = R"({"pictures": "Art.png", "bones": [{"name": "head"}], "slots": [

@@ -1,8 +1,6 @@
 #include "render/spine_md.h"
 
-#include "data/tables/creature_tables.h"
 #include "data/tables/game_data_manager.h"
-#include "data/tables/look_tables.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/assets.h"
 #include "game/pets/beast_data.h"
@@ -33,7 +31,7 @@ struct SpineMDTest : EngineTest {
             catalog.files[FileOf(name)] =
                 R"({"name": "beast", "components": [{"type": "SkeletonRenderer", "skeleton": "SkeletonData/)" + name +
                 R"("}]})";
-            Tables().beastBaseManager->Alter({.bt_ID = name, .pet_model = name});
+            Table<beast_base>().Alter({.bt_ID = name, .pet_model = name});
         }
         auto& object = SceneObject::MakeAsleep("view", nullptr, true);
         graphic = &object.Add<SkeletonGraphic>();

@@ -1,5 +1,4 @@
 #include "core/time_tools.h"
-#include "data/tables/story_tables.h"
 #include "game/pets/pet.h"
 #include "game/pets/treasure.h"
 #include "meta/offers/battle_pass_data.h"
@@ -142,7 +141,7 @@ TEST_F(QuestsTest, GivingThingsUpPaysMoreDuringTheEvent) {
     activity_group row;
     row.activity_id = "EVENT027";
     row.activity_coefficient = "95, 96,IT00002,10,20,IT00700,IT00701";
-    Tables().Activity_group_dataMgr->Alter(row);
+    Table<activity_group>().Alter(row);
     Announce("EVENT027");
     const auto forPets = Preview::BuildPets(pets);
     EXPECT_EQ(forPets.Items.at(0).amount, 750);

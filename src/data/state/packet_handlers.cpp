@@ -3,7 +3,6 @@
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
 #include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
 #include "engine/base/array_reader.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/farm/idle_income.h"
@@ -63,7 +62,7 @@ void PacketHandlers::HandOver() {
     });
     Listen(packets.CBuff, [](const DataPacket::CBuff& packet) {
         Log::Info("[Buff] 封包資料 buffId:{}, secondsLeft:{}", packet.buffId, packet.secondsLeft);
-        Tables().Buff_base_DataMgr->CBuff(packet.buffId, packet.secondsLeft);
+        Table<buff_base_dataMgr>().CBuff(packet.buffId, packet.secondsLeft);
     });
     Listen(packets.CGuild, [](const DataPacket::CGuild& packet) {
         Log::Warning("[CGuild] 已停用，忽略 cmd:{}。請使用 CQueryResult 5/6 (ui_guild)。", packet.cmd);

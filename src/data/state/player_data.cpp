@@ -6,8 +6,9 @@
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/frame_data.h"
+#include "data/tables/rows/picture_data.h"
+#include "data/tables/rows/title_data.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
@@ -23,7 +24,7 @@ namespace {
 
 std::string TitleKey(int id) {
     if (id <= 0) return {};
-    const auto* row = Tables().Title_dataMgr->GetData(ToText(id));
+    const auto* row = Find<title_data>(id);
     if (!row)
         Log::Error("[PlayerData] 找不到頭銜資料，id:{}", id);
     else if (row->title_icon.empty())
@@ -37,7 +38,7 @@ std::string Address(std::string_view folder, const std::string& key) {
 
 // Too little is left: to where it can be had, or what the player has to do first.
 void ShowWayToMobi() {
-    const auto quest = "PL" + ToText(Tables().argsManager->ShopUnlockMissionId());
+    const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
     if (Player().storylineGroup->CheckIsUnlock(1, quest)) {
         if (auto* events = IUiEvents::Current()) events->SetUiEvent("CoinMinePanel");
     } else {
@@ -149,12 +150,12 @@ void PlayerData::SpendMobi(int amountSpent, const std::string& content, std::fun
 }
 
 std::string PlayerData::PictureAddress(int id) {
-    const auto* row = Tables().Picture_dataMgr->GetData(id);
+    const auto* row = Find<picture_data>(id);
     return Address("CharIcon", row ? row->picture_icon : "");
 }
 
 std::string PlayerData::FrameAddress(int id) {
-    const auto* row = Tables().Frame_dataMgr->GetData(id);
+    const auto* row = Find<frame_data>(id);
     return Address("CharIconFrame", row ? row->frame_icon : "");
 }
 

@@ -7,8 +7,7 @@
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/quest_data.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
@@ -43,7 +42,7 @@ std::string UnlockTitle(const unlock& row) {
     enum { NamedByQuest = 1, NamedByItself = 2 };
     switch (Extensions::ToInt(row.unlock_type)) {
         case NamedByQuest: {
-            const auto* quest = Tables().Quest_dataMgr->GetData(row.unlock_function_01);
+            const auto* quest = Find<quest_data>(row.unlock_function_01);
             if (!quest) throw std::invalid_argument("no quest " + row.unlock_function_01);
             return Text(quest->quest_name);
         }
@@ -83,12 +82,12 @@ UnlockData::UnlockData() {
 void UnlockData::InitUnlockData() {
     dictUnlockInfo.Clear();
     dictUnlockInfoDB.Clear();
-    for (const auto& [id, row] : Tables().unlock_DataMgr->DataSet()) try {
-            const auto info = std::make_shared<const UnlockInfo>(row);
+    for (const auto* row : Rows<unlock>()) try {
+            const auto info = std::make_shared<const UnlockInfo>(*row);
             dictUnlockInfo[info->questGroupId].push_back(info);
-            dictUnlockInfoDB.Set(id, info);
+            dictUnlockInfoDB.Set(info->systemId, info);
         } catch (const std::exception& error) {
-            Log::Error("任務解鎖資料讀取錯誤 : {} ({})", id, error.what());
+            Log::Error("任務解鎖資料讀取錯誤 : {} ({})", row->unlock_sys_id, error.what());
         }
 }
 

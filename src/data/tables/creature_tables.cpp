@@ -5,18 +5,15 @@
 
 namespace client {
 
-const battlefield_data* BattlefieldDataManager::GetBattlefieldData(const std::string& battlegroundID, int wave) const {
-    return GetData(battlegroundID + std::to_string(wave));
-}
-
 void SkillBaseActiveManager::Initialize() {
-    for (const auto& [id, row] : dataSet)
-        if (!row.skill_event_1.empty() && row.skill_event_1 != "0") SuperiorSkillDic[row.skill_event_1] = row.skill_id;
+    for (const auto* row : Rows())
+        if (!row->skill_event_1.empty() && row->skill_event_1 != "0")
+            SuperiorSkillDic[row->skill_event_1] = row->skill_id;
 }
 
 void buff_base_dataMgr::CBuff(const std::string& buffId, int secondsLeft) {
     const int now = static_cast<int>(Clock::UnixMilliseconds() / 1000);
-    BuffDatas.Set(buffId, BuffData{buffId, secondsLeft, now, GetData(buffId)});
+    BuffDatas.Set(buffId, BuffData{buffId, secondsLeft, now, Find(buffId)});
     Notify(NotifyKey::RefreshBuff);
 }
 

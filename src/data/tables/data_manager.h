@@ -6,9 +6,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/base/arg.h"
+#include "data/tables/table.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "engine/base/ordered_map.h"
 #include "engine/base/record_list.h"
 #include "engine/task/task.h"
 
@@ -29,69 +29,52 @@ class IDataManagerListener {
     static std::string GetTotalAddressableName(std::string_view name) { return "GameData/" + std::string(name); }
 };
 
-/// The rows of one game table by key, in the order of their file. Rows stay where they are, so others may keep pointers
-/// to them.
+/// A table of the game: its rows by key, in the order of their file.
 template <class TData, class TKey>
-class DataManager {
+class DataManager : public TableOf<TData> {
  public:
     using Row = TData;
-    using Key = TKey;
 
     /// Loads the file that bears the row's name, or another one.
     explicit DataManager(IDataManagerListener* listener, std::string_view fileName = Access::Name<TData>()) {
-        if (!listener) return;
+        TableOf<TData>::current = this;
         listener->RegisterReadTask([this, listener, fileName] {
             return listener->LoadAddressableData(IDataManagerListener::GetTotalAddressableName(fileName),
                                                  [this](std::string_view json) { Fill(json); });
         });
     }
-    virtual ~DataManager() = default;
     DataManager(const DataManager&) = delete;
 
-    /// Runs once after all rows are in.
-    virtual void Initialize() {}
-    virtual TKey GetID(const TData& row) const = 0;
-    /// Adds a row, or replaces the one of the same key, which keeps its place. True for a new key.
-    bool Alter(TData&& row) {
-        const TKey key = GetID(row);
-        const bool isNew = !dataSet.Contains(key);
-        dataSet.Set(key, std::move(row));
-        return isNew;
+    const TData* Find(const std::string& id) const override {
+        if constexpr (std::is_same_v<TKey, std::string>) {
+            return At(id);
+        } else {
+            const auto number = ToNumber<TKey>(id);
+            return number ? At(*number) : nullptr;
+        }
     }
-    bool Alter(const TData& row) { return Alter(TData(row)); }
-
-    /// Null when there is none.
-    const TData* GetData(const TKey& id) const { return dataSet.Find(id); }
-    bool IsExistData(const TKey& id) const { return dataSet.Contains(id); }
-    int GetCount() const { return static_cast<int>(dataSet.Size()); }
-    std::vector<const TData*> GetValues() const {
-        return Where([](const TData&) { return true; });
+    const TData* Find(int id) const override {
+        if constexpr (std::is_same_v<TKey, std::string>)
+            return At(std::to_string(id));
+        else
+            return At(id);
     }
-    const OrderedMap<TKey, TData>& DataSet() const { return dataSet; }
-    /// The rows for which the condition holds, in the order of the table.
-    template <class Condition>
-    std::vector<const TData*> Where(Condition condition) const {
-        std::vector<const TData*> rows;
-        for (const auto& [key, row] : dataSet)
-            if (condition(row)) rows.push_back(&row);
-        return rows;
-    }
-
-    /// Something that others keep beside a row; nothing when there is none.
-    Arg GetExtraData(const TKey& id) const {
-        const auto found = extraDataSet.find(id);
-        return found == extraDataSet.end() ? Arg() : found->second;
-    }
-    void SetExtraData(const TKey& id, Arg data) { extraDataSet[id] = std::move(data); }
-    void Remove(const TKey& id) {
-        if (dataSet.Remove(id)) extraDataSet.erase(id);
-    }
-    void Clear() {
-        dataSet.Clear();
-        extraDataSet.clear();
+    void Alter(TData row) override {
+        const auto [known, isNew] = dataSet.try_emplace(GetID(row));
+        known->second = std::move(row);
+        if (isNew) this->rows.push_back(&known->second);
     }
 
  protected:
+    virtual TKey GetID(const TData& row) const = 0;
+    /// Runs once after all rows are in.
+    virtual void Initialize() {}
+
+ private:
+    const TData* At(const TKey& key) const {
+        const auto found = dataSet.find(key);
+        return found == dataSet.end() ? nullptr : &found->second;
+    }
     void Fill(std::string_view json) {
         int place = 0;
         const auto take = [&](TData&& row, std::string_view wrong) {
@@ -109,10 +92,6 @@ class DataManager {
         }
         Initialize();
     }
-
-    OrderedMap<TKey, TData> dataSet;
-
- private:
     static bool IsNoKey(const TKey& key) {
         if constexpr (std::is_same_v<TKey, std::string>)
             return key.empty();
@@ -120,7 +99,7 @@ class DataManager {
             return false;
     }
 
-    std::unordered_map<TKey, Arg> extraDataSet;
+    std::unordered_map<TKey, TData> dataSet;  // which leaves rows where they are
 };
 
 template <class Row, class Field>
@@ -133,15 +112,9 @@ template <auto field>
 class KeyedTable : public DataManager<decltype(RowOf(field)), decltype(FieldOf(field))> {
  public:
     using KeyedTable::DataManager::DataManager;
-    decltype(FieldOf(field)) GetID(const decltype(RowOf(field))& row) const override { return row.*field; }
-};
 
-/// A table whose key is a number written as text, "7".
-template <auto number>
-class NumberedTable : public DataManager<decltype(RowOf(number)), std::string> {
- public:
-    using NumberedTable::DataManager::DataManager;
-    std::string GetID(const decltype(RowOf(number))& row) const override { return std::to_string(row.*number); }
+ private:
+    decltype(FieldOf(field)) GetID(const decltype(RowOf(field))& row) const override { return row.*field; }
 };
 
 /// A table whose key is a text and the number that follows it without a gap, "AB12" for AB1 and 2.
@@ -149,6 +122,8 @@ template <auto text, auto number>
 class LeveledTable : public DataManager<decltype(RowOf(text)), std::string> {
  public:
     using LeveledTable::DataManager::DataManager;
+
+ private:
     std::string GetID(const decltype(RowOf(text))& row) const override {
         return row.*text + std::to_string(row.*number);
     }

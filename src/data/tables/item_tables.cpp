@@ -3,7 +3,7 @@
 namespace client {
 
 std::vector<const item_data*> ItemDataManager::GetItemsByCategory(int category) const {
-    return Where([category](const item_data& row) { return row.IT_CATEGORY == category; });
+    return Rows([category](const item_data& row) { return row.IT_CATEGORY == category; });
 }
 
 std::vector<std::string> ItemDataManager::GetIds(int category) const {

@@ -15,6 +15,7 @@ const Row& AnyOf(const std::vector<const Row*>& rows) {
 }  // namespace
 
 animStateClipMgr::animStateClipMgr(IDataManagerListener* listener) {
+    current = this;
     listener->RegisterReadTask([this, listener] {
         return listener->LoadAddressableData(IDataManagerListener::GetTotalAddressableName("animStateClip"),
                                              [this](std::string_view json) { Fill(json); });
@@ -39,31 +40,31 @@ std::string animStateClipMgr::GetClipName(const std::string& controllerName, con
 }
 
 const std::vector<std::string>& avatar_define_dataMgr::GetSlotsName(int slot_id) const {
-    const auto* row = GetData(slot_id);
+    const auto* row = Find(slot_id);
     if (!row) throw std::out_of_range(fmt::format("avatar_define_data has no slot {}", slot_id));
     return row->slot_name;
 }
 
 const std::string& firstname_dataMgr::GetRandomName() const {
-    return AnyOf(GetValues()).FN_WORD;
+    return AnyOf(Rows()).FN_WORD;
 }
 
 const std::string& lastname_dataMgr::GetRandomName(int nameLen) const {
-    return AnyOf(Where([nameLen](const lastname_data& row) { return row.LN_WORD_COUNT == nameLen; })).LN_WORD;
+    return AnyOf(Rows([nameLen](const lastname_data& row) { return row.LN_WORD_COUNT == nameLen; })).LN_WORD;
 }
 
 std::vector<const new_char_hair*> new_char_dataMgr::GetHairByRaceAndGender(int race, int genderType) const {
-    return Where([=](const new_char_hair& row) { return row.race == race && row.gender == genderType; });
+    return Rows([=](const new_char_hair& row) { return row.race == race && row.gender == genderType; });
 }
 
 bool guild_icon_dataMgr::TryGetData(int id, GuildIconEntryType entryType, const guild_icon_data*& data) const {
-    const auto* row = id > 0 ? GetData(id) : nullptr;
+    const auto* row = id > 0 ? Find(id) : nullptr;
     data = row && row->type == static_cast<int>(entryType) ? row : nullptr;
     return data;
 }
 
 std::vector<const guild_icon_data*> guild_icon_dataMgr::GetListByType(GuildIconEntryType entryType) const {
-    return Where([entryType](const guild_icon_data& row) { return row.type == static_cast<int>(entryType); });
+    return Rows([entryType](const guild_icon_data& row) { return row.type == static_cast<int>(entryType); });
 }
 
 }  // namespace client

@@ -3,7 +3,7 @@
 namespace client {
 
 std::vector<const quest_data*> quest_dataMgr::GetQuestDataByGroup(int id) const {
-    return Where([id](const quest_data& row) { return row.ui_group == id; });
+    return Rows([id](const quest_data& row) { return row.ui_group == id; });
 }
 
 }  // namespace client

@@ -1,8 +1,12 @@
 #pragma once
 
-#include "data/tables/data_manager.h"
+#include "data/tables/table.h"
+#include "engine/base/log.h"
+#include "engine/base/record.h"
 
 namespace client {
+
+using namespace engine;
 
 /// A row that a model was made from. Where the table has none it is empty, so that reading it is always safe.
 template <class Data>
@@ -10,10 +14,10 @@ class TableRow {
  public:
     TableRow() = default;
     explicit TableRow(const Data* known) : row(known) {}
-    /// Logs the row, or for whom it is missing.
-    template <class Key>
-    TableRow(const DataManager<Data, Key>& table, const Key& id, std::string_view owner) {
-        const auto* found = table.GetData(id);
+    /// Logs the row, or for whom it is missing. The id is what Find takes.
+    template <class Id>
+    TableRow(const Id& id, std::string_view owner) {
+        const auto* found = Find<Data>(id);
         if (found) row = found;
         if (found && Log::Listened())
             Log::Line(LogLevel::Info, boost::json::serialize(ToJson(*found)));

@@ -3,7 +3,7 @@
 namespace client {
 
 void mating_groupMgr::Initialize() {
-    for (const auto& [id, row] : dataSet) MatingGroup[row.groupid].push_back(&row);
+    for (const auto* row : Rows()) MatingGroup[row->groupid].push_back(row);
 }
 
 }  // namespace client

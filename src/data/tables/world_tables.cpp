@@ -3,26 +3,26 @@
 namespace client {
 
 int ArgsManager::Value(const std::string& key) const {
-    const auto* row = GetData(key);
+    const auto* row = Find(key);
     if (!row) throw std::out_of_range("args has no " + key);
     return row->args_value;
 }
 
 std::vector<std::string> EpisodeDataManager::GetIds(int type) const {
     std::vector<std::string> ids;
-    for (const auto& [id, row] : dataSet)
-        if (row.episode_type == type) ids.push_back(id);
+    for (const auto* row : Rows())
+        if (row->episode_type == type) ids.push_back(row->episode_id);
     return ids;
 }
 
 const stage_data& StageDataManager::Stage(const std::string& id) const {
-    const auto* row = GetData(id);
+    const auto* row = Find(id);
     if (!row) throw std::out_of_range("stage_data has no " + id);
     return *row;
 }
 
 const weather_info* WeatherInfoManager::GetWeatherByStage(const std::string& stageEffectId) const {
-    const auto rows = Where([&](const weather_info& row) { return row.stage_effect_id == stageEffectId; });
+    const auto rows = Rows([&](const weather_info& row) { return row.stage_effect_id == stageEffectId; });
     return rows.empty() ? nullptr : rows.front();
 }
 
@@ -31,7 +31,7 @@ std::string book_pet_quest_dataMgr::GetID(const book_pet_quest& row) const {
 }
 
 void book_pet_quest_dataMgr::Initialize() {
-    for (const auto& [id, row] : dataSet) PetQuestGroup[row.groupid].push_back(&row);
+    for (const auto* row : Rows()) PetQuestGroup[row->groupid].push_back(row);
 }
 
 }  // namespace client

@@ -1,22 +1,10 @@
 #pragma once
 
 #include "data/tables/data_manager.h"
-#include "data/tables/rows/area_base.h"
 #include "data/tables/rows/args.h"
-#include "data/tables/rows/book_pet.h"
-#include "data/tables/rows/book_pet_medal.h"
 #include "data/tables/rows/book_pet_quest.h"
-#include "data/tables/rows/book_treasure.h"
 #include "data/tables/rows/episode_data.h"
-#include "data/tables/rows/illegalword_data.h"
-#include "data/tables/rows/qq_data.h"
-#include "data/tables/rows/stage_challenge.h"
 #include "data/tables/rows/stage_data.h"
-#include "data/tables/rows/stage_effect.h"
-#include "data/tables/rows/user_bless_info.h"
-#include "data/tables/rows/user_fable_detail.h"
-#include "data/tables/rows/user_fable_info.h"
-#include "data/tables/rows/user_level_exp.h"
 #include "data/tables/rows/weather_info.h"
 
 // Tables of places, stages, collections and tuning values.
@@ -69,26 +57,6 @@ class StageDataManager : public KeyedTable<&stage_data::stage_id> {
     const stage_data& Stage(const std::string& id) const;
 };
 
-class StageEffectManager : public KeyedTable<&stage_effect::stage_effect_id> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class StageChallengeManager : public KeyedTable<&stage_challenge::challenge_id> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class book_pet_dataMgr : public KeyedTable<&book_pet::sn> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class book_pet_medal_dataMgr : public KeyedTable<&book_pet_medal::id> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
 class book_pet_quest_dataMgr : public DataManager<book_pet_quest, std::string> {
  public:
     using DataManager::DataManager;
@@ -98,52 +66,12 @@ class book_pet_quest_dataMgr : public DataManager<book_pet_quest, std::string> {
     std::unordered_map<int, std::vector<const book_pet_quest*>> PetQuestGroup;
 };
 
-class book_treasure_dataMgr : public KeyedTable<&book_treasure::sn> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class illegalword_dataMgr : public KeyedTable<&illegalword_data::IW_ID> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class area_baseMgr : public KeyedTable<&area_base::area_id> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
 class WeatherInfoManager : public KeyedTable<&weather_info::weather_id> {
  public:
     using KeyedTable::KeyedTable;
 
     /// The first one with that effect, or null.
     const weather_info* GetWeatherByStage(const std::string& stageEffectId) const;
-};
-
-class user_fable_info_dataMgr : public KeyedTable<&user_fable_info::id> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class user_bless_info_dataMgr : public KeyedTable<&user_bless_info::id> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class user_fable_detail_DataMgr : public KeyedTable<&user_fable_detail::uid> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class user_level_exp_dataMgr : public KeyedTable<&user_level_exp::player_lv> {
- public:
-    using KeyedTable::KeyedTable;
-};
-
-class qq_dataMgr : public KeyedTable<&qq_data::QQ_ID> {
- public:
-    using KeyedTable::KeyedTable;
 };
 
 }  // namespace client

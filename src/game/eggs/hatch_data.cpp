@@ -1,8 +1,7 @@
 #include "game/eggs/hatch_data.h"
 
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/world_tables.h"
+#include "data/tables/rows/book_pet.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "game/pets/pet.h"
@@ -12,8 +11,8 @@ namespace client {
 namespace {
 
 int BookIdOf(const std::string& petId) {
-    for (const auto& [sn, row] : Tables().Book_Pet_DataMgr->DataSet())
-        if (row.pt_ID == petId) return sn;
+    for (const auto* row : Rows<book_pet>())
+        if (row->pt_ID == petId) return row->sn;
     Log::Warning("[HatchData] 找不到對應 book_pet，petId={}", petId);
     return 0;
 }

@@ -4,9 +4,9 @@
 #include "core/time_tools.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
-#include "data/tables/training_tables.h"
+#include "data/tables/rows/drop_data.h"
+#include "data/tables/rows/idle_income_data.h"
+#include "data/tables/rows/idle_income_type.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -54,7 +54,7 @@ std::optional<int> IdleInCome::ElapsedSeconds() {
 
 std::vector<IdleInCome::DropWeight> IdleInCome::DropWeightsOf(const Pet& pet) {
     const auto key = Format("{0}{1}", int(pet.data.Strategy()), pet.data.Rarity());
-    const auto* row = Tables().Idle_income_TypeMgr->GetData(key);
+    const auto* row = Find<idle_income_type>(key);
     if (!row) return {};
     std::vector<DropWeight> weights;
     const SplitReader fields(row->drop_item_weight, ',');
@@ -65,22 +65,22 @@ std::vector<IdleInCome::DropWeight> IdleInCome::DropWeightsOf(const Pet& pet) {
 }
 
 std::vector<std::string> IdleInCome::DropItemsOf(const std::string& episodeId) {
-    const auto& incomes = *Tables().Idle_income_DataMgr;
-    const auto* income = incomes.GetData(episodeId);
-    if (!income && incomes.GetCount() > 0) income = &incomes.DataSet().begin()->second;
+    const auto& incomes = Rows<idle_income_data>();
+    const auto* income = Find<idle_income_data>(episodeId);
+    if (!income && !incomes.empty()) income = incomes.front();
     std::vector<std::string> items;
     if (!income) return items;
-    for (const auto& [id, drop] : Tables().dropDataManager->DataSet())
-        if (drop.drop_group_id == income->drop_id && !drop.drop_item_id.empty()) items.push_back(drop.drop_item_id);
+    for (const auto* drop : Rows<drop_data>())
+        if (drop->drop_group_id == income->drop_id && !drop->drop_item_id.empty()) items.push_back(drop->drop_item_id);
     return items;
 }
 
 std::string IdleInCome::NextEpisode(const std::string& episodeId) {
-    const auto& incomes = Tables().Idle_income_DataMgr->DataSet();
-    if (incomes.IsEmpty()) return {};
-    auto next = std::ranges::find(incomes, episodeId, [](const auto& income) { return income.first; });
+    const auto& incomes = Rows<idle_income_data>();
+    if (incomes.empty()) return {};
+    auto next = std::ranges::find(incomes, episodeId, &idle_income_data::episode_id);
     if (next != incomes.end()) ++next;
-    return (next == incomes.end() ? incomes.begin() : next)->first;
+    return (next == incomes.end() ? incomes.front() : *next)->episode_id;
 }
 
 }  // namespace client

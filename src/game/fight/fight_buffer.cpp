@@ -1,15 +1,12 @@
 #include "game/fight/fight_buffer.h"
 
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
 #include "engine/base/format.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/treasure.h"
 
 namespace client {
 
-FightBufferData::FightBufferData(const std::string& id, int level)
-    : row(*Tables().effectInfoManager, id, "FightBufferData") {
+FightBufferData::FightBufferData(const std::string& id, int level) : row(id, "FightBufferData") {
     if (!row) return;
     const bool isOfTreasure = Source() == treasureSource;
     name = !isOfTreasure && level >= 1 ? id + ToText(level) : id;

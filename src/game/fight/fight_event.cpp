@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/tables/table.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 

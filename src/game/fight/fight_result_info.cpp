@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "core/control_bindings.h"
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
+#include "data/tables/rows/melee_buff.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
@@ -90,7 +89,7 @@ void FightResultInfo::ShowBuffers(const std::vector<int>& choices) {
     buffGroup->SetActive(true);
     for (size_t i = 0; i < buffItem.size() && 3 * i + 2 < choices.size(); ++i) {
         const int id = choices[3 * i], value = choices[3 * i + 1], level = choices[3 * i + 2];
-        const auto* row = Tables().MeleeBuffManager->GetData(id);
+        const auto* row = Find<melee_buff>(id);
         if (!row) {
             Log::Error("there is no buff {} to choose", id);
             continue;

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/numbered_fields.h"
+#include "data/tables/rows/pet_skill_pool.h"
 
 namespace client {
 
@@ -38,7 +37,7 @@ int Next(int kind) {
 }  // namespace
 
 void BeastData::Init(const std::string& id) {
-    beastBase = {*Tables().beastBaseManager, id, "BeastData"};
+    beastBase = {id, "BeastData"};
 }
 
 Color BeastData::ElementColor() const {
@@ -67,9 +66,9 @@ int BeastData::GetDamageBonus(ElementType attack, StrategyType attacker) const {
     return bonus;
 }
 
-AbilityData::AbilityData(const std::string& key) : row(*Tables().abilityBornManager, key, "AbilityData") {}
+AbilityData::AbilityData(const std::string& key) : row(key, "AbilityData") {}
 
-PetData::PetData(const std::string& id, int abilityLevel) : petBase(*Tables().petBaseManager, id, "PetData") {
+PetData::PetData(const std::string& id, int abilityLevel) : petBase(id, "PetData") {
     if (!petBase) return;
     Init(petBase->bt_ID);
     SetAbilityData(abilityLevel);
@@ -86,7 +85,7 @@ std::vector<std::string> PetData::DefaultSkills() const {
 }
 
 std::vector<std::string> PetData::GetOptionalSkills() const {
-    const TableRow pool(*Tables().petSkillPoolManager, SkillPoolId(), "PetData");
+    const TableRow<pet_skill_pool> pool(SkillPoolId(), "PetData");
     return pool ? NumberedFields<std::string>(*pool, "skill_") : std::vector<std::string>();
 }
 
@@ -109,12 +108,12 @@ std::vector<Item> PetData::GetReleaseItems() const {
 }
 
 MobData::MobData(const std::string& id) {
-    enemyBase = {*Tables().mobBaseManager, id, "MobData"};
+    enemyBase = {id, "MobData"};
     InitEnemy();
 }
 
 BossData::BossData(const std::string& id) {
-    enemyBase = {*Tables().bossBaseManager, id, "BossData"};
+    enemyBase = {id, "BossData"};
     InitEnemy();
 }
 

@@ -20,10 +20,10 @@ constexpr GrowthTable youngMob{{1, 1}, {1.2, 0.03}, {0.9, 0.01}, {0.9, 0.01}};
 constexpr GrowthTable grownMob{{1.2, 1}, {1.3, 0.35}, {1, 0.12}, {0.9, 0.03}};
 constexpr GrowthTable boss{{2.5, 1}, {2, 0.11}, {1.5, 0.09}, {1.2, 0.1}};
 
-const GrowthTable& TableOf(const MobData&, int level) {
+const GrowthTable& GrowthOf(const MobData&, int level) {
     return level <= 20 ? youngMob : grownMob;
 }
-const GrowthTable& TableOf(const BossData&, int) {
+const GrowthTable& GrowthOf(const BossData&, int) {
     return boss;
 }
 
@@ -47,7 +47,7 @@ Enemy<Data>::Enemy(const std::string& id, int level) : data(id), level(level), f
 
 template <class Data>
 FightQuality Enemy<Data>::Grown() const {
-    const auto& table = TableOf(data, level);
+    const auto& table = GrowthOf(data, level);
     const auto& base = *data.beastBase;
     const auto& row = *data.enemyBase;
     FightQuality quality;

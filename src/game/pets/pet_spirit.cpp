@@ -2,10 +2,8 @@
 
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
-#include "data/tables/world_tables.h"
+#include "data/tables/rows/args.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
@@ -32,7 +30,7 @@ std::optional<std::pair<int, int>> NumberPair(const std::string& text) {
 
 std::vector<AwakeningMaterialCandidate> SubstitutesOf(int category, int minimumRarity, Type type) {
     std::vector<AwakeningMaterialCandidate> units;
-    for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
+    for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(category)) {
         const auto rarity = ToNumber<int>(item->IT_ATTR01);
         if (!rarity || *rarity < minimumRarity) continue;
         const int amount = Player().packetData->AmountOf(item->IT_ID);
@@ -65,7 +63,7 @@ bool AwakeningMaterialCandidate::IsMaterialAvailable() const {
     return owned && !(*owned)->isMating;
 }
 
-PetUpgradeData::PetUpgradeData(const std::string& key) : row(*Tables().petUpgradeManager, key, "PetSpiritData") {}
+PetUpgradeData::PetUpgradeData(const std::string& key) : row(key, "PetSpiritData") {}
 
 std::optional<AwakeningRequirement> PetUpgradeData::TryGetAwakeningRequirement(const std::string& petId,
                                                                                int petRarity) const {
@@ -145,7 +143,7 @@ std::vector<AwakeningMaterialCandidate> PetUpgradeData::OrderMaterialCandidates(
     return candidates;
 }
 
-PetSpiritData::PetSpiritData(const std::string& id) : petBase(*Tables().petBaseManager, id, "PetSpiritData") {
+PetSpiritData::PetSpiritData(const std::string& id) : petBase(id, "PetSpiritData") {
     if (!petBase) return;
     for (int level = 0; level <= maxLevel; ++level)
         upgrades[size_t(level)] = PetUpgradeData(petBase->awaken_id + ToText(level));
@@ -159,7 +157,7 @@ const PetUpgradeData* PetSpiritData::UpgradeAt(int level) const {
 
 bool PetSpiritData::IsAwakeningQuestUnlocked(int currentLevel, std::string* questId) {
     if (currentLevel != 1) return true;
-    const auto* gate = Tables().argsManager->GetData("newbie_PetUpgrade_2");
+    const auto* gate = Find<args>("newbie_PetUpgrade_2");
     if (!gate || gate->args_value <= 0) {
         Log::Error("[PetSpiritData] 二星突破條件錯誤：args 缺少有效的 newbie_PetUpgrade_2 設定");
         return false;

@@ -1,8 +1,6 @@
 #include "game/pets/skill.h"
 
 #include "core/string_tool.h"
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/numbered_fields.h"
 #include "engine/base/split_reader.h"
 
@@ -31,9 +29,7 @@ double ProbNotDrawn(const SkillPoolData::List& list, std::vector<bool>& isDrawn,
 
 }  // namespace
 
-SkillData::SkillData(const std::string& id)
-    : rules(*Tables().skillBaseActiveManager, id, "SkillData"),
-      looks(*Tables().skillActiveInfoManager, id, "SkillData") {}
+SkillData::SkillData(const std::string& id) : rules(id, "SkillData"), looks(id, "SkillData") {}
 
 int SkillData::Range() const {
     switch (Target()) {
@@ -61,14 +57,13 @@ std::string SkillData::ImageKey(std::string_view name, int number) {
     return Format("Image/{0}{1}.png", name, number);
 }
 
-CommanderSkillData::CommanderSkillData(const std::string& id)
-    : row(*Tables().commandSkillManager, id, "CommanderSkillData") {}
+CommanderSkillData::CommanderSkillData(const std::string& id) : row(id, "CommanderSkillData") {}
 
 const SkillPoolData::List& SkillPoolData::GetSkillPoolItemDataList(const std::string& poolId) {
     const auto [entry, isNew] = skillPoolDic.try_emplace(poolId);
     auto& list = entry->second;
     if (!isNew) return list;
-    const TableRow pool(*Tables().petSkillPoolManager, poolId, "SkillPoolData");
+    const TableRow<pet_skill_pool> pool(poolId, "SkillPoolData");
     const auto skills = NumberedFields<std::string>(*pool, "skill_");
     const auto weights = NumberedFields<int>(*pool, "weight_");
     for (size_t i = 0; i < skills.size(); ++i)

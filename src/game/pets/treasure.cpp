@@ -5,9 +5,6 @@
 #include <tuple>
 
 #include "core/string_tool.h"
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 
@@ -38,12 +35,12 @@ struct AbilityRow {
 
 }  // namespace
 
-AbilityEffect::AbilityEffect(const std::string& id) : row(*Tables().nurLvDataManager, id, "AbilityEffect") {}
+AbilityEffect::AbilityEffect(const std::string& id) : row(id, "AbilityEffect") {}
 
 AbilityUpgrade::AbilityUpgrade(const std::string& group, int level)
-    : row(*Tables().equipUpgradeManager, group + std::to_string(level), "AbilityUpgrade") {}
+    : row(group + std::to_string(level), "AbilityUpgrade") {}
 
-TreasureData::Ability::Ability(const std::string& id) : row(*Tables().abilityNurManager, id, "TreasureData") {}
+TreasureData::Ability::Ability(const std::string& id) : row(id, "TreasureData") {}
 
 std::vector<AbilityEffect> TreasureData::Ability::Effects() const {
     std::vector<AbilityEffect> effects;
@@ -65,7 +62,7 @@ std::string TreasureData::Ability::GetDescriptionText(int level) const {
 }
 
 TreasureData::TreasureData(const std::string& id, const std::vector<std::string>& abilityIds)
-    : row(*Tables().itemDataManager, id, "TreasureData") {
+    : row(id, "TreasureData") {
     if (!row) return;
     abilities.reserve(abilityIds.size());
     for (const auto& abilityId : abilityIds) abilities.emplace_back(abilityId);
@@ -73,7 +70,7 @@ TreasureData::TreasureData(const std::string& id, const std::vector<std::string>
 
 TreasureData::TreasureData(const std::string& id)
     : TreasureData(id, [&]() -> std::vector<std::string> {
-          const auto* kind = Tables().itemDataManager->GetData(id);
+          const auto* kind = Find<item_data>(id);
           return kind ? ValidOnes({kind->IT_ATTR01, kind->IT_ATTR02}) : std::vector<std::string>();
       }()) {}
 

@@ -4,30 +4,26 @@
 #include <numeric>
 
 #include "core/string_tool.h"
-#include "data/tables/creature_tables.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/numbered_fields.h"
-#include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 
 namespace client {
 
-StageEffectData::StageEffectData(const std::string& id) : row(*Tables().stageEffectManager, id, "StageEffectData") {}
+StageEffectData::StageEffectData(const std::string& id) : row(id, "StageEffectData") {}
 
 std::string StageEffectData::IconKey() const {
     const auto& icon = row->stage_effect_icon;
     return (icon.starts_with("rainbow_cup_") ? "BuffIcon/" : "StageIcon/") + icon + ".png";
 }
 
-StageMissionData::StageMissionData(const std::string& id, int column)
-    : row(*Tables().stageChallengeManager, id, "StageMissionData"), column(column) {}
+StageMissionData::StageMissionData(const std::string& id, int column) : row(id, "StageMissionData"), column(column) {}
 
 const std::vector<std::string> StageData::seasonEasyIds{"SG210006", "SG210007", "SG210008", "SG210009", "SG210010"};
 const std::vector<std::string> StageData::seasonHardIds{"SG210001", "SG210002", "SG210003", "SG210004", "SG210005"};
 
 StageData::StageData(const std::string& of) : id(of) {
-    if (id.starts_with("SG")) row = {*Tables().stageDataManager, id, "StageData"};
+    if (id.starts_with("SG")) row = {id, "StageData"};
 }
 
 std::vector<std::string> StageData::RepeatRewards() const {
@@ -57,7 +53,7 @@ bool Stage::IsCompleted() const {
     return std::accumulate(missionsCompleted.begin(), missionsCompleted.end(), 0) == int(missions.size());
 }
 
-Episode::Episode(const std::string& of, bool hasStages) : id(of), row(*Tables().episodeDataManager, of, "EpisodeData") {
+Episode::Episode(const std::string& of, bool hasStages) : id(of), row(of, "EpisodeData") {
     stageIds = NumberedFields<std::string>(*row, "stage_id_");
     std::erase(stageIds, "");
     if (!hasStages) return;
@@ -93,7 +89,7 @@ void Episode::SetStageMissionsCompleted(const boost::json::array& data) {
 }
 
 BattlefieldData::BattlefieldData(const std::string& battleground, int wave) {
-    const TableRow row(*Tables().battlefieldDataManager, battleground + std::to_string(wave), "BattlefieldData");
+    const TableRow<battlefield_data> row(battleground + std::to_string(wave), "BattlefieldData");
     Fighters = {row->mob_position4, row->mob_position5, row->mob_position6};
     Levels = {row->mob_lv4, row->mob_lv5, row->mob_lv6};
 }

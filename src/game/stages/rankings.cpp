@@ -2,9 +2,8 @@
 
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "data/tables/numbered_fields.h"
+#include "data/tables/rows/rankreward.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 
@@ -91,7 +90,7 @@ void Rankings::SetPetUse(const boost::json::array& data) {
 }
 
 RankingReward::RankingReward(const std::string& id) {
-    const TableRow<rankreward> row(*Tables().rankrewardManager, id, "RankingReward");
+    const TableRow<rankreward> row(id, "RankingReward");
     const auto starts = NumberedFields<int>(*row, "r_rank_start"), ends = NumberedFields<int>(*row, "r_rank_end");
     const auto rewards = NumberedFields<std::string>(*row, "r_reward_id");
     for (size_t i = 0; i < rewards.size() && starts[i] && ends[i] && IsValid(rewards[i]); ++i)

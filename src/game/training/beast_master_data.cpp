@@ -4,8 +4,8 @@
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/world_tables.h"
+#include "data/tables/rows/user_fable_detail.h"
+#include "data/tables/rows/user_level_exp.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -27,25 +27,25 @@ void ForEachPair(const ArrayReader& row, Use use) {
     for (size_t i = 0; i + 1 < row.Size(); i += 2) use(row.Get<std::string>(i), row.Get<Second>(i + 1));
 }
 
-template <class Row, class Table>
-const Row* AtLevel(const Table& table, const std::string& uid, int level) {
-    const auto* row = table.GetData(uid + ToText(level));
+template <class Row>
+const Row* AtLevel(const std::string& uid, int level) {
+    const auto* row = Find<Row>(uid, level);
     if (!row) Log::Error("{} : uid >> {}, level >> {}", Access::Name<Row>(), uid, level);
     return row;
 }
 
 const user_fable_info* Book(const std::string& uid, int level) {
-    return AtLevel<user_fable_info>(*Tables().user_Fable_Info_DataMgr, uid, level);
+    return AtLevel<user_fable_info>(uid, level);
 }
 
 const user_bless_info* Blessing(const std::string& uid, int level) {
-    return AtLevel<user_bless_info>(*Tables().user_Bless_Info_DataMgr, uid, level);
+    return AtLevel<user_bless_info>(uid, level);
 }
 
 /// Goes by the table: a server may name any level.
 int PointsOfLevels(int first, int last) {
     int points = 0;
-    for (const auto* row : Tables().user_level_exp_DataMgr->Where(
+    for (const auto* row : Rows<user_level_exp>(
              [=](const user_level_exp& row) { return row.player_lv >= first && row.player_lv <= last; }))
         points += row->player_point;
     return points;
@@ -136,7 +136,7 @@ void BeastMasterData::SetLastSeasonPoints(int value) {
 void BeastMasterData::SetPlayerLevelInfo(int level, int points) {
     PlayerLv = level;
     BeastMasterPoints = points;
-    const auto* row = Tables().user_level_exp_DataMgr->GetData(level);
+    const auto* row = Find<user_level_exp>(level);
     PlayerNowMaxExp = row ? row->exp_cost : -1;
     AnalyticsEvents::levelArrived(level);
     if (!std::exchange(isEvaluating, true)) EvaluateLevelUp().Forget();
@@ -175,7 +175,7 @@ void BeastMasterData::CancelTrainingResultLevelUpDeferral() {
 }
 
 bool BeastMasterData::IsSeasonBook(const std::string& uid) {
-    const auto* detail = Tables().user_Fable_Detail_DataMgr->GetData(uid);
+    const auto* detail = Find<user_fable_detail>(uid);
     if (!detail) Log::Error("user_fable_detail has no {}", uid);
     return detail && detail->fb_type02 == 1;
 }

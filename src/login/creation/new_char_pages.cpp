@@ -4,9 +4,9 @@
 
 #include "collection/fashion_base.h"
 #include "core/control_bindings.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/item_tables.h"
 #include "data/tables/look_tables.h"
+#include "data/tables/rows/avatar_data.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/base/utf16.h"
@@ -39,10 +39,9 @@ std::vector<const item_data*> StarterPieces(int gender, int onlyCategory) {
     std::vector<const item_data*> pieces;
     for (int category = firstCategory; category <= lastCategory; ++category) {
         if (onlyCategory != 0 && category != onlyCategory) continue;
-        for (const auto* item : Tables().itemDataManager->GetItemsByCategory(category)) {
+        for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(category)) {
             if (std::ranges::find(starters, item->IT_ID) == starters.end()) continue;
-            const auto* look =
-                Tables().Avatar_dataMgr->GetData(item->IT_ID + ToText(item->IT_ATTR02 == "1" ? gender : 0));
+            const auto* look = Find<avatar_data>(item->IT_ID + ToText(item->IT_ATTR02 == "1" ? gender : 0));
             if (look && (look->gender == 0 || look->gender == gender)) pieces.push_back(item);
         }
     }
@@ -140,10 +139,10 @@ Task<> Pal_SetName::Present(std::shared_ptr<Character> character) {
 }
 
 std::string Pal_SetName::GetRandomName() {
-    const std::string first = Tables().Firstname_dataMgr->GetRandomName();
+    const std::string first = Table<firstname_dataMgr>().GetRandomName();
     const int left = nameLength - int(Utf16Length(first));
-    const auto surnames = Tables().Lastname_dataMgr->Where(
-        [left](const lastname_data& row) { return left > 0 && row.LN_WORD_COUNT == left; });
+    const auto surnames =
+        Rows<lastname_data>([left](const lastname_data& row) { return left > 0 && row.LN_WORD_COUNT == left; });
     if (surnames.empty()) return first;
     return first + surnames[size_t(Random::Range(0, int(surnames.size())))]->LN_WORD;
 }

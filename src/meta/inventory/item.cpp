@@ -1,8 +1,6 @@
 #include "meta/inventory/item.h"
 
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "engine/base/array_reader.h"
 
 namespace client {
@@ -10,7 +8,7 @@ namespace client {
 namespace {
 
 const item_data* RowOf(const std::string& gid) {
-    return Tables().itemDataManager->GetData(gid);
+    return Find<item_data>(gid);
 }
 
 int Attribute(const std::string& text) {
@@ -134,7 +132,7 @@ PacketItem PacketItem::OfRequirement(const std::string& guid, const std::string&
     return item;
 }
 
-ItemData::ItemData(const std::string& id) : row(*Tables().itemDataManager, id, "ItemData") {}
+ItemData::ItemData(const std::string& id) : row(id, "ItemData") {}
 
 std::array<std::string, 9> ItemData::Attributes() const {
     return {row->IT_ATTR01, row->IT_ATTR02, row->IT_ATTR03, row->IT_ATTR04, row->IT_ATTR05,

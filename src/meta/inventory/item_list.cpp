@@ -2,9 +2,10 @@
 
 #include "core/int_tool.h"
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "data/tables/numbered_fields.h"
+#include "data/tables/rows/drop_data.h"
+#include "data/tables/rows/drop_group_data.h"
+#include "data/tables/rows/reward_data.h"
 #include "engine/base/split_reader.h"
 
 namespace client {
@@ -93,7 +94,7 @@ std::vector<std::shared_ptr<ItemBase>> ItemList::AllItemList() const {
 ItemList GetRewardItemData(const std::string& rewardId) {
     ItemList list;
     if (IsInvalid(rewardId)) return list;
-    const TableRow<reward_data> row(*Tables().rewardDataManager, rewardId, "GetRewardItemData");
+    const TableRow<reward_data> row(rewardId, "GetRewardItemData");
     const auto ids = NumberedFields<std::string>(*row, "item_id_");
     const auto amounts = NumberedFields<int>(*row, "item_amount_");
     constexpr size_t shown = 20;
@@ -102,7 +103,7 @@ ItemList GetRewardItemData(const std::string& rewardId) {
 }
 
 Reward::Reward(const std::string& id) {
-    const TableRow<reward_data> row(*Tables().rewardDataManager, id, "RewardData");
+    const TableRow<reward_data> row(id, "RewardData");
     const auto ids = NumberedFields<std::string>(*row, "item_id_");
     const auto amounts = NumberedFields<int>(*row, "item_amount_");
     // The first empty pair ends the list.
@@ -111,10 +112,10 @@ Reward::Reward(const std::string& id) {
 }
 
 DroppedItem::DroppedItem(const std::string& groupId) {
-    const TableRow<drop_group_data> group(*Tables().dropGroupDataManager, groupId, "DroppedItemData");
+    const TableRow<drop_group_data> group(groupId, "DroppedItemData");
     if (!group) return;
     for (int id = group->drop_id_min; id <= group->drop_id_max; ++id) {
-        const TableRow<drop_data> drop(*Tables().dropDataManager, id, "DroppedItemData");
+        const TableRow<drop_data> drop(id, "DroppedItemData");
         const SplitReader amounts(drop->drop_item_amount, ',');
         if (!drop || amounts.Size() > 2) continue;
         const int least = amounts.Number(0);

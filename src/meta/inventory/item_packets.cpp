@@ -1,6 +1,5 @@
 #include "data/state/notice_id.h"
 #include "data/state/packet_handlers.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "game/stages/episode.h"
@@ -50,10 +49,9 @@ void CMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
     player.packetData->CMaterialUpdate(id, packet.amount);
 
     // Some open a resource area, some draw from a gacha pool.
-    const auto resources = Tables().episodeDataManager->GetIds(EpisodeType::Resource);
-    if (std::ranges::any_of(resources, [&](const auto& episode) {
-            return Tables().episodeDataManager->GetData(episode)->expend_it_id == id;
-        }))
+    const auto resources = Table<EpisodeDataManager>().GetIds(EpisodeType::Resource);
+    if (std::ranges::any_of(resources,
+                            [&](const auto& episode) { return Find<episode_data>(episode)->expend_it_id == id; }))
         RefreshNotices({NoticeId::NoticeResourceMap});
     if (GachaTicketNotices::IsToken(id)) {
         player.gachaTicketNotices->Refresh();

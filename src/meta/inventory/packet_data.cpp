@@ -4,7 +4,6 @@
 #include "core/popup_text.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
@@ -184,7 +183,7 @@ std::vector<std::shared_ptr<ItemBase>> MakeRewardItems(const boost::json::array&
 }
 
 void BagData::CheckAddCapcity(Storage storage) const {
-    const auto& args = *Tables().argsManager;
+    const auto& args = Table<ArgsManager>();
     int current = 0, maximum = 0;
     switch (storage) {
         case Storage::Treasure:

@@ -5,9 +5,6 @@
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
-#include "data/tables/story_tables.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
@@ -25,8 +22,7 @@ std::string ForGender(const std::string& ids, char separator) {
     if (parts.size() != 2) return ids;
     const int gender = Player().character->gender;
     for (const auto& id : parts)
-        if (const auto* item = Tables().itemDataManager->GetData(id); item && ToNumber<int>(item->IT_ATTR05) == gender)
-            return id;
+        if (const auto* item = Find<item_data>(id); item && ToNumber<int>(item->IT_ATTR05) == gender) return id;
     return parts[gender == int(GenderType::Female) ? 0 : 1];
 }
 
@@ -75,8 +71,8 @@ BattlePassData::Configuration ReadCoefficient(const std::string& activityId, con
     if (pass.phaseGiftBpPoint < 1)
         Log::Error("BattlePassData: activityCoefficient missing phaseGiftBpPoint. activityId:{}", activityId);
 
-    for (const auto& [id, level] : Tables().battle_pass_dataMgr->DataSet())
-        if (level.bp_group == pass.battlePassGroupId) pass.maxBpPoint = std::max(pass.maxBpPoint, level.bp_point);
+    for (const auto* level : Rows<battle_pass>())
+        if (level->bp_group == pass.battlePassGroupId) pass.maxBpPoint = std::max(pass.maxBpPoint, level->bp_point);
     return pass;
 }
 
@@ -121,7 +117,7 @@ const BattlePassData::Configuration& BattlePassData::ConfigurationOf(PassKind ki
     const auto& id = activityIds[size_t(kind)];
     const int gender = Player().character->gender;
     auto& known = configurations[size_t(kind)];
-    const auto* row = Tables().Activity_group_dataMgr->GetData(id);
+    const auto* row = Find<activity_group>(id);
     const bool isNew = known.activityId != id || known.gender != gender;
     if (isNew && row && !row->activity_coefficient.empty())
         known = {id, gender, ReadCoefficient(id, row->activity_coefficient)};
@@ -130,11 +126,11 @@ const BattlePassData::Configuration& BattlePassData::ConfigurationOf(PassKind ki
 
 std::vector<battle_pass> BattlePassData::GetBattlePassList(int groupId) {
     std::vector<battle_pass> levels;
-    for (const auto& [id, row] : Tables().battle_pass_dataMgr->DataSet()) {
-        if (row.bp_group != groupId) continue;
-        levels.push_back(row);
-        levels.back().bp_item = ForGender(row.bp_item, ',');
-        levels.back().sbp_item = ForGender(row.sbp_item, ',');
+    for (const auto* row : Rows<battle_pass>()) {
+        if (row->bp_group != groupId) continue;
+        levels.push_back(*row);
+        levels.back().bp_item = ForGender(row->bp_item, ',');
+        levels.back().sbp_item = ForGender(row->sbp_item, ',');
     }
     return levels;
 }
@@ -153,10 +149,9 @@ bool BattlePassData::HasBattlePassReward(PassKind kind) const {
     const auto& state = StateOf(kind);
     const bool general = !state.generalRecord.empty(), special = state.isBuyBattlePass && !state.specialRecord.empty();
     const int group = ConfigurationOf(kind).battlePassGroupId;
-    return std::ranges::any_of(Tables().battle_pass_dataMgr->DataSet(), [&](const auto& entry) {
-        const battle_pass& level = entry.second;
-        return level.bp_group == group && state.exp >= level.bp_point &&
-               ((general && !IsClaimed(kind, false, level.num)) || (special && !IsClaimed(kind, true, level.num)));
+    return std::ranges::any_of(Rows<battle_pass>(), [&](const auto* level) {
+        return level->bp_group == group && state.exp >= level->bp_point &&
+               ((general && !IsClaimed(kind, false, level->num)) || (special && !IsClaimed(kind, true, level->num)));
     });
 }
 

@@ -2,8 +2,6 @@
 
 #include "app/const.h"
 #include "core/subscriptions.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -20,8 +18,7 @@ Bundle::Bundle(const boost::json::array& data) {
     name = "triggered_bundle_" + ToText(number);
     for (size_t i = 0; i < maxCount; ++i) {
         auto& option = options[i];
-        option.product =
-            TableRow<product_data>(*Tables().productDataManager, row.Get<std::string>(1 + 2 * i), "Bundle");
+        option.product = TableRow<product_data>(row.Get<std::string>(1 + 2 * i), "Bundle");
         option.amount = row.Get<int>(2 + 2 * i);
         if (option.product)
             for (const auto& reward : Split(option.product->gift_reward, ',')) option.rewards.emplace_back(reward);

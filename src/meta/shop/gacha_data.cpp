@@ -1,8 +1,6 @@
 #include "meta/shop/gacha_data.h"
 
 #include "core/value_extensions.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "game/pets/pet.h"
@@ -78,8 +76,7 @@ bool GachaServerData::CheckBonusHaveGet(const std::string& eventId, const std::s
 }
 
 std::vector<const gacha_bonus*> GetGachaBonusList(const std::string& bonusGroup) {
-    return Tables().gacha_bonus_dataMgr->Where(
-        [&](const gacha_bonus& reward) { return reward.bonus_group == bonusGroup; });
+    return Rows<gacha_bonus>([&](const gacha_bonus& reward) { return reward.bonus_group == bonusGroup; });
 }
 
 int GachaResultData::Rare() const {

@@ -3,8 +3,6 @@
 #include "app/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "engine/base/format.h"
 #include "story/events/activity_data.h"
 
@@ -38,10 +36,6 @@ int TicketsFor(const wishing_pool_data& pool) {
     return GachaTicketNotices::IsPoolAvailable(pool) ? Player().GetMaterialAmount(pool.wishing_token) : 0;
 }
 
-const auto& Pools() {
-    return Tables().WishingPool_DataMgr->DataSet();
-}
-
 bool IsUnread(const wishing_pool_data& pool) {
     const auto owner = Owner();
     return GachaTicketNotices::IsPoolAvailable(pool) && !owner.empty() && Record(owner, pool.EVENT_id).IsUnread();
@@ -50,7 +44,8 @@ bool IsUnread(const wishing_pool_data& pool) {
 }  // namespace
 
 bool GachaTicketNotices::IsToken(const std::string& materialId) {
-    return std::ranges::any_of(Pools(), [&](const auto& pool) { return pool.second.wishing_token == materialId; });
+    return std::ranges::any_of(Rows<wishing_pool_data>(),
+                               [&](const auto* pool) { return pool->wishing_token == materialId; });
 }
 
 bool GachaTicketNotices::IsPoolAvailable(const wishing_pool_data& pool) {
@@ -60,29 +55,29 @@ bool GachaTicketNotices::IsPoolAvailable(const wishing_pool_data& pool) {
 void GachaTicketNotices::Refresh() const {
     const auto owner = Owner();
     if (owner.empty()) return;
-    for (const auto& [eventId, pool] : Pools()) {
-        const Record record(owner, eventId);
-        const int amount = TicketsFor(pool);
-        const bool isViewed = viewedPool == eventId && viewedBy == owner;
+    for (const auto* pool : Rows<wishing_pool_data>()) {
+        const Record record(owner, pool->EVENT_id);
+        const int amount = TicketsFor(*pool);
+        const bool isViewed = viewedPool == pool->EVENT_id && viewedBy == owner;
         record.Save(amount, amount >= 1 && !isViewed && (amount > record.Amount() || record.IsUnread()));
     }
 }
 
 bool GachaTicketNotices::HasUnread(const std::string& eventId) const {
     Refresh();
-    const auto* pool = Pools().Find(eventId);
+    const auto* pool = Find<wishing_pool_data>(eventId);
     return pool && IsUnread(*pool);
 }
 
 bool GachaTicketNotices::HasAnyUnread() const {
     Refresh();
-    return std::ranges::any_of(Pools(), [](const auto& pool) { return IsUnread(pool.second); });
+    return std::ranges::any_of(Rows<wishing_pool_data>(), [](const auto* pool) { return IsUnread(*pool); });
 }
 
 void GachaTicketNotices::MarkViewed(const std::string& eventId) {
     ClearViewed();
     const auto owner = Owner();
-    const auto* pool = Pools().Find(eventId);
+    const auto* pool = Find<wishing_pool_data>(eventId);
     if (owner.empty() || !pool) return;
     viewedPool = eventId;
     viewedBy = owner;

@@ -1,8 +1,7 @@
 #include "meta/shop/product_data.h"
 
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
+#include "data/tables/table.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/split_reader.h"
@@ -31,8 +30,8 @@ struct Catalogue {
 };
 
 Catalogue::Catalogue() {
-    for (const auto& [id, row] : Tables().productDataManager->DataSet()) {
-        const ProductBase product(row);
+    for (const auto* row : Rows<product_data>()) {
+        const ProductBase product(*row);
         if (product.listing == ProductBase::GiftStoreFront)
             products[MallDataType::GiftStore].push_back(product);
         else if (product.listing == ProductBase::Listed && product.mallType != MallDataType::None)

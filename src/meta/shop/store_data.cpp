@@ -1,8 +1,8 @@
 #include "meta/shop/store_data.h"
 
 #include "app/common_services.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
+#include "data/tables/rows/shop_data.h"
+#include "data/tables/rows/store_data.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -78,8 +78,8 @@ int StoreData::GetStoreRefreshCount(int storeType) const {
 bool StoreData::IsStoreRefreshable(int storeType) {
     const auto known = storeRefreshableDic.find(storeType);
     if (known != storeRefreshableDic.end()) return known->second;
-    const auto* store = Tables().Store_DataMgr->GetData(ToText(storeType));
-    const auto pool = Tables().Shop_DataMgr->Where([&](const shop_data& row) { return row.shop_group == storeType; });
+    const auto* store = Find<store_data>(ToText(storeType));
+    const auto pool = Rows<shop_data>([&](const shop_data& row) { return row.shop_group == storeType; });
     const bool refreshable = store && !pool.empty() &&
                              (store->shop_amount < int(pool.size()) ||
                               std::ranges::any_of(pool, [](const shop_data* row) { return row->buy_count != "0"; }));

@@ -2,9 +2,9 @@
 
 #include "core/data_tools.h"
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/numbered_fields.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/dialogue_event_data.h"
+#include "data/tables/table.h"
 #include "engine/base/split_reader.h"
 
 namespace client {
@@ -31,7 +31,7 @@ DialogueData::ScriptList::ScriptList(const dialogue_data& row) : firstEvent(row.
     std::erase_if(options, [](char character) { return !IsOfIdList(character); });
     const auto ids = Split(options, ',');
     for (size_t i = 0; i < ids.size(); ++i)
-        if (const auto* event = Tables().Dialogue_event_data_dataMgr->GetData(ids[i]))
+        if (const auto* event = Find<dialogue_event_data>(ids[i]))
             eventDatas.push_back(
                 {int(i), StringExtensions::ParsingQQID(event->event_desc), ids[i], event->event_unlock_condition});
 }

@@ -5,8 +5,7 @@
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/dialogue_event_data.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
@@ -16,15 +15,15 @@ namespace client {
 
 std::string ActionKeyOf(const activity_group& row) {
     if (IsInvalid(row.navigation)) return {};
-    const auto* event = Tables().Dialogue_event_data_dataMgr->GetData(row.navigation);
+    const auto* event = Find<dialogue_event_data>(row.navigation);
     return event ? event->event_func : std::string();
 }
 
 ActivityBase::ActivityBase(const boost::json::array& data) {
     ArrayReader(data).ReadInto(activityId, playable, timeStampActivityStart, timeStampActivityEnd,
                                timeStampActivityEndRecently, effectId);
-    if (const auto* known = Tables().Activity_group_dataMgr->GetData(activityId); !known) return;
-    row = TableRow<activity_group>(*Tables().Activity_group_dataMgr, activityId, "ActivityBase");
+    if (const auto* known = Find<activity_group>(activityId); !known) return;
+    row = TableRow<activity_group>(activityId, "ActivityBase");
     name = Text(row->activity_name);
     if (IsValid(row->activity_des)) activity_des = Text(row->activity_des);
 }
@@ -32,7 +31,7 @@ ActivityBase::ActivityBase(const boost::json::array& data) {
 std::string ActivityBase::EventFunc() const {
     auto key = ActionKeyOf(*row);
     if (key.empty() && !std::exchange(hasLoggedInvalidNavigation, true)) {
-        const bool isKnown = Tables().Dialogue_event_data_dataMgr->IsExistData(row->navigation);
+        const bool isKnown = Find<dialogue_event_data>(row->navigation);
         Log::Error(
             "ActivityBase 缺少可用導引，活動目前仍有問題且只會顯示不開啟：activityId={}, name={}, "
             "navigation={}, reason={}",

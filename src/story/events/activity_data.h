@@ -7,6 +7,7 @@
 
 #include "data/tables/rows/activity_group.h"
 #include "data/tables/table_row.h"
+#include "engine/base/ordered_map.h"
 
 namespace client {
 

@@ -6,6 +6,7 @@
 #include "app/common_services.h"
 #include "core/time_tools.h"
 #include "data/state/notice_id.h"
+#include "data/tables/table.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"

@@ -2,10 +2,7 @@
 
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
-#include "data/tables/story_tables.h"
-#include "data/tables/training_tables.h"
+#include "data/tables/rows/quest_data.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
@@ -17,7 +14,7 @@ namespace client {
 namespace {
 
 const activity_group* RowOf(const std::string& eventId) {
-    return Tables().Activity_group_dataMgr->GetData(eventId);
+    return Find<activity_group>(eventId);
 }
 
 std::string Trimmed(std::string_view text) {
@@ -130,7 +127,7 @@ std::optional<RemoveActivityRewardDefinition> RemoveActivityRewardDefinition::Pa
     };
     const auto item = [&](size_t index, std::string_view what) {
         const auto id = values.TextAt(index);
-        if (!Tables().itemDataManager->IsExistData(id)) fail(Format("{0}格式錯誤：token={1}", what, id));
+        if (!Find<item_data>(id)) fail(Format("{0}格式錯誤：token={1}", what, id));
         return id;
     };
 
@@ -190,7 +187,7 @@ std::optional<NightmareStageActivityDefinition> NightmareStageActivityDefinition
     if (read.StageId == read.HardStageId) values.Fail("困難關卡未設定或與簡單關卡重複", "stageId=" + read.StageId);
     for (size_t i = 0; values && i < read.QuestIds.size(); ++i) {
         read.QuestIds[i] = values.Id(5 + i, "任務 ID");
-        const auto* quest = Tables().Quest_dataMgr->GetData(read.QuestIds[i]);
+        const auto* quest = Find<quest_data>(read.QuestIds[i]);
         if (!quest)
             values.Fail("quest_data 缺少任務設定", "questId=" + read.QuestIds[i]);
         else if (i > 0 && quest->ui_group != read.QuestGroupId)
@@ -202,9 +199,9 @@ std::optional<NightmareStageActivityDefinition> NightmareStageActivityDefinition
 }
 
 bool NightmareStageActivityDefinition::IsQuestGroup(int groupId) {
-    for (const auto& [eventId, row] : Tables().Activity_group_dataMgr->DataSet())
-        if (ActionKeyOf(row) == ActionKey)
-            if (const auto known = TryGet(eventId); known && known->QuestGroupId == groupId) return true;
+    for (const auto* row : Rows<activity_group>())
+        if (ActionKeyOf(*row) == ActionKey)
+            if (const auto known = TryGet(row->activity_id); known && known->QuestGroupId == groupId) return true;
     return false;
 }
 
@@ -276,7 +273,7 @@ bool EventMatingActivityHelper::IsConfiguredQuestGroup(int groupId) {
 }
 
 std::vector<const EVENT_mating*> EventMatingActivityHelper::GetEventMatingList() {
-    auto pairs = Tables().event_mating_DataMgr->GetValues();
+    auto pairs = Rows<EVENT_mating>();
     std::ranges::stable_sort(pairs, {}, &EVENT_mating::num);
     return pairs;
 }

@@ -1,8 +1,8 @@
 #include "story/events/nightmare_stage.h"
 
 #include "core/subscriptions.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/world_tables.h"
+#include "data/tables/rows/args.h"
+#include "data/tables/table.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
@@ -62,7 +62,7 @@ void NightmareStageActivityData::Sweep(const std::string& eventId, int count) {
 }
 
 int NightmareStageActivityData::GetCurrentNeedCoin() const {
-    const auto* price = Tables().argsManager->GetData("nightmare_stage_need_coin");
+    const auto* price = Find<args>("nightmare_stage_need_coin");
     return price ? price->args_value : 0;
 }
 

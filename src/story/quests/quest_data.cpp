@@ -6,8 +6,6 @@
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
 #include "data/state/unlock_data.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
@@ -55,7 +53,7 @@ QuestItem::QuestItem(const boost::json::array& data) {
 
 void QuestItem::LoadDBData() {
     if (IsInvalid(questId)) return;
-    if (const auto* known = Tables().Quest_dataMgr->GetData(questId))
+    if (const auto* known = Find<quest_data>(questId))
         row = TableRow(known);
     else
         Log::Error("未知任務編號 : {}", questId);

@@ -16,9 +16,6 @@
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
-#include "data/tables/story_tables.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
@@ -97,7 +94,7 @@ bool HasNewbieQuest(const NoticeData&) {
 }
 
 bool HasZongziMaterials() {
-    const auto* row = Tables().Activity_group_dataMgr->GetData("EVENT018");
+    const auto* row = Find<activity_group>("EVENT018");
     if (!row) {
         Log::Error("[NoticeZongziCoalition] activity_group 缺少 EVENT018，無法判斷合粽連橫紅點。");
         return false;
@@ -240,10 +237,9 @@ bool HasGachaBonus(const NoticeData& data) {
     const auto* ids = std::get_if<std::vector<std::string>>(&data);
     if (ids && ids->size() >= 2)
         return IsValid((*ids)[0]) && IsValid((*ids)[1]) && gacha.CheckBonusHaveGet((*ids)[0], (*ids)[1]);
-    return std::ranges::any_of(Tables().WishingPool_DataMgr->DataSet(), [&](const auto& entry) {
-        const wishing_pool_data& pool = entry.second;
-        return GachaTicketNotices::IsPoolAvailable(pool) && IsValid(pool.pool_bonus_quest) &&
-               gacha.CheckBonusHaveGet(pool.EVENT_id, pool.pool_bonus_quest);
+    return std::ranges::any_of(Rows<wishing_pool_data>(), [&](const auto* pool) {
+        return GachaTicketNotices::IsPoolAvailable(*pool) && IsValid(pool->pool_bonus_quest) &&
+               gacha.CheckBonusHaveGet(pool->EVENT_id, pool->pool_bonus_quest);
     });
 }
 
@@ -317,7 +313,7 @@ bool IsNewItem(const NoticeData& data) {
 // ---- the map and the hub
 
 bool IsUnlocked(const char* systemId) {
-    const auto* row = Tables().unlock_DataMgr->GetData(systemId);
+    const auto* row = Find<unlock>(systemId);
     return row && Player().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
 }
 
@@ -335,7 +331,7 @@ NoticeCondition Facility(MiniMap::MiniMapType type) {
 
 bool HasResourceStage(const NoticeData&) {
     if (!Player().unlockData->IsPlayIconUnlockAnimation("NC00015")) return false;
-    return std::ranges::any_of(Tables().episodeDataManager->GetIds(int(EpisodeType::Resource)), [](const auto& id) {
+    return std::ranges::any_of(Table<EpisodeDataManager>().GetIds(int(EpisodeType::Resource)), [](const auto& id) {
         const auto* known = Player().episodes.Find(id);
         if (!known) return false;
         const auto& episode = **known;

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/unlock.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
@@ -47,7 +46,7 @@ bool NoticeItem::HasNotice() const {
 
 bool NoticeItem::CanCheckNoticeConditions() const {
     if (unlockID.empty()) return true;
-    if (const auto* row = Tables().unlock_DataMgr->GetData(unlockID))
+    if (const auto* row = Find<unlock>(unlockID))
         return Player().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
     Log::Error("[NoticeItem] 缺少解鎖資料。物件：{}，unlockID：{}", Object().Name(), unlockID);
     return false;

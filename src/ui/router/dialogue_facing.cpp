@@ -1,6 +1,6 @@
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/dialogue_square.h"
+#include "data/tables/table.h"
 #include "engine/base/log.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
@@ -20,7 +20,7 @@ using Candidates = std::vector<std::string>;
 
 /// Of a dialogue in the square.
 std::string SpeakerOf(const std::string& dialogueId) {
-    const auto* row = dialogueId.starts_with("DS") ? Tables().Dialogue_squareMgr->GetData(dialogueId) : nullptr;
+    const auto* row = dialogueId.starts_with("DS") ? Find<dialogue_square>(dialogueId) : nullptr;
     return row && row->speaker_name.starts_with("NC") ? row->speaker_name : std::string();
 }
 

@@ -3,7 +3,6 @@
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
@@ -63,7 +62,7 @@ bool SystemUiManager::CheckNavigationUnlocked(const std::string& eventId) {
     if (std::ranges::count(shopCommands, command) == 0)
         return state.unlockData->IsUnlockNpc(GetNavigationUnlockSystemId(command, args));
 
-    const std::string mission = "PL" + std::to_string(Tables().argsManager->ShopUnlockMissionId());
+    const std::string mission = "PL" + std::to_string(Table<ArgsManager>().ShopUnlockMissionId());
     const bool isOpen = state.storylineGroup->CheckIsUnlock(int(StorylineType::Main), mission);
     const Arguments values{{"1", "<" + mission + ">"}};
     if (!isOpen) CMsgUI(int(CMsgUIType::MSG_UI_POPUP), "<NotUnlockedYet>", &values);

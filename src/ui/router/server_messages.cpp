@@ -1,8 +1,7 @@
 #include "app/const.h"
 #include "app/settings/web_url.h"
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/dialogue_square.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
@@ -165,7 +164,7 @@ void SystemUiManager::ProcessNpcMsg(const std::string& msg, const Arguments* arg
     if (msg.starts_with("DS")) {
         if (IsInvalid(ArgumentOf(*args, "npc"))) return;
         const auto runEvent = [msg] { Notify(NotifyKey::NpcActionEvent, msg); };
-        const auto* row = Tables().Dialogue_squareMgr->GetData(msg);
+        const auto* row = Find<dialogue_square>(msg);
         if (row && row->autorun_first_event == 1) return runEvent();
         ShowNpcDialogue({.dialogueMode = DialoguePacket::ILMode, .arg = msg, .action = runEvent}, *args);
     } else if (msg.starts_with("DG")) {

@@ -1,8 +1,7 @@
 #include "app/settings/web_url.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/dialogue_event_data.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/task/waits.h"
@@ -143,16 +142,16 @@ void OpenActivityByEventFunc(const Arguments& args) {
             break;
         }
     const auto opens = [&](const std::string& navigation) {
-        const auto* row = Tables().Dialogue_event_data_dataMgr->GetData(navigation);
+        const auto* row = Find<dialogue_event_data>(navigation);
         return row && row->event_func == name;
     };
     const auto show = [](const std::string& id) { UI().ShowNextWithUITransition(UIType::ActivityListUI, id).Forget(); };
     for (const auto& [id, activity] : Player().activityData->All()) {
-        const auto* row = Tables().Activity_group_dataMgr->GetData(id);
+        const auto* row = Find<activity_group>(id);
         if (row && opens(row->navigation)) return show(id);
     }
-    for (const auto& [id, row] : Tables().Activity_group_dataMgr->DataSet())
-        if (opens(row.navigation)) return show(id);
+    for (const auto* row : Rows<activity_group>())
+        if (opens(row->navigation)) return show(row->activity_id);
     Log::Error("[SystemUiManager] 找不到 event_func 對應的活動：{}", name);
 }
 
@@ -262,7 +261,7 @@ void SystemUiManager::RegisterActionEvent() {
 }
 
 std::string SystemUiManager::ResolveDialogueEventCommand(const std::string& name, Arguments& args) {
-    const auto* row = Tables().Dialogue_event_data_dataMgr->GetData(name);
+    const auto* row = Find<dialogue_event_data>(name);
     const SplitReader parts(row ? row->event_func : name, ',');
     if (parts.Size() >= 2 && !args.contains("event_arg")) args["event_arg"] = parts.Text(1);
     return parts.Text(0);

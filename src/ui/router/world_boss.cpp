@@ -2,8 +2,6 @@
 #include "core/popup_text.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/world_tables.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "game/stages/episode.h"
@@ -38,7 +36,7 @@ const Boss* BossOf(const std::string& episodeId) {
 
 /// Empty, with a line in the log, while he cannot be fought.
 std::string StageOf(const std::string& episodeId) {
-    const auto* row = Tables().episodeDataManager->GetData(episodeId);
+    const auto* row = Find<episode_data>(episodeId);
     if (!row || IsInvalid(row->stage_id_1))
         Log::Error("[世界Boss] 找不到世界 BOSS 關卡設定，episodeId:{}", episodeId);
     else if (!Player().GetStage(row->stage_id_1))

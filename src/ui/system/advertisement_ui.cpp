@@ -48,7 +48,7 @@ Task<std::string> Load(int film, std::string unit) {
 }  // namespace
 
 Task<> WatchAdvertisement(AdvertisementRewardEnum reward, AdvertisementEvents events) {
-    const auto& ads = CommonServices::DataCenter().advertisementData;
+    const auto& ads = Player().advertisementData;
     if (!ads || !ads->isAdMobOn) {
         events.onRewarded();
         co_return;

@@ -5,8 +5,6 @@
 #include "data/state/notice_id.h"
 #include "data/state/player_data.h"
 #include "data/state/unlock_data.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
 #include "engine/anim/animator.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
@@ -58,7 +56,7 @@ void UnlockIconAnimation::RefreshLockState(bool canPlayUnlockAnimation) {
 }
 
 void UnlockIconAnimation::Refresh(bool canPlay) {
-    const bool neverLocked = !lockByPlazaFlag && !Tables().unlock_DataMgr->GetData(lockSystemId);
+    const bool neverLocked = !lockByPlazaFlag && !Find<unlock>(lockSystemId);
     if (neverLocked || (lockByPlazaFlag && !IsLocked())) return SetUnLock();
     isPlaying = false;
     SetLocked(true);
@@ -107,7 +105,7 @@ void UnlockIconAnimation::Disabled() {
     if (!std::exchange(isPlaying, false)) return;
     SetLocked(false);
     std::vector<NoticeId> notices{NoticeId::NoticeMainGameUILeftPageEntry, NoticeId::NoticeMainGameUIRightPageEntry};
-    const auto* row = Tables().unlock_DataMgr->GetData(lockSystemId);
+    const auto* row = Find<unlock>(lockSystemId);
     if (row && row->UI_NoticeCondition != 0) notices.insert(notices.begin(), NoticeId(row->UI_NoticeCondition));
     RefreshNotices(notices);
     CloseUnlockScreen();

@@ -8,8 +8,8 @@
 #include "app/settings/player_setting.h"
 #include "core/audio_ctrl.h"
 #include "core/string_tool.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/world_tables.h"
+#include "data/tables/rows/area_base.h"
+#include "data/tables/table.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "net/mud_server_mgr.h"
@@ -36,7 +36,7 @@ bool SceneRootCtrl::UseWeather() const {
 }
 
 void SceneRootCtrl::PlayBGM(const std::string& id) {
-    const auto* area = IsValid(id) && Tables().area_baseMgr ? Tables().area_baseMgr->GetData(id) : nullptr;
+    const auto* area = IsValid(id) ? Find<area_base>(id) : nullptr;
     if (!area) return;
     auto& audio = AudioCtrl::GetInstance();
     audio.StopAll();

@@ -5,13 +5,11 @@
 #include "core/time_tools.h"
 #include "core/value_extensions.h"
 #include "data/state/notice_id.h"
-#include "data/tables/game_data_manager.h"
-#include "data/tables/world_tables.h"
 #include "engine/base/format.h"
 
 namespace client {
 
-WeatherData::WeatherData(int id) : row(*Tables().weatherInfoManager, id, "WeatherData") {}
+WeatherData::WeatherData(int id) : row(id, "WeatherData") {}
 
 void SceneryData::SetUp(int newSkyColor, int newWeather, int newFalling) {
     skyColor = newSkyColor;

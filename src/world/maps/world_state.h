@@ -8,6 +8,7 @@
 
 #include "data/tables/rows/weather_info.h"
 #include "data/tables/table_row.h"
+#include "engine/base/ordered_map.h"
 
 namespace client {
 

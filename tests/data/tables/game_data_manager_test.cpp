@@ -4,6 +4,9 @@
 #include "data/tables/creature_tables.h"
 #include "data/tables/item_tables.h"
 #include "data/tables/look_tables.h"
+#include "data/tables/rows/battlefield_data.h"
+#include "data/tables/rows/pet_base.h"
+#include "data/tables/rows/pet_upgrade.h"
 #include "data/tables/training_tables.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/random.h"
@@ -39,12 +42,11 @@ TEST_F(GameDataManagerTest, LoadsEveryTableInOrderWhateverIsMissing) {
     EXPECT_TRUE(Tables().DoneInitialize());
     EXPECT_EQ(catalog.reads.front(), "GameData/dialogue_data.json");
     EXPECT_EQ(catalog.reads.back(), "GameData/event_mating.json");
-    const auto& pets = *Tables().petBaseManager;
-    EXPECT_EQ(pets.GetCount(), 2);
-    EXPECT_EQ(pets.GetData("P1")->pt_rank, 3);
-    EXPECT_EQ(pets.GetValues()[0]->pt_ID, "P1");
-    EXPECT_EQ(pets.GetData("P3"), nullptr);
-    EXPECT_TRUE(Tables().petUpgradeManager->IsExistData("P112"));
+    EXPECT_EQ(Rows<pet_base>().size(), 2u);
+    EXPECT_EQ(Rows<pet_base>()[0]->pt_rank, 3);
+    EXPECT_EQ(Find<pet_base>("P1")->pt_rank, 3);
+    EXPECT_EQ(Find<pet_base>("P3"), nullptr);
+    EXPECT_TRUE(Find<pet_upgrade>("P112"));
 }
 
 TEST_F(GameDataManagerTest, WaitsForTheNewTriesOfAFailedLoad) {
@@ -68,10 +70,10 @@ TEST_F(GameDataManagerTest, ABrokenRowCostsOnlyItself) {
     Give("args", R"([{"args_id": "idle_time", "args_value": 90}])");
     LogRecorder log;
     Read();
-    EXPECT_THAT(Tables().itemDataManager->GetIds(2), ElementsAre("a", "c"));
-    EXPECT_THAT(Tables().mating_groupMgr->MatingGroup["g"], testing::SizeIs(1)) << "the text breaks off after it";
-    EXPECT_EQ(Tables().argsManager->IdleRewardMaxTime(), 90);
-    EXPECT_THROW(Tables().argsManager->MaxSendHeart(), std::out_of_range);
+    EXPECT_THAT(Table<ItemDataManager>().GetIds(2), ElementsAre("a", "c"));
+    EXPECT_THAT(Table<mating_groupMgr>().MatingGroup["g"], testing::SizeIs(1)) << "the text breaks off after it";
+    EXPECT_EQ(Table<ArgsManager>().IdleRewardMaxTime(), 90);
+    EXPECT_THROW(Table<ArgsManager>().MaxSendHeart(), std::out_of_range);
     EXPECT_GE(log.errors.size(), 5u);
 }
 
@@ -84,17 +86,17 @@ TEST_F(GameDataManagerTest, SpecialLookups) {
     Give("skill_base_active", R"([{"skill_id": "s", "skill_event_1": "s2"}, {"skill_id": "t", "skill_event_1": "0"}])");
     Give("battlefield_data", R"([{"battle_ground_id": "B", "battle_wave": 3}])");
     Read();
-    EXPECT_EQ(Tables().AnimStateClipMgr->GetClipName("HB_Controller", "walk"), "B_walk");
-    EXPECT_EQ(Tables().AnimStateClipMgr->GetClipName("HG_Controller", "walk"), "");
+    EXPECT_EQ(Table<animStateClipMgr>().GetClipName("HB_Controller", "walk"), "B_walk");
+    EXPECT_EQ(Table<animStateClipMgr>().GetClipName("HG_Controller", "walk"), "");
     Random::Script({0.99});
-    EXPECT_EQ(Tables().Lastname_dataMgr->GetRandomName(2), "de");
-    EXPECT_THROW(Tables().Lastname_dataMgr->GetRandomName(9), std::out_of_range);
+    EXPECT_EQ(Table<lastname_dataMgr>().GetRandomName(2), "de");
+    EXPECT_THROW(Table<lastname_dataMgr>().GetRandomName(9), std::out_of_range);
     const guild_icon_data* icon = nullptr;
-    EXPECT_TRUE(Tables().Guild_icon_dataMgr->TryGetData(2, GuildIconEntryType::Frame, icon));
-    EXPECT_FALSE(Tables().Guild_icon_dataMgr->TryGetData(1, GuildIconEntryType::Frame, icon));
+    EXPECT_TRUE(Table<guild_icon_dataMgr>().TryGetData(2, GuildIconEntryType::Frame, icon));
+    EXPECT_FALSE(Table<guild_icon_dataMgr>().TryGetData(1, GuildIconEntryType::Frame, icon));
     EXPECT_EQ(icon, nullptr);
-    EXPECT_EQ(Tables().skillBaseActiveManager->SuperiorSkillDic.size(), 1u);
-    EXPECT_NE(Tables().battlefieldDataManager->GetBattlefieldData("B", 3), nullptr);
+    EXPECT_EQ(Table<SkillBaseActiveManager>().SuperiorSkillDic.size(), 1u);
+    EXPECT_NE(Find<battlefield_data>("B", 3), nullptr);
 }
 
 struct Hub : ProcessWide {
@@ -106,7 +108,7 @@ struct Hub : ProcessWide {
 TEST_F(GameDataManagerTest, ALaterBuffOfTheSameKindReplacesTheFirst) {
     Hub hub;
     hub.subscriptions.Listen<&Hub::Refresh>(NotifyKey::RefreshBuff);
-    auto& buffs = *Tables().Buff_base_DataMgr;
+    auto& buffs = Table<buff_base_dataMgr>();
     buffs.CBuff("b", 10);
     buffs.CBuff("a", 15);
     buffs.CBuff("b", 20);

@@ -1,7 +1,5 @@
 #include "core/subscriptions.h"
-#include "data/tables/creature_tables.h"
 #include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "game/pets/enemy.h"
 #include "game/pets/pet.h"
 #include "game/pets/pet_card_data.h"
@@ -17,13 +15,13 @@ class CreaturesTest : public EngineTest {
  protected:
     CreaturesTest() {
         Tables().Initialize();
-        Tables().beastBaseManager->Alter({.bt_ID = "BT1",
-                                          .pet_model = "fox",
-                                          .pet_tag = 3,
-                                          .pet_race = 1,
-                                          .base_hp = 1000,
-                                          .base_patk = 100,
-                                          .base_pdef = 15});
+        Table<beast_base>().Alter({.bt_ID = "BT1",
+                                   .pet_model = "fox",
+                                   .pet_tag = 3,
+                                   .pet_race = 1,
+                                   .base_hp = 1000,
+                                   .base_patk = 100,
+                                   .base_pdef = 15});
         pet.pt_ID = "PT1";
         pet.bt_ID = "BT1";
         pet.pt_rank = 3;
@@ -32,17 +30,17 @@ class CreaturesTest : public EngineTest {
         pet.mating_time = "3600,7200,10800";
         pet.resolve = "IT00002,500,IT00018,1";
         pet.skillpool_id = "pool";
-        Tables().petBaseManager->Alter(pet);
+        Table<pet_base>().Alter(pet);
         AddSkill("SK1", 1);
         AddSkill("SK2", 4);
-        Tables().abilityBornManager->Alter({.bornAbility_id = "AB001", .bornAbility_level = 3});
+        Table<ability_born>().Alter({.bornAbility_id = "AB001", .bornAbility_level = 3});
     }
     static void AddSkill(const char* id, int rank) {
         skill_base_active row;
         row.skill_id = id;
         row.skill_rank = rank;
         row.atk_target = int(SkillTarget::OurAll);
-        Tables().skillBaseActiveManager->Alter(row);
+        Table<skill_base_active>().Alter(row);
     }
 
     pet_base pet;
@@ -97,7 +95,7 @@ TEST_F(CreaturesTest, KindsReadTheirTables) {
 
 TEST_F(CreaturesTest, ElementsAndStrategiesBeatEachOther) {
     const auto bonus = [](int tag, int race, ElementType attack, StrategyType attacker) {
-        Tables().beastBaseManager->Alter({.bt_ID = "X", .pet_tag = tag, .pet_race = race});
+        Table<beast_base>().Alter({.bt_ID = "X", .pet_tag = tag, .pet_race = race});
         return BeastData("X").GetDamageBonus(attack, attacker);
     };
     EXPECT_EQ(bonus(1, 1, ElementType::Fire, StrategyType::Stone), 0);
@@ -152,7 +150,7 @@ TEST_F(CreaturesTest, PoolsTellTheChancesOfDraws) {
     pool.skillpool_id = "pool";
     pool.skill_01 = "A", pool.skill_02 = "B", pool.skill_03 = "C", pool.skill_04 = "D";
     pool.weight_01 = 60, pool.weight_02 = 30, pool.weight_03 = 10;
-    Tables().petSkillPoolManager->Alter(pool);
+    Table<pet_skill_pool>().Alter(pool);
     SkillPoolData pools;
     auto list = pools.GetSkillPoolItemDataList("pool");
     ASSERT_EQ(list.size(), 3u);
@@ -162,7 +160,7 @@ TEST_F(CreaturesTest, PoolsTellTheChancesOfDraws) {
         for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(list[i].finalChance, chances[size_t(draws)][i], 0.001);
     }
     pet.default_skill = "SK1";
-    Tables().petBaseManager->Alter(pet);
+    Table<pet_base>().Alter(pet);
     Pet one("PT1", 1);
     one.SetSkillPoolData(pools);
     ASSERT_EQ(one.skillPool.size(), 4u);
@@ -171,18 +169,18 @@ TEST_F(CreaturesTest, PoolsTellTheChancesOfDraws) {
 }
 
 TEST_F(CreaturesTest, EnemiesGrow) {
-    Tables().mobBaseManager->Alter(
+    Table<mob_base>().Alter(
         {.mo_ID = "M", .bt_ID = "BT1", .effect_id = "0", .grow_hp = 50, .default_skill = "SK2,SK1,SK1"});
     EXPECT_EQ(Mob("M", 20).fightQuality.Hp, 2100);
     EXPECT_EQ(Mob("M", 21).fightQuality.Hp, 2350);
     EXPECT_EQ(Mob("M", 0).fightQuality.PhysicalDefense, 13);
     EXPECT_EQ(Mob("M", 1).skills.size(), 2u);
     EXPECT_TRUE(Mob("M", 1).data.Check());
-    Tables().mobBaseManager->Alter({.mo_ID = "N", .bt_ID = "BT1", .effect_id = "gone", .grow_patk = 95});
+    Table<mob_base>().Alter({.mo_ID = "N", .bt_ID = "BT1", .effect_id = "gone", .grow_patk = 95});
     const Mob other("N", 56);
     EXPECT_TRUE(other.data.Check()) << "it can do without its ability";
     EXPECT_EQ(other.fightQuality.PhysicalAttack, 1991) << "as doubles have it";
-    Tables().bossBaseManager->Alter({.bo_ID = "B", .bt_ID = "BT1", .grow_patk = 20, .default_skill = "SK2,SK1"});
+    Table<boss_base>().Alter({.bo_ID = "B", .bt_ID = "BT1", .grow_patk = 20, .default_skill = "SK2,SK1"});
     Boss boss("B", 10);
     EXPECT_EQ(boss.PhysicalAttack(), 222);
     boss.level = 20;

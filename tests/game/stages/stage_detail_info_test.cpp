@@ -1,6 +1,5 @@
 #include "game/stages/stage_detail_info.h"
 
-#include "data/tables/world_tables.h"
 #include "engine/ui/label.h"
 #include "game/stages/episode.h"
 #include "tests/support/player_state.h"
@@ -19,10 +18,10 @@ class StageDetailInfoTest : public PlayerStateTest {
         return panel.Object().FindDeep(name)->GetBelow<Label>(Among::All)->PlainText();
     }
     void ShowRestricted(const char* type, const char* variable) {
-        auto row = *Tables().stageDataManager->GetData("SG101001");
+        auto row = *Find<stage_data>("SG101001");
         row.stage_res_type = type;
         row.stage_res_variable = variable;
-        Tables().stageDataManager->Alter(row);
+        Table<stage_data>().Alter(row);
         panel.Show(std::make_shared<Stage>("SG101001"), 21);
     }
 };

@@ -1,7 +1,7 @@
 #include "meta/inventory/item_list.h"
 
 #include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
+#include "data/tables/rows/reward_data.h"
 #include "tests/support/engine_test.h"
 
 namespace client {
@@ -17,7 +17,7 @@ class ItemTest : public EngineTest {
         row.IT_CATEGORY = category;
         row.IT_ATTR01 = "5";
         row.IT_ATTR02 = "x";
-        Tables().itemDataManager->Alter(row);
+        Table<item_data>().Alter(row);
     }
 };
 
@@ -65,7 +65,7 @@ TEST_F(ItemTest, ARewardMayHaveGaps) {
     row.item_amount_4 = 7;
     row.item_id_21 = "IT21";
     for (const char* id : {"IT1", "IT4", "IT21"}) Add(id, 3);
-    Tables().rewardDataManager->Alter(row);
+    Table<reward_data>().Alter(row);
     const auto items = GetRewardItemData("RW1").AllItemList();
     ASSERT_EQ(items.size(), 2);
     EXPECT_EQ(items[1]->amount, 7);

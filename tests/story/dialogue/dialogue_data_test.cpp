@@ -1,7 +1,8 @@
 #include "story/dialogue/dialogue_data.h"
 
 #include "core/string_tool.h"
-#include "data/tables/story_tables.h"
+#include "data/tables/rows/dialogue_event_data.h"
+#include "data/tables/table.h"
 #include "tests/support/player_state.h"
 
 namespace client {
@@ -13,7 +14,7 @@ TEST_F(DialogueDataTest, AStoryKeepsThePlacesOfItsLines) {
     dialogue_event_data event;
     event.event_id = "901";
     event.event_desc = "<QD001N>";
-    Tables().Dialogue_event_data_dataMgr->Alter(event);
+    Table<dialogue_event_data>().Alter(event);
     dialogue_data row;
     row.txt_id_0 = "DT1";
     row.txt_id_1 = "0";

@@ -1,4 +1,3 @@
-#include "app/common_services.h"
 #include "app/settings/config_setting.h"
 #include "data/state/data_center.h"
 #include "engine/device/services.h"
@@ -29,7 +28,7 @@ class AdvertisementTest : public EngineTest {
         auto config = ConfigSetting::Get();
         config.adUnits = {{AdvertisementRewardEnum::NONE, "unit"}};
         ConfigSetting::Set(config);
-        CommonServices::DataCenter().advertisementData->isAdMobOn = true;
+        Player().advertisementData->isAdMobOn = true;
     }
     ~AdvertisementTest() override { Platform<Ads>::Lend(nullptr); }
     void Watch() {
@@ -62,7 +61,7 @@ TEST_F(AdvertisementTest, AFilmRewardsThePlayerAndAMissingOneGivesTheGameBack) {
 }
 
 TEST_F(AdvertisementTest, WhereTheServerWantsNoFilmsTheRewardComesAtOnce) {
-    CommonServices::DataCenter().advertisementData->isAdMobOn = false;
+    Player().advertisementData->isAdMobOn = false;
     Watch();
     EXPECT_EQ(rewards, 1);
     EXPECT_TRUE(films->asked.empty());

@@ -1,7 +1,6 @@
 #include "app/common_services.h"
 #include "core/popup_text.h"
 #include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/scene/rect_transform.h"
@@ -91,7 +90,7 @@ TEST_F(NoticesTest, UnknownThingIsLoggedAndNotShown) {
     Tables().Initialize();
     item_data item;
     item.IT_ID = "IT1";
-    Tables().itemDataManager->Alter(item);
+    Table<item_data>().Alter(item);
     for (const char* got : {"IT404 3", "PT404 1", "", "IT1 500"})
         Notify(NotifyKey::AppendTextIconBuffer, std::string(got));
     Play(0.8);

@@ -2,7 +2,6 @@
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "data/tables/game_data_manager.h"
-#include "data/tables/story_tables.h"
 #include "engine/anim/animator.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
@@ -30,7 +29,7 @@ class UnlockTest : public EngineTest {
         row.unlock_sys_id = "bag_main";
         row.unlock_type = "2";
         row.UI_Entrance = "BagButton";
-        Tables().unlock_DataMgr->Alter(row);
+        Table<unlock>().Alter(row);
         Player().InitData();
         unlocks().ResetKey("bag_main");
 

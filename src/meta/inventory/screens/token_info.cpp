@@ -5,7 +5,6 @@
 #include "core/number_tools.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
-#include "data/tables/game_data_manager.h"
 #include "data/tables/world_tables.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
@@ -65,9 +64,9 @@ void TokenInfo::SetData(const std::string& id, bool showPlusButton, std::functio
 }
 
 void TokenInfo::RefreshUI() {
-    const auto& state = CommonServices::DataCenter();
+    const auto& state = Player();
     const auto* currency = FindCurrency(currentTokenGid);
-    const int amount = currency ? state.playerData.*currency->amount : state.GetMaterialAmount(currentTokenGid);
+    const int amount = currency ? state.*currency->amount : state.GetMaterialAmount(currentTokenGid);
     SetCountText(UnitConverter::NumUnitToString(amount));
     if (onCountChanged) onCountChanged();
 }
@@ -95,9 +94,8 @@ void TokenInfo::OnMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
 }
 
 void TokenInfo::GoToMobiMine() {
-    const auto quest = "PL" + ToText(Tables().argsManager->ShopUnlockMissionId());
-    if (!CommonServices::DataCenter().storylineGroup->CheckIsUnlock(1, quest))
-        return ShowPopupText(Text("NotUnlockedYet", Text(quest)));
+    const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
+    if (!Player().storylineGroup->CheckIsUnlock(1, quest)) return ShowPopupText(Text("NotUnlockedYet", Text(quest)));
     UI().ShowNextWithUITransition(UIType::MallUI, boost::json::array{0, 0}).Forget();
 }
 

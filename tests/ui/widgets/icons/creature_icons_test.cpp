@@ -1,4 +1,5 @@
 #include "core/string_manager.h"
+#include "data/tables/rows/picture_data.h"
 #include "tests/support/fields.h"
 #include "tests/support/log_recorder.h"
 #include "tests/support/pointer.h"
@@ -22,10 +23,10 @@ class CreatureIconsTest : public IconTest {
             rules.skill_id = id;
             rules.skill_rank = rank;
             rules.usage_counts = 4;
-            Tables().skillBaseActiveManager->Alter(rules);
+            Table<skill_base_active>().Alter(rules);
             skill_active_info looks;
             looks.skill_id = looks.skill_icon = looks.skill_name = id;
-            Tables().skillActiveInfoManager->Alter(looks);
+            Table<skill_active_info>().Alter(looks);
         }
     }
 };
@@ -121,7 +122,7 @@ TEST_F(CreatureIconsTest, NewCreaturesShowAsManyIconsAsThereAre) {
 
 TEST_F(CreatureIconsTest, PortraitAndFrameComeFromTheirTables) {
     auto& icon = MakeScreen<PlayerIcon>();
-    Tables().Picture_dataMgr->Alter({.picture_id = 7, .picture_icon = "face"});
+    Table<picture_data>().Alter({.picture_id = 7, .picture_icon = "face"});
     catalog.files["CharIcon/face.png"] = onePixel;
     icon.SetUp(7, 8, "guid");
     Load();
@@ -154,7 +155,7 @@ TEST_F(CreatureIconsTest, SkillPanelIsFilledBeforeItWasEverActive) {
     skill_active_info looks;
     looks.skill_id = looks.skill_icon = looks.skill_name = "SK1";
     looks.skill_tags = "ST000001";
-    Tables().skillActiveInfoManager->Alter(looks);
+    Table<skill_active_info>().Alter(looks);
     const auto made = BuildTemplate("SkillInfo", WritePanel(TypeOf<SkillInfo>())).Result();
     auto& page = SceneObject::MakeAsleep("Page", &TestCanvas(), true);
     auto& panel = *made->Make(&page).Get<SkillInfo>();

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/tables/creature_tables.h"
 #include "data/tables/game_data_manager.h"
-#include "data/tables/item_tables.h"
-#include "data/tables/look_tables.h"
+#include "data/tables/rows/beast_base.h"
+#include "data/tables/rows/item_data.h"
+#include "data/tables/rows/pet_base.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "tests/support/engine_test.h"
@@ -23,15 +23,15 @@ class IconTest : public EngineTest {
             item.IT_ID = item.IT_ICON = id;
             item.IT_RANK = 5;
             item.IT_ATTR05 = "2";
-            Tables().itemDataManager->Alter(item);
+            Table<item_data>().Alter(item);
         }
         for (const char* id : {"1", "2"}) {
             pet_base pet;
             pet.pt_ID = std::string("PT") + id;
             pet.bt_ID = std::string("BT") + id;
             pet.pt_rank = 3;
-            Tables().petBaseManager->Alter(pet);
-            Tables().beastBaseManager->Alter({.bt_ID = pet.bt_ID, .pet_tag = 2, .pet_race = 1, .BT_icon = pet.bt_ID});
+            Table<pet_base>().Alter(pet);
+            Table<beast_base>().Alter({.bt_ID = pet.bt_ID, .pet_tag = 2, .pet_race = 1, .BT_icon = pet.bt_ID});
         }
         for (const char* name :
              {"ItemIcon/IT1", "ItemIcon/IT2", "GemIcon/IT1", "BeastIcon/BT1", "BeastIcon/BT2", "Image/icon_empty",
