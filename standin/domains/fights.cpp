@@ -20,7 +20,7 @@ using enum client::CFightInfoCmd;
 namespace {
 
 constexpr int frontCount = Unit::frontCount;
-constexpr const char* commanderSkill = "CS001";
+constexpr const char *commanderSkill = "CS001", *plainStrike = "SK100022";
 
 /// What makes one kind of fight different from another.
 struct Kind {
@@ -71,7 +71,8 @@ array EnterTeam(Fight& fight, const std::vector<Pet>& pets, bool right) {
     constexpr size_t teamSize = 6, lanes = 3, skillSlots = 4;
     array rows;
     for (size_t i = 0; i < std::min(teamSize, pets.size()); ++i) {
-        const Pet& pet = pets[i];
+        Pet pet = pets[i];
+        if (pet.skills.size() == 1) pet.skills.push_back(plainStrike);  // so that the player has a choice
         const int place = int(i % lanes) + 1 + (right ? int(lanes) : 0) + (i < lanes ? 0 : frontCount);
         fight.rules.units[place] = Unit::Of(pet, place);
         array row{pet.guid, pet.kind, place, pet.level, "0", pet.abilityLevel};
@@ -253,8 +254,10 @@ void AddFights(Game& game) {
         {"spar", {.type = 98, .stage = "SG102002"}},
         {"duel", {.type = 23, .stage = "SG101001", .isDuel = true, .secondsToChoose = 20}},
         {"boss", {.type = 20, .stage = "SG410001", .mostRounds = 5, .isForPoints = true}}};
-    for (const auto& [name, kind] : kinds)
+    for (const auto& [name, kind] : kinds) {
         game.On<SInput>("reply " + name, [kind](Player& player, const SInput&) { Begin(player, kind); });
+        game.On<SGiftCard>(name, [kind](Player& player, const SGiftCard&) { Begin(player, kind); });
+    }
     game.On<SLook>("NC99010", [](Player& player, const SLook&) {
         player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_FLOAT,
                             "3\nspar\n練習 Spar\nduel\n決鬥 Duel\nboss\n首領 Boss\nNC99010");

@@ -31,18 +31,23 @@ FakeServer::FakeServer(uint8_t connection) : connection(connection) {
     Network::ClientManager().ResetFirstReceive(connection, {});
 }
 
+std::vector<standin::Request> FakeServer::ReadRequests() {
+    MudServerMgr& client = Network::ServerManager();
+    std::vector<standin::Request> requests;
+    while (client.HasData(connection))
+        if (const auto request = link.Read(client.GetData(connection))) requests.push_back(*request);
+    return requests;
+}
+
 std::vector<std::string> FakeServer::TakeRequests() {
     MudServerMgr& client = Network::ServerManager();
     std::vector<std::string> texts;
-    while (client.HasData(connection)) {
-        const auto request = link.Read(client.GetData(connection));
-        if (!request) continue;
+    for (const auto& request : ReadRequests())
         engine::Access::OwnFields<MudServerMgr>([&](std::string_view name, auto field) {
             using Packet = std::remove_cvref_t<decltype(client.*field)>;
-            if (Packet::server == connection && (client.*field).Id() == request->packetId)
-                texts.push_back(TextOf<Packet>(name, *request));
+            if (Packet::server == connection && (client.*field).Id() == request.packetId)
+                texts.push_back(TextOf<Packet>(name, request));
         });
-    }
     return texts;
 }
 

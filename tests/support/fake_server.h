@@ -21,10 +21,15 @@ class FakeServer {
 
     /// What the client sent since the last call.
     std::vector<std::string> TakeRequests();
+    /// The same for a stand-in that answers by itself.
+    std::vector<standin::Request> ReadRequests();
 
     template <class Packet>
     void Send(const Packet& packet) {
-        Network::ClientManager().ResolvePacket(connection, link.Write(packet));
+        SendFrame(standin::ClientLink::FrameOf(packet));
+    }
+    void SendFrame(ByteView frame) {
+        Network::ClientManager().ResolvePacket(connection, link.Encipher(frame));
         Network::ClientManager().ReadNetProtocol(connection);
     }
 

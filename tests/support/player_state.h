@@ -23,8 +23,10 @@ using standin::Rows;
 ///     Receive<DataPacket::CMail>(6, {1});
 class PlayerStateTest : public EngineTest {
  protected:
-    PlayerStateTest() {
+    /// With the small tables, or with those of the game.
+    explicit PlayerStateTest(std::string (*placeOf)(const std::string& address) = &SmallWorld::PlaceOf) {
         SmallWorld::Install();
+        Assets::GetCatalog().RewritePaths(placeOf);
         PlayerSetting::Login::account = "lin";
         PlayerSetting::Login::serverId = 1;
         auto& texts = SceneObject::Make("texts").Add<StringManager>();

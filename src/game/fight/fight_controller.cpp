@@ -43,6 +43,7 @@ void FightController::CombatStart() {
     optionalTargets.clear();
     UI().ActiveLoading(false);
 
+    flow = Flow::Initialize;
     isAutoPlay = PlayerSetting::Fight::IsAutoPlay();
     nowWave = 1;
     nowRound = 0;
@@ -95,7 +96,6 @@ void FightController::Stop() {
 Task<> FightController::Run() {
     const auto token = Token();
     const ScopeExit normalPace([] { Clock::SetScale(1); });
-    flow = Flow::Initialize;
     while (flow != Flow::End && !token.IsCancelled()) {
         Log::Info("Fight Flow: {}", NameOf(flow));
         try {

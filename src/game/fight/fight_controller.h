@@ -36,6 +36,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     static constexpr int commanderCommand = 5, swapCommand = 6;
 
     static FightController& Get() { return ServiceInstance::Default().GetService<FightController>(); }
+    ~FightController() override { fight.Cancel(); }
     void Release() override { Stop(); }
 
     // ---- the fight and its steps (fight_controller.cpp)

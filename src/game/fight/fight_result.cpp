@@ -17,6 +17,30 @@
 // How a fight ends, and where the player goes then.
 namespace client {
 
+namespace {
+
+/// The hub takes the place of a scene that cannot be had.
+Task<> LoadWorld(std::string scene) {
+    const auto closeScreens = [] {
+        UI().CloseMainHubUIs();
+        UI().CloseNormalAll();
+    };
+    const auto load = [closeScreens](const std::string& name) {
+        return SceneDataManager::LoadSceneBehindExistingTransition(
+            {.sceneName = name, .beforeLoadScene = closeScreens, .waitBasic3DReady = true});
+    };
+    try {
+        co_return co_await load(scene);
+    } catch (const OperationCancelled&) {
+        throw;  // the player is on his way elsewhere
+    } catch (const std::exception& error) {
+        Log::Error("[FightController] {}", error.what());
+    }
+    if (scene != Config::SceneName::Main) co_await load(Config::SceneName::Main);
+}
+
+}  // namespace
+
 // ---- the result
 
 Task<> FightController::ShowResult(CancelToken token) {
@@ -195,15 +219,7 @@ void FightController::ReturnToWorld() {
     CommonServices::mainSceneState() = MainSceneState::WaitToMainScene;
     Player().isStageBattle = false;
 
-    const auto load = [scene = entry.empty() ? Config::SceneName::Main : entry] {
-        return SceneDataManager::LoadSceneBehindExistingTransition({.sceneName = scene,
-                                                                    .beforeLoadScene =
-                                                                        [] {
-                                                                            UI().CloseMainHubUIs();
-                                                                            UI().CloseNormalAll();
-                                                                        },
-                                                                    .waitBasic3DReady = true});
-    };
+    const auto load = [scene = entry.empty() ? Config::SceneName::Main : entry] { return LoadWorld(scene); };
     UI().PlaySceneTransition({.event = load, .showLoadingPicture = true, .enter = {0.2f}, .exit = {0.4f}}).Forget();
 }
 

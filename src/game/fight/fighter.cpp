@@ -10,6 +10,7 @@
 #include "engine/scene/transform.h"
 #include "game/pets/enemy.h"
 #include "render/spine_md.h"
+#include "world/actors/pet_base.h"
 
 namespace client {
 
@@ -88,6 +89,7 @@ Task<> Fighter::LoadModel(Ref<SceneObject> parent, CancelToken token) {
     }
     loaded->SetName(Format("Fighter{0}", data->location));
     loaded->SetTag("Fighter");
+    if (auto* inPlaza = loaded->Get<PetBase>()) inPlaza->SwitchOn(false);
     model = loaded->Get<SpineMD>();
     model->Initialize();
     model->SetScale(size);
