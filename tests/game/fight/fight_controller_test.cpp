@@ -79,7 +79,6 @@ class FakeStage : public IFightField, public IFightOverlay {
         health[fighter.location] = fighter.fightQuality.Hp;
     }
     void HideFighter(int location) override { fighters.erase(location); }
-    void UpdateFighterInfos() override {}
     void SwapFighters(const Fighter& front, const Fighter& rear) override {
         Note("{0} for {1}", front.data->id, rear.data->id);
     }
@@ -122,8 +121,9 @@ class FightTest : public PlayerStateTest {
         player.send = [this](ByteView frame) { server.SendFrame(frame); };
         PlayerSetting::Fight::IsAutoPlay.Set(true);
     }
-    /// Only the scenes are small.
+    /// Only the scenes are small, and the screen over the fight leaves its work to the test's own.
     static std::string PlaceOf(const std::string& address) {
+        if (address == "UI/FightUI.json") return "tests/catalog/UI/BareScreen.json";
         return address.starts_with("Scenes/") ? SmallWorld::PlaceOf(address) : "catalog/" + address;
     }
     static FightController& Fight() { return FightController::Get(); }
