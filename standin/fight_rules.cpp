@@ -130,6 +130,12 @@ std::vector<Unit*> FightRules::Fighting(bool right) {
     return found;
 }
 
+int FightRules::HealthOf(bool right) {
+    int sum = 0;
+    for (const auto* unit : Fighting(right)) sum += unit->health;
+    return sum;
+}
+
 void FightRules::ChooseFor(Unit& unit) const {
     std::vector<int> usable;
     for (size_t i = 0; i < unit.skills.size(); ++i)
@@ -194,7 +200,7 @@ void FightRules::UseSkill(const Unit& by, const skill_base_active& skill) {
                     advantage = (target->element - skill.skill_property + elements) % elements;
                 style = Happens(skill.critical_ratio + 50) ? Critical : Damage;
                 const int defence = target->Now(isMagic ? Unit::MagicDefence : Unit::Defence);
-                int damage = std::max(10, 2 * power - defence / 2) * Random::Range(90, 111) / 100;
+                int damage = std::max(10, 5 * power / 2 - defence / 2) * Random::Range(90, 111) / 100;
                 damage = damage * (advantage == 1 ? 5 : advantage == 2 ? 3 : 4) / 4;
                 if (style == Critical) damage = damage * 3 / 2;
                 const int held = std::min(target->shield, damage);
@@ -234,7 +240,7 @@ void FightRules::LeaveState(int state, Unit& on) {
 void FightRules::EndRound(Unit& unit) {
     for (const int state : {Regrowth, Burning, Poisoned}) {
         if (!unit.states.contains(state) || unit.health <= 0) continue;
-        const int part = unit.values[Unit::Health] / 16;
+        const int part = std::min(unit.values[Unit::Health] / 16, 50);  // which a giant hardly feels
         const int change = state == Regrowth ? std::min(part, unit.values[Unit::Health] - unit.health) : -part;
         unit.health = std::max(0, unit.health + change);
         events.push_back({WorkState + state, unit.place, array{}, array{}});

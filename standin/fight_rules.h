@@ -55,6 +55,8 @@ class FightRules {
     void ChooseFor(Unit& unit) const;
     std::vector<Unit*> Fighting(bool right);
     bool HasFallen(bool right) { return Fighting(right).empty(); }
+    /// What those who fight have left together.
+    int HealthOf(bool right);
 
  private:
     void Act(Unit& by);

@@ -83,9 +83,13 @@ array EnterTeam(Fight& fight, const std::vector<Pet>& pets, bool right) {
     return rows;
 }
 
+/// Not as strong as those of the player, who is to win.
 std::vector<Pet> RivalTeam(Player& player) {
     std::vector<Pet> pets;
-    for (const char* kind : {"PT00005", "PT00006", "PT00002", "PT00001"}) pets.push_back(player.NewPet(kind));
+    for (const char* kind : {"PT00005", "PT00006", "PT00002", "PT00001"}) {
+        auto& values = pets.emplace_back(player.NewPet(kind)).values;
+        for (int value = 0; value < Unit::valueCount; ++value) values[size_t(value)] /= 2;
+    }
     return pets;
 }
 
@@ -173,12 +177,7 @@ void PlayRound(Player& player, Fight& fight) {
         fight.energy -= cost;
         rules.UseCommander(commanderSkill, right);
     }
-    const auto healthLeft = [&] {
-        int sum = 0;
-        for (const auto* enemy : rules.Fighting(!right)) sum += enemy->health;
-        return sum;
-    };
-    const int before = healthLeft();
+    const int before = rules.HealthOf(!right);
     for (auto* enemy : rules.Fighting(!right)) {
         rules.ChooseFor(*enemy);
         if (enemy->ultimate && fight.round % Unit::ultimateRound == 0) enemy->command = Unit::ultimateCommand;
@@ -187,7 +186,7 @@ void PlayRound(Player& player, Fight& fight) {
     fight.phase = Fight::Showing;
     for (const auto& event : rules.events) player.Send<CFightEvent>(event);
     if (fight.kind.isForPoints) {
-        fight.points += before - healthLeft();
+        fight.points += before - rules.HealthOf(!right);
         player.Send<CFightInfo>(AccumulatedPoints, array{fight.points});
     }
     for (const auto& [place, unit] : rules.units)
@@ -196,7 +195,7 @@ void PlayRound(Player& player, Fight& fight) {
 
 void End(Player& player, Fight& fight, bool won) {
     fight.phase = Fight::None;
-    if (fight.kind.isDuel) {
+    if (fight.kind.isDuel && won) {
         // Three buffs with what they give, and how much of them this is.
         player.Send<CFightReward>(fight.kind.stage, array{2, array{1, 1, 1, 2, 10, 2, 3, 20, 3}});
     } else {
@@ -217,7 +216,9 @@ void End(Player& player, Fight& fight, bool won) {
 void GoOn(Player& player, Fight& fight) {
     auto& rules = fight.rules;
     const bool right = fight.IsPlayerRight();
-    if (rules.HasFallen(right) || fight.round >= fight.kind.mostRounds) return End(player, fight, false);
+    if (rules.HasFallen(right)) return End(player, fight, false);
+    if (fight.round >= fight.kind.mostRounds)
+        return End(player, fight, fight.kind.isDuel && rules.HealthOf(right) > rules.HealthOf(!right));
     if (!rules.HasFallen(!right)) return StartRound(player, fight);
     if (fight.wave >= fight.waves) return End(player, fight, true);
 
@@ -252,7 +253,7 @@ void AddFights(Game& game) {
 
     const std::map<std::string, Kind> kinds{
         {"spar", {.type = 98, .stage = "SG102002"}},
-        {"duel", {.type = 23, .stage = "SG101001", .isDuel = true, .secondsToChoose = 20}},
+        {"duel", {.type = 23, .stage = "SG101001", .isDuel = true, .secondsToChoose = 20, .mostRounds = 5}},
         {"boss", {.type = 20, .stage = "SG410001", .mostRounds = 5, .isForPoints = true}}};
     for (const auto& [name, kind] : kinds) {
         game.On<SInput>("reply " + name, [kind](Player& player, const SInput&) { Begin(player, kind); });
