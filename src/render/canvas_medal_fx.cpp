@@ -58,7 +58,7 @@ CanvasPetMedalFxState& CanvasPetMedalFxState::Make(SkeletonGraphic& pet, SceneOb
     made.camera = &camera;
 
     const auto& petRect = pet.Rect();
-    auto& picture = SceneObject::Make("PetMedalFxCanvas", pet.Object().Parent()).Add<Image>();
+    auto& picture = SceneObject::MakeAsleep("PetMedalFxCanvas", pet.Object().Parent(), true).Add<Image>();
     auto& rect = picture.Rect();
     rect.SetAnchors(petRect.AnchorMin(), petRect.AnchorMax());
     rect.SetSizeDelta({textureSize, textureSize});
@@ -68,6 +68,7 @@ CanvasPetMedalFxState& CanvasPetMedalFxState::Make(SkeletonGraphic& pet, SceneOb
     picture.Object().SetIndex(pet.Object().Index());
     picture.SetSprite(Sprite::Of(camera.target));
     picture.SetTarget(false);
+    picture.Object().SetActive(true);
     made.picture = &picture;
     return made;
 }

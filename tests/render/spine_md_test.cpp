@@ -3,6 +3,8 @@
 #include "data/tables/game_data_manager.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/assets.h"
+#include "engine/render/camera.h"
+#include "engine/scene/scenes.h"
 #include "game/pets/beast_data.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/log_recorder.h"
@@ -116,6 +118,30 @@ TEST_F(SpineMDTest, APlayerIsSeenOnceHeIsDressedAlsoIfHeChangesMeanwhile) {
     EXPECT_FALSE(wasSeenUndressed);
     EXPECT_TRUE(graphic->IsSwitchedOn());
     EXPECT_EQ(Width(), 1);
+}
+
+TEST_F(SpineMDTest, AnAuraIsFilmedOnlyWhileItsPetCanBeSeenAndGoesWithIt) {
+    catalog.files["MobFX/Mob_FX_water.prefab.json"] =
+        R"({"name": "water", "components": [{"type": "ParticleSystem"}]})";
+    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("1"), true, true)));
+    const PetData pet;
+    EXPECT_TRUE(Ends(view->SetServerPetMedalFx(&pet, 1, PetMedalFxDisplaySpace::RendererUI)));
+    const Ref<Camera> camera = Scenes::FindAll<Camera>().at(0);
+    EXPECT_TRUE(camera->IsLive());
+    view->SetPetMedalFxVisible(false);
+    EXPECT_FALSE(camera->IsLive());
+    view->SetPetMedalFxVisible(true);
+    EXPECT_TRUE(camera->IsLive());
+    view->Object().SetActive(false);
+    Step();
+    EXPECT_FALSE(camera->IsLive());
+
+    Scenes::Open("next");
+    view->Object().Destroy();
+    Step();
+    Step();
+    EXPECT_FALSE(camera);
+    EXPECT_EQ(Scenes::Find("PetMedalFxCanvas"), nullptr);
 }
 
 TEST_F(SpineMDTest, HiddenTwiceAndShownOnceItIsAsBefore) {
