@@ -195,7 +195,10 @@ void LoginManager::DoReconnectGameLogin() {
 
 void LoginManager::DoReconnectGameLoginSuccess() {
     AnalyticsEvents::reconnected(PlayerSetting::Login::nid);
-    if (auto* fight = IFight::Current(); fight && Const::Get().isFight) fight->BackToSquare();
+    if (auto* fight = IFight::Current(); fight && Const::Get().isFight) {
+        fight->BackToSquare();
+        preserve2DHubOnNextReconnectArea = CommonServices::curSceneName() == Config::SceneName::Main;
+    }
     state = State::ReconnectGameLoginWaitServerReady;
 }
 

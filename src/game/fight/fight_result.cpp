@@ -219,7 +219,9 @@ void FightController::ReturnToWorld() {
     CommonServices::mainSceneState() = MainSceneState::WaitToMainScene;
     Player().isStageBattle = false;
 
-    const auto load = [scene = entry.empty() ? Config::SceneName::Main : entry] { return LoadWorld(scene); };
+    const std::string scene = entry.empty() ? Config::SceneName::Main : entry;
+    CommonServices::curSceneName() = scene;  // the server may ask before it loads
+    const auto load = [scene] { return LoadWorld(scene); };
     UI().PlaySceneTransition({.event = load, .showLoadingPicture = true, .enter = {0.2f}, .exit = {0.4f}}).Forget();
 }
 
