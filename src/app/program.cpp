@@ -59,7 +59,7 @@ void Play() {
 
 /// The same picture on every machine: frames of equal length, for so long that what slides in has arrived.
 int TakePicture(const std::string& file) {
-    for (int left = 60; left > 0; --left) {
+    for (int left = 240; left > 0; --left) {
         if (left == 4) Renderer::SetResting(false);  // nobody sees the others
         Frame::Run(1 / 60.0);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));  // pictures are decoded meanwhile
