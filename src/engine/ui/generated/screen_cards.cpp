@@ -26,7 +26,7 @@ constexpr float padding = 20, cellGap = 10, entryHeight = 104;
 
 /// What follows the scrolling stands on the list's own scroll area.
 bool FollowsScrolling(const ClassPart& part) {
-    if (!part.type || part.Is<ScrollArea>()) return false;
+    if (!part.type || part.Is<ScrollArea>() || part.Is<Control>()) return false;
     return std::ranges::any_of(PartsOf(*part.type), &ClassPart::Is<ScrollArea>);
 }
 
