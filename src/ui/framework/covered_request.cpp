@@ -74,7 +74,7 @@ Task<bool> CoveredRequest::Run(std::shared_ptr<Request> request) {
             co_await work();
             break;
     }
-    co_return request->isAnswered;
+    co_return request->isAnswered && !request->owner.IsCancelled();
 }
 
 Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {

@@ -38,8 +38,8 @@ class CoveredRequest {
     explicit CoveredRequest(engine::Component* of) : owner(of) {}
     CoveredRequest() = default;
 
-    /// Goes on when the cover has lifted; true when the answer came in time. Refused while this request is pending, and
-    /// while another curtain is down: the player has tapped twice.
+    /// Goes on when the cover has lifted; true when the answer came in time and the owner is still there. Refused while
+    /// this request is pending, and while another curtain is down: the player has tapped twice.
     engine::Task<bool> Send(Order order);
     /// From the tap until the cover has lifted.
     bool IsPending() const;
