@@ -1,18 +1,13 @@
 #include "engine/scene/register.h"
+#include "engine/ui/virtual_list.h"
 #include "ui/widgets/icons/item_icon.h"
-#include "ui/widgets/scroll/virtual_scroll_controller.h"
 
 /// Ten thousand things in a list that makes cells only for those in sight: `./play --screen SampleLongListUI`.
 namespace client {
 namespace {
 
-class SampleItemScroll : public VirtualScrollController<ItemIcon, Item> {
-    DESCRIBE(SampleItemScroll, VirtualList, FIELDS(ROW(cellTemplate)))
-};
-REGISTER(SampleItemScroll)
-
 class SampleLongListUI : public Component {
-    DESCRIBE(SampleLongListUI, Component, FIELDS(items), OPERATIONS(ShowFew, ShowMany, OnBack))
+    DESCRIBE(SampleLongListUI, Component, FIELDS(items, ROW(itemIcon)), OPERATIONS(ShowFew, ShowMany, OnBack))
 
  private:
     void Started() override { ShowMany(); }
@@ -20,14 +15,14 @@ class SampleLongListUI : public Component {
     void ShowMany() { Show(10000); }
     void OnBack() { Object().Destroy(); }
     void Show(int count) {
-        items->OnCellUpdate = [](ItemIcon& icon, const Item& item) { icon.SetItem(item, true); };
-        items->dataList.clear();
         const auto kinds = Rows<item_data>([](const item_data& row) { return row.IT_ID.starts_with("IT"); });
-        for (int i = 0; i < count; ++i) items->dataList.emplace_back(kinds[size_t(i) % kinds.size()]->IT_ID, i + 1);
-        items->ForceRefresh();
+        std::vector<Item> owned;
+        for (int i = 0; i < count; ++i) owned.emplace_back(kinds[size_t(i) % kinds.size()]->IT_ID, i + 1);
+        items->Show<ItemIcon>(owned, [](ItemIcon& icon, const Item& item) { icon.SetItem(item, true); });
     }
 
-    Ref<SampleItemScroll> items;
+    Ref<VirtualList> items;
+    Ref<ItemIcon> itemIcon;
 };
 REGISTER(SampleLongListUI)
 

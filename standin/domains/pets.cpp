@@ -1,10 +1,14 @@
 #include "data/tables/rows/pet_base.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
 // The creatures that a player owns.
 namespace standin {
+
+using namespace DataPacket;
 
 void AddPets(Game& game) {
     game.AtBirth([](Player& player) {
@@ -24,6 +28,13 @@ void AddPets(Game& game) {
     });
     game.AtLogin([](Player& player) {
         for (const Pet& pet : player.pets) player.Tell(pet);
+    });
+
+    game.On<SPetTag>([](Player& player, const SPetTag& request) {
+        auto* pet = player.FindPet(request.petGuid);
+        if (!pet || request.tagIdx > 10) return;
+        pet->mark = request.tagIdx;
+        player.Send<CPetTag>(pet->guid, pet->mark);
     });
 }
 

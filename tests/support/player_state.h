@@ -60,6 +60,18 @@ class PlayerStateTest : public EngineTest {
         server.Send(packet);
     }
 
+    /// The player gets a pet whose values are all that high.
+    void AddPet(const std::string& guid, const std::string& kind, int power, int generation = 1) {
+        DataPacket::CPetAdd packet;
+        packet.guid = guid;
+        packet.gid = kind;
+        packet.abilityLv = 1;
+        boost::json::array attributes(21, 0);
+        for (size_t i = 0; i < 6; ++i) attributes[i] = power;
+        packet.data = {attributes, boost::json::array{"SK100001"}, 1, "", 1, 0, generation};
+        Receive(packet);
+    }
+
     FakeServer server;
     LogRecorder log;
 };

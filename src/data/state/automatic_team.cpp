@@ -35,8 +35,7 @@ std::shared_ptr<Pet> TakeBestPet(std::vector<std::shared_ptr<Pet>>& available, i
 std::vector<std::shared_ptr<Pet>> DataCenter::GetBestPets(const std::vector<int>& types, int element, int strategy,
                                                           const std::string& subType) const {
     // The strongest of each kind.
-    std::vector<std::shared_ptr<Pet>> available;
-    for (const auto& [guid, pet] : pets) available.push_back(pet);
+    auto available = pets.Values();
     std::ranges::stable_sort(available, std::greater(), &Pet::Power);
     std::set<std::string> kinds;
     std::erase_if(available, [&](const auto& pet) { return !kinds.insert(pet->data.Id()).second; });
@@ -52,8 +51,8 @@ std::vector<std::shared_ptr<Pet>> DataCenter::GetBestPets(const std::vector<int>
 }
 
 std::vector<std::shared_ptr<Treasure>> DataCenter::GetBestTreasures(const std::vector<const Skill*>& skills) const {
-    std::vector<std::shared_ptr<Treasure>> available, best;
-    for (const auto& [guid, treasure] : treasures) available.push_back(treasure);
+    auto available = treasures.Values();
+    std::vector<std::shared_ptr<Treasure>> best;
     // Takes the one with the least key, of those that fit.
     const auto take = [&](auto fits, auto key) -> std::shared_ptr<Treasure> {
         auto least = available.end();

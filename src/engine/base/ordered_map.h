@@ -3,6 +3,7 @@
 #include <list>
 #include <unordered_set>
 #include <utility>
+#include <vector>
 
 namespace engine {
 
@@ -65,6 +66,11 @@ class OrderedMap {
         entries.clear();
     }
 
+    std::vector<Value> Values() const {
+        std::vector<Value> values;
+        for (const auto& [key, value] : entries) values.push_back(value);
+        return values;
+    }
     size_t Size() const { return entries.size(); }
     bool IsEmpty() const { return entries.empty(); }
     iterator begin() { return entries.begin(); }

@@ -30,16 +30,6 @@ struct Notices : INotices {
 
 class StateTest : public PlayerStateTest {
  protected:
-    void AddPet(const std::string& guid, const std::string& kind, int power, int generation = 1) {
-        DataPacket::CPetAdd packet;
-        packet.guid = guid;
-        packet.gid = kind;
-        packet.abilityLv = 1;
-        array attributes(21, 0);
-        for (size_t i = 0; i < 6; ++i) attributes[i] = power;
-        packet.data = {attributes, array{"SK100001"}, 1, "", 1, 0, generation};
-        Receive(packet);
-    }
     template <class Packet>
     void SetProperty(int id, auto value) {
         Packet packet;
