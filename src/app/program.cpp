@@ -58,8 +58,8 @@ void Play() {
 }
 
 /// The same picture on every machine: frames of equal length, for so long that what slides in has arrived.
-int TakePicture(const std::string& file) {
-    for (int left = 240; left > 0; --left) {
+int TakePicture(const std::string& file, int frames = 60) {
+    for (int left = frames; left > 0; --left) {
         if (left == 4) Renderer::SetResting(false);  // nobody sees the others
         Frame::Run(1 / 60.0);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));  // pictures are decoded meanwhile
@@ -156,7 +156,8 @@ int RunProgram(const CommandLine& line) {
     if (isPlayed && !Window::IsSeen())
         throw BadOption("there is no display to play on; --picture FILE saves what it would show");
     if (!line.until.empty()) WalkTo(line.until);
-    if (!line.picture.empty()) return TakePicture(line.picture);
+    // A screen that was opened alone still loads; a road ends where everything is there.
+    if (!line.picture.empty()) return TakePicture(line.picture, line.screen.empty() ? 60 : 240);
     if (!line.until.empty() && !Window::IsSeen()) return 0;  // nobody could play on from there
     Play();
     return 0;
