@@ -1,11 +1,11 @@
 #include "app/core_system.h"
 
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/sdk_manager.h"
 #include "app/settings/config_setting.h"
-#include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"

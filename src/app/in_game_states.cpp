@@ -1,7 +1,7 @@
 #include "app/in_game_states.h"
 
-#include "app/common_services.h"
 #include "app/config.h"
+#include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"

@@ -2,13 +2,14 @@
 
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
-#include "app/common_services.h"
 #include "app/login_neighbour.h"
-#include "app/persistent_root.h"
+#include "core/common_services.h"
+#include "core/persistent_root.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/scene/scenes.h"
 #include "net/network.h"
 #include "net/server_state.h"
@@ -18,6 +19,16 @@
 #include "world/maps/scene_data_manager.h"
 
 namespace client {
+
+namespace {
+
+ProcessState<MainFlowManager> only;
+
+}  // namespace
+
+MainFlowManager& CommonServices::MainFlowManager() {
+    return *only;
+}
 
 void MainFlowManager::SetState(std::shared_ptr<MainFlowState> newState) {
     Log::Info("SetState {}", newState->Name());
@@ -32,7 +43,7 @@ void MainFlowManager::RestartGame() {
     // What it still loads must not come into the program that begins anew.
     if (const auto old = std::exchange(currentState, nullptr)) old->Exit();
     if (auto* resources = ResManager::Instance()) resources->ClearData();
-    if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
+    if (auto* atlases = AtlasMgr::Current()) atlases->ClearData();
     DataCenter::ClearData();
     DataCenter::isOnDoneLogoAnimation = false;
     Tell(&IMyCharacter::StopMePlayerMove, false);

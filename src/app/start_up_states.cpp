@@ -1,11 +1,13 @@
 #include "app/start_up_states.h"
 
+#include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
 #include "app/catalog_update.h"
-#include "app/common_services.h"
 #include "app/const.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
+#include "core/common_services.h"
+#include "core/service.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
@@ -14,9 +16,15 @@
 #include "data/tables/game_data_manager.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
+#include "game/fight/fight_controller.h"
+#include "game/fight/fight_manager.h"
+#include "login/analytics/analytics_services.h"
+#include "login/login_manager.h"
+#include "login/notification_manager.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/event_center.h"
 #include "ui/system/settings/game_setting_ui.h"
 #include "world/maps/scene_loader.h"
 
@@ -52,7 +60,12 @@ Task<> InitState::Enter() {
     RealTime::InitStartupTime();
     LoadingUI::RegisterShowLoadingUI();
     try {
-        CommonServices::Initialize();
+        EventCenter::GetInstance();
+        CommonServices::LoginManager();
+        ServiceInstance::Default().GetService<FightManager>();  // hears of fights from now on
+        FightController::Get();
+        StartAnalytics();
+        NotificationManager::Init();
     } catch (const std::exception& error) {
         Log::Error("{}", error.what());
     }
@@ -83,7 +96,7 @@ Task<> LoadGameData() {
     if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
     ShowPreparation(2);
     co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys);
-    co_await CommonServices::InitAtlasMgr();
+    co_await AtlasMgr::Load();
 
     co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
                           UIType::GlobalTransitionUI, UIType::TutorialMaskUI},

@@ -1,6 +1,6 @@
 #include "collection/fashion_base.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
 #include "data/tables/item_tables.h"

@@ -1,6 +1,6 @@
 #include "collection/player_card_data.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "engine/base/array_reader.h"
 #include "net/mud_server_mgr.h"
 

@@ -1,8 +1,8 @@
 #include "core/audio_ctrl.h"
 
-#include "app/persistent_root.h"
-#include "app/settings/player_setting.h"
 #include "core/audio_config.h"
+#include "core/persistent_root.h"
+#include "core/settings/player_setting.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"

@@ -1,7 +1,6 @@
 #include "core/control_bindings.h"
 
 #include "engine/task/waits.h"
-#include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 
@@ -39,26 +38,6 @@ void Extensions::On(Button& button, std::function<void()> clicked, const std::st
     button.clicked.RemoveListeners();
     button.clicked.Add(std::move(clicked));
     button.clicked.Add([soundId] { PlaySound(soundId); });
-}
-
-void Extensions::On(ButtonPlus& button, std::function<void()> clicked, const std::string& soundId, Holding holding) {
-    const auto bind = [&soundId](BoundEvent<>& event, std::function<void()> call) {
-        event.RemoveListeners();
-        if (call) event.Add(std::move(call));
-        event.Add([soundId] { PlaySound(soundId); });
-    };
-    button.isLongPress = button.isLongPress || holding.longPress || holding.combo;
-    button.holdTime = holding.holdTime;
-    button.gapTime = holding.gapTime;
-    bind(button.clicked, std::move(clicked));
-    bind(button.onLongPress, std::move(holding.longPress));
-    bind(button.onLongPressCombo, std::move(holding.combo));
-    if (holding.blocksRepeat)
-        button.clicked.Add([of = Ref<Button>(&button)] { ButtonExtension::Clear(of, 2000).Forget(); });
-}
-
-void Extensions::On(ButtonPlus& button, std::function<void()> clicked, ButtonClickSoundType sound, Holding holding) {
-    On(button, std::move(clicked), SoundOf(sound), std::move(holding));
 }
 
 void Extensions::On(Toggle& toggle, std::function<void(bool)> changed, const std::string& onSound,

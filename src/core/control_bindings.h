@@ -8,8 +8,6 @@
 
 namespace client {
 
-class ButtonPlus;
-
 enum class ButtonClickSoundType {
     None = 0,
     Common = 1,
@@ -37,16 +35,6 @@ inline void On(Button& button, std::function<void()> clicked,
     // A plain button has no sound of training.
     On(button, std::move(clicked), sound == ButtonClickSoundType::Training ? "" : SoundOf(sound));
 }
-
-/// What else a ButtonPlus can do.
-struct Holding {
-    std::function<void()> longPress = {}, combo = {};  ///< the latter again and again while it is held
-    float holdTime = 1, gapTime = 0.1f;                ///< seconds until the long press, and between the others
-    bool blocksRepeat = false;                         ///< deaf for two seconds after a click
-};
-void On(ButtonPlus& button, std::function<void()> clicked, const std::string& soundId, Holding holding = {});
-void On(ButtonPlus& button, std::function<void()> clicked, ButtonClickSoundType sound = ButtonClickSoundType::Common,
-        Holding holding = {});
 
 void On(Toggle& toggle, std::function<void(bool)> changed, const std::string& onSound, const std::string& offSound);
 inline void On(Toggle& toggle, std::function<void(bool)> changed,

@@ -1,7 +1,7 @@
 #include "core/string_manager.h"
 
-#include "app/settings/player_setting.h"
 #include "core/colorize.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"

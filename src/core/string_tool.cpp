@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <clocale>
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "data/tables/rows/illegalword_data.h"
 #include "data/tables/table.h"

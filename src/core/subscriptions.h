@@ -7,7 +7,7 @@
 #include <typeinfo>
 #include <vector>
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/neighbour.h"
 #include "core/notify_proxy.h"
 #include "engine/base/event.h"

@@ -1,9 +1,9 @@
 #include "login/ambrelle_sign_in_ui.h"
 
-#include "app/common_services.h"
 #include "app/settings/config_setting.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
 #include "core/control_bindings.h"
+#include "core/settings/player_setting.h"
 #include "core/web_request.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"

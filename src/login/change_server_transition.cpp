@@ -1,9 +1,9 @@
 #include "login/change_server_transition.h"
 
-#include "app/common_services.h"
 #include "app/const.h"
 #include "app/main_flow.h"
 #include "app/start_up_states.h"
+#include "core/common_services.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "login/login_manager.h"

@@ -1,8 +1,8 @@
 #include "login/change_server_ui.h"
 
-#include "app/common_services.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
 #include "core/control_bindings.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"

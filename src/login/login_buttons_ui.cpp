@@ -1,10 +1,10 @@
 #include "login/login_buttons_ui.h"
 
-#include "app/common_services.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
 #include "core/control_bindings.h"
 #include "core/data_tools.h"
 #include "core/popup_text.h"
+#include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"

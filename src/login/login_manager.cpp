@@ -1,11 +1,12 @@
 #include "login/login_manager.h"
 
 #include "app/analytics_events.h"
-#include "app/common_services.h"
 #include "app/main_flow.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/task/waits.h"
 #include "login/change_server_transition.h"
 #include "net/mud_client_mgr.h"
@@ -17,12 +18,18 @@ namespace client {
 
 namespace {
 
+ProcessState<LoginManager> only;
+
 Task<> TellThen(ConfirmMessageArgs message, std::function<void()> next) {
     co_await AskConfirm(std::move(message));
     next();
 }
 
 }  // namespace
+
+LoginManager& CommonServices::LoginManager() {
+    return *only;
+}
 
 void LoginManager::StartPolling(bool isReconnect) {
     Log::Info("----------- LoginManager -----------  StartPolling");

@@ -2,12 +2,12 @@
 #include <boost/uuid/uuid_io.hpp>
 
 #include "app/analytics_events.h"
-#include "app/common_services.h"
 #include "app/const.h"
 #include "app/settings/config_setting.h"
-#include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
 #include "core/app_tools.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "core/value_extensions.h"

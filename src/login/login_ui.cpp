@@ -2,16 +2,16 @@
 
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/in_game_states.h"
 #include "app/main_flow.h"
 #include "app/settings/config_setting.h"
-#include "app/settings/player_setting.h"
 #include "app/settings/web_url.h"
 #include "app/start_up_states.h"
+#include "core/common_services.h"
 #include "core/control_bindings.h"
 #include "core/popup_text.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/catalog.h"
@@ -195,7 +195,7 @@ void LoginUI::Repair() {
         .content = InLanguage("下載資源將全部被清除, 是否執行?", "All downloaded files will be removed. Go on?"),
         .confirm = [] {
             if (auto* resources = ResManager::Instance()) resources->ClearData();
-            if (auto* atlases = CommonServices::AtlasMgr()) atlases->ClearData();
+            if (auto* atlases = AtlasMgr::Current()) atlases->ClearData();
             DataCenter::ClearData();
             Assets::GetCatalog().ClearCache().Forget();
         }});

@@ -1,7 +1,7 @@
 #include "login/lsp.h"
 
-#include "app/common_services.h"
 #include "core/colorize.h"
+#include "core/common_services.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_server_mgr.h"
 

@@ -1,6 +1,6 @@
 #include "login/notification_manager.h"
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"

@@ -1,7 +1,7 @@
 #include "net/network.h"
 
-#include "app/common_services.h"
 #include "core/colorize.h"
+#include "core/common_services.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
@@ -55,6 +55,18 @@ MudServerMgr& Network::ServerManager() {
 
 MudClientMgr& Network::ClientManager() {
     return *clientManager;
+}
+
+Network& CommonServices::Network() {
+    return client::Network::Instance();
+}
+
+MudServerMgr& CommonServices::ServerManager() {
+    return client::Network::ServerManager();
+}
+
+MudClientMgr& CommonServices::ClientManager() {
+    return client::Network::ClientManager();
 }
 
 void Network::SetTips(std::shared_ptr<INetTips> next) {

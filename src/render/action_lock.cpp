@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
 #include "engine/scene/register.h"

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "app/config.h"
-#include "core/localized_components.h"
 #include "core/vectors.h"
 #include "engine/anim/skeleton.h"
 #include "engine/base/clock.h"
@@ -15,6 +14,7 @@
 #include "engine/scene/transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
+#include "ui/widgets/localized_components.h"
 #include "ui/widgets/tweens/tween_event.h"
 
 namespace client {

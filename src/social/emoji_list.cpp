@@ -1,7 +1,7 @@
 #include "social/emoji_list.h"
 
 #include "app/assets/object_loader.h"
-#include "app/persistent_root.h"
+#include "core/persistent_root.h"
 #include "engine/asset/sprite.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"

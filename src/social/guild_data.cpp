@@ -2,12 +2,12 @@
 
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
+#include "core/ui_type.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_server_mgr.h"
 #include "social/chat_text.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/string_tool.h"
 #include "data/state/notice_id.h"
 #include "engine/base/array_reader.h"

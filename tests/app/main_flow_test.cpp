@@ -1,11 +1,11 @@
 #include "app/main_flow.h"
 
 #include "app/catalog_update.h"
-#include "app/common_services.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
-#include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"

@@ -1,10 +1,10 @@
 #include <deque>
 
-#include "app/common_services.h"
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
 #include "collection/identity_catalogue.h"
 #include "collection/player_card_data.h"
+#include "core/common_services.h"
 #include "data/tables/world_tables.h"
 #include "meta/inventory/item.h"
 #include "tests/support/player_state.h"

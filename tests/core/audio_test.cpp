@@ -1,6 +1,6 @@
-#include "app/settings/player_setting.h"
 #include "core/audio_ctrl.h"
 #include "core/control_bindings.h"
+#include "core/settings/player_setting.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/stepped_time.h"
 #include "tests/support/test_catalog.h"

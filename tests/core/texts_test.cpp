@@ -1,6 +1,5 @@
 #include "app/assets/res_manager.h"
-#include "app/settings/player_setting.h"
-#include "core/localized_components.h"
+#include "core/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "engine/asset/assets.h"
@@ -10,6 +9,7 @@
 #include "tests/support/pictures.h"
 #include "tests/support/stepped_time.h"
 #include "tests/support/test_catalog.h"
+#include "ui/widgets/localized_components.h"
 
 namespace client {
 namespace {

@@ -1,11 +1,11 @@
 #include "login/login_manager.h"
 
-#include "app/common_services.h"
 #include "app/const.h"
 #include "app/main_flow.h"
 #include "app/settings/config_setting.h"
-#include "app/settings/player_setting.h"
 #include "app/start_up_states.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/scene_loader.h"

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "net/mud_client_mgr.h"

@@ -1,4 +1,4 @@
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "net/mud_server_mgr.h"
 #include "standin/client_link.h"
 #include "tests/support/engine_test.h"

@@ -1,7 +1,7 @@
 #include "render/action_lock.h"
 
-#include "app/common_services.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
 #include "engine/base/record.h"

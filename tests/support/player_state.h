@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"

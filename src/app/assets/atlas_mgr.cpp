@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "app/persistent_root.h"
+#include "app/assets/object_loader.h"
+#include "core/persistent_root.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/image.h"
@@ -38,17 +40,27 @@ std::string FolderOf(eAtlasType type) {
     }
 }
 
+ProcessState<Ref<AtlasMgr>> current;
+
 }  // namespace
 
 REGISTER(AtlasMgr)
 
+AtlasMgr* AtlasMgr::Current() {
+    return current->Get();
+}
+
+Task<> AtlasMgr::Load() {
+    if (Current()) co_return;
+    const auto manager = co_await ComponentLoader<AtlasMgr>::LoadComponent("Atlas/AtlasMgr", nullptr);
+    if (!manager) co_return;
+    manager->Object().GetOrAdd<MyPersistentRoot>();
+    *current = manager;
+}
+
 void AtlasMgr::Created() {
     Object().SetName("AtlasMgr");
     Scenes::KeepOverLoads(Object());
-}
-
-void AtlasMgr::Initialize() {
-    Object().GetOrAdd<MyPersistentRoot>();
 }
 
 std::string AtlasMgr::GetSpritePath(eAtlasType type, const std::string& spriteName) {

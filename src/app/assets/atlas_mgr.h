@@ -55,6 +55,10 @@ class AtlasMgr : public Component {
     DESCRIBE(AtlasMgr, Component, FIELDS(atlasContainers))
 
  public:
+    /// Null until Load is done. Pictures need only the class.
+    static AtlasMgr* Current();
+    static Task<> Load();
+
     static std::string GetSpritePath(eAtlasType type, const std::string& spriteName);
 
     /// Shows one in an image, also in one whose object is hidden.
@@ -63,9 +67,6 @@ class AtlasMgr : public Component {
     }
     /// The same, fading in over so many seconds.
     static void GetSpritePro(eAtlasType type, const std::string& spriteName, const Ref<Image>& image, float fade);
-
-    /// Lets a restart of the game destroy the manager.
-    void Initialize();
 
     Task<> LoadAtlas(eAtlasType atlasType);
     void ReleaseAtlas(eAtlasType type);

@@ -1,8 +1,8 @@
 #include "app/settings/web_url.h"
 
-#include "app/common_services.h"
 #include "app/settings/config_setting.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "core/web_request.h"
 #include "engine/base/log.h"
 

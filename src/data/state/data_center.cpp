@@ -1,10 +1,10 @@
 #include "data/state/data_center.h"
 
 #include "app/advertisement_data.h"
-#include "app/common_services.h"
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
 #include "collection/player_card_data.h"
+#include "core/common_services.h"
 #include "data/state/packet_handlers.h"
 #include "data/state/server_data.h"
 #include "data/state/unlock_data.h"
@@ -54,10 +54,6 @@ DataCenter& Player() {
         (*made)->Initialize();
     }
     return **made;
-}
-
-DataCenter& CommonServices::DataCenter() {
-    return Player();
 }
 
 DataCenter::DataCenter() : server(std::make_unique<ServerRecords>()) {

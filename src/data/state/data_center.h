@@ -105,8 +105,6 @@ class DataCenter : public PlayerData {
     static inline bool isOnDoneLogoAnimation = false;
     static void ClearData() { isFinishUserItem = isFinishUserQuest = isFinishUserChallengeStar = false; }
 
-    PlayerData& playerData = *this;  ///< an older name for the record itself
-
     std::unique_ptr<ServerRecords> server;
 
     // ---- creatures and what they carry, each map in the order of the last addition

@@ -5,8 +5,19 @@
 #include <string>
 
 #include "core/neighbour.h"
+#include "engine/base/arg.h"
 
 namespace client {
+
+enum class UIType;
+
+/// Opens the screens that models want shown.
+struct IWantedScreens : Neighbour<IWantedScreens> {
+    /// In the place of the one that shows, behind the curtain.
+    virtual void ShowScreen(UIType type, const engine::Arg& argument) = 0;
+    /// As soon as the player stands in the hub with nothing else open, if it is still wanted then.
+    virtual void ShowScreenWhenFree(UIType type, const engine::Arg& argument, std::function<bool()> isWanted) = 0;
+};
 
 /// What server messages and tables call by name: screens to open, ways to go, dialogues.
 struct IUiEvents : Neighbour<IUiEvents> {

@@ -1,21 +1,16 @@
 #include "data/state/player_data.h"
 
-#include "core/audio_ctrl.h"
-#include "core/popup_text.h"
+#include "core/string_tool.h"
+#include "core/subscriptions.h"
 #include "core/value_extensions.h"
-#include "data/state/data_center.h"
-#include "data/state/neighbours.h"
 #include "data/state/notice_id.h"
 #include "data/tables/rows/frame_data.h"
 #include "data/tables/rows/picture_data.h"
 #include "data/tables/rows/title_data.h"
-#include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "meta/inventory/packet_data.h"
-#include "story/quests/storyline_group.h"
-#include "ui/system/confirm_dialogs.h"
 #include "world/maps/neighbours.h"
 
 namespace client {
@@ -34,17 +29,6 @@ std::string TitleKey(int id) {
 
 std::string Address(std::string_view folder, const std::string& key) {
     return key.empty() ? key : Format("{0}/{1}.png", folder, key);
-}
-
-// Too little is left: to where it can be had, or what the player has to do first.
-void ShowWayToMobi() {
-    const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
-    if (Player().storylineGroup->CheckIsUnlock(1, quest)) {
-        if (auto* events = IUiEvents::Current()) events->SetUiEvent("CoinMinePanel");
-    } else {
-        ShowPopupText(Text("NotUnlockedYet", Text(quest)));
-    }
-    AudioCtrl::GetInstance().Play("20001");
 }
 
 }  // namespace
@@ -133,20 +117,6 @@ bool PlayerData::TryApplyPendingRenameName(const std::string& serverName) {
     Notify(NotifyKey::RefreshPlayerNameInfo);
     Log::Info("[PlayerData] 玩家名稱已由 Server 回包更新：{}", serverName);
     return true;
-}
-
-void PlayerData::SpendMobi(int amountSpent, const std::string& content, std::function<void()> confirm,
-                           std::function<void()> cancel) const {
-    ShowConfirm(ConfirmSpendArgs{.title = Text("PB000005"),
-                                 .itemId = mobiId,
-                                 .amountOwned = mobi,
-                                 .amountSpent = amountSpent,
-                                 .content = content,
-                                 .contentDisable = Text("mobi_check_003", amountSpent - mobi),
-                                 .confirm = std::move(confirm),
-                                 .confirmDisable = ShowWayToMobi,
-                                 .cancel = std::move(cancel),
-                                 .confirmDisableText = Text("SRC00009")});
 }
 
 std::string PlayerData::PictureAddress(int id) {

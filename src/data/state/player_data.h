@@ -100,10 +100,6 @@ struct PlayerData {
     void SetPendingRenameName(const std::string& value) { pendingRenameName = value; }
     bool TryApplyPendingRenameName(const std::string& serverName);
 
-    /// Asks before premium currency is spent, or shows the way to more of it.
-    void SpendMobi(int amountSpent, const std::string& content, std::function<void()> confirm,
-                   std::function<void()> cancel = {}) const;
-
     // Addresses of pictures; empty for an id without one.
     static std::string PictureAddress(int id);
     static std::string FrameAddress(int id);

@@ -1,12 +1,13 @@
-#include "app/common_services.h"
 #include "collection/player_card_data.h"
+#include "core/common_services.h"
 #include "core/subscriptions.h"
+#include "core/ui_type.h"
+#include "data/state/neighbours.h"
 #include "data/state/packet_handlers.h"
 #include "game/pets/pet_card_data.h"
 #include "game/stages/rankings.h"
 #include "social/channels.h"
 #include "social/guild_data.h"
-#include "ui/framework/ui_manager.h"
 
 // Answers to what screens asked, and the chat.
 namespace client {
@@ -24,7 +25,7 @@ void CQueryResult(const DataPacket::CQueryResult& packet) {
         using enum CQueryResultCmd;
         case CharacterCard:
             player.playerCardData = std::make_shared<PlayerCardData>(data);
-            return UI().ShowNextWithUITransition(UIType::PlayerCardUI, player.playerCardData.Keep()).Forget();
+            return Tell(&IWantedScreens::ShowScreen, UIType::PlayerCardUI, player.playerCardData.Keep());
         case BeastCard:
             return player.petCardData->SetData(data);
 

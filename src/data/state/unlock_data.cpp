@@ -1,8 +1,9 @@
 #include "data/state/unlock_data.h"
 
-#include "app/common_services.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
 #include "core/popup_text.h"
+#include "core/settings/player_setting.h"
+#include "core/ui_type.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
@@ -11,7 +12,6 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 

@@ -1,7 +1,7 @@
 #include "data/state/unplayed_actions.h"
 
-#include "app/settings/local_record.h"
 #include "core/int_tool.h"
+#include "core/settings/local_record.h"
 #include "core/string_tool.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"

@@ -1,7 +1,7 @@
 #include "data/tables/game_data_manager.h"
 
-#include "app/common_services.h"
 #include "core/colorize.h"
+#include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "data/tables/creature_tables.h"
 #include "data/tables/item_tables.h"

@@ -1,6 +1,6 @@
 #include "game/eggs/training_state_store.h"
 
-#include "app/settings/local_record.h"
+#include "core/settings/local_record.h"
 #include "data/state/data_center.h"
 #include "engine/base/format.h"
 #include "engine/base/record.h"

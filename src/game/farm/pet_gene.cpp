@@ -2,12 +2,12 @@
 
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
+#include "core/ui_type.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "game/pets/pet.h"
 #include "net/packets/pet_messages.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 

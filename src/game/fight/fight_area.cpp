@@ -1,7 +1,7 @@
 #include "game/fight/fight_area.h"
 
 #include "app/assets/object_loader.h"
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/device/screen.h"
 #include "engine/scene/register.h"

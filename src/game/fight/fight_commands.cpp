@@ -1,5 +1,5 @@
-#include "app/common_services.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/task/waits.h"
 #include "game/fight/fight_controller.h"

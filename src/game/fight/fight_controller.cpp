@@ -1,10 +1,10 @@
 #include "game/fight/fight_controller.h"
 
-#include "app/common_services.h"
 #include "app/config.h"
-#include "app/settings/player_setting.h"
 #include "core/audio_ctrl.h"
+#include "core/common_services.h"
 #include "core/game_values.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/base/scope_exit.h"
 #include "engine/task/combine.h"

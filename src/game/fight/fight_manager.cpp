@@ -1,6 +1,6 @@
 #include "game/fight/fight_manager.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"

@@ -1,4 +1,4 @@
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/scene/transform.h"
 #include "engine/task/waits.h"

@@ -1,13 +1,13 @@
 #include <algorithm>
 
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
+#include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/task/waits.h"
 #include "game/fight/fight_controller.h"
 #include "game/fight/fight_data.h"
-#include "game/fight/fight_result_info.h"
+#include "game/fight/screens/fight_result_info.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"

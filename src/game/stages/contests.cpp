@@ -1,12 +1,12 @@
 #include "game/stages/contests.h"
 
 #include "core/subscriptions.h"
+#include "core/ui_type.h"
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "game/stages/team.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 

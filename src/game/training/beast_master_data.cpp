@@ -2,6 +2,7 @@
 
 #include "app/analytics_events.h"
 #include "core/subscriptions.h"
+#include "core/ui_type.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
 #include "data/tables/rows/user_fable_detail.h"
@@ -12,7 +13,6 @@
 #include "engine/task/waits.h"
 #include "meta/inventory/packet_data.h"
 #include "story/events/activity_data.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 

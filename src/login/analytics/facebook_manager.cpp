@@ -1,7 +1,7 @@
 #include "login/analytics/facebook_manager.h"
 
 #include "app/analytics_events.h"
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/posted_jobs.h"
 #include "engine/device/device.h"

@@ -1,7 +1,7 @@
 #include "login/analytics/firebase_manager.h"
 
 #include "app/analytics_events.h"
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 

@@ -1,11 +1,11 @@
 #include "login/creation/create_char_ui.h"
 
 #include "app/analytics_events.h"
-#include "app/common_services.h"
 #include "app/in_game_states.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
 #include "core/control_bindings.h"
 #include "core/popup_text.h"
+#include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"

@@ -1,7 +1,7 @@
 #include "login/creation/new_char_ui.h"
 
 #include "app/analytics_events.h"
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/control_bindings.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"

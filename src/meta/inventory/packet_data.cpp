@@ -1,7 +1,8 @@
 #include "meta/inventory/packet_data.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/popup_text.h"
+#include "core/ui_type.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "data/tables/world_tables.h"
@@ -10,7 +11,6 @@
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 
@@ -180,29 +180,6 @@ std::vector<std::shared_ptr<ItemBase>> MakeRewardItems(const boost::json::array&
     std::vector<std::shared_ptr<ItemBase>> list;
     for (auto& [gid, item] : items) list.push_back(item);
     return list;
-}
-
-void BagData::CheckAddCapcity(Storage storage) const {
-    const auto& args = Table<ArgsManager>();
-    int current = 0, maximum = 0;
-    switch (storage) {
-        case Storage::Treasure:
-            current = treasureCapacity, maximum = args.MaxTreasureCapacity();
-            break;
-        case Storage::Item:
-            current = itemCapacity, maximum = args.MaxItemCapacity();
-            break;
-        case Storage::Pet:
-            current = petCapacity, maximum = args.MaxPetCapacity();
-            break;
-    }
-    if (current >= maximum) return ShowPopupText(Text("400356"));
-
-    const int cost = args.UpgradeBagCapacityCost();
-    Player().SpendMobi(cost, Text("PB000006", cost, args.UpgradeBagCapacityCount()), [storage] {
-        enum { UpgradeBagCapacity = 5 };
-        CommonServices::ServerManager().SSet.SendData(UpgradeBagCapacity, {int(storage)});
-    });
 }
 
 }  // namespace client

@@ -104,8 +104,6 @@ struct BagData {
     int itemCapacity = 0, materialCapacity = 0, treasureCapacity = 0, petCapacity = 0;
 
     enum class Storage { Pet = 0, Item = 2, Treasure = 4 };
-    /// Offers the player more room, for the premium currency.
-    void CheckAddCapcity(Storage storage) const;
 };
 
 }  // namespace client

@@ -1,14 +1,14 @@
 #include "meta/offers/bundle.h"
 
-#include "app/const.h"
-#include "core/subscriptions.h"
+#include "core/ui_type.h"
+#include "data/state/data_center.h"
+#include "data/state/neighbours.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/task/waits.h"
 #include "net/packets/item_messages.h"
-#include "ui/framework/ui_manager.h"
 
 namespace client {
 
@@ -35,8 +35,7 @@ void Bundles::CTimeBundle(int cmd, const boost::json::array& data) {
             break;
         case CTimeBundleCmd::Increase:
             Add(data);
-            unseen.push_back(row.Get<int>(0));
-            if (unseen.size() == 1) ShowNew().Forget();
+            ShowNew(row.Get<int>(0));
             break;
         case CTimeBundleCmd::UpdateState: {
             int number, first, second, third, countdown;
@@ -59,24 +58,17 @@ void Bundles::Add(const boost::json::array& data) {
     if (!std::exchange(isCounting, true)) CountDown().Forget();
 }
 
+void Bundles::ShowNew(int number) {
+    const auto stillRuns = [number] { return Player().bundles->All().Contains(number); };
+    Tell(&IWantedScreens::ShowScreenWhenFree, UIType::LimitedTimeBundleUI, number, stillRuns);
+}
+
 Task<> Bundles::CountDown() {
     while (!bundles.IsEmpty()) {
         co_await Delay(1);
         for (auto& [number, bundle] : bundles) bundle->countdown = std::max(0, bundle->countdown - 1);
     }
     isCounting = false;
-}
-
-Task<> Bundles::ShowNew() {
-    const auto isIdleInHub = [] {
-        return CommonServices::curSceneName() == "MainScene" && Const::Get().canMove && !UI().HasAnyUI() &&
-               !UI().IsSceneTransitionRunning();
-    };
-    while (!unseen.empty()) {
-        co_await Until([&] { return isIdleInHub() || !bundles.Contains(unseen.front()); });
-        if (bundles.Contains(unseen.front())) co_await UI().ShowNext(UIType::LimitedTimeBundleUI, unseen.front());
-        unseen.erase(unseen.begin());
-    }
 }
 
 int Bundles::BundlesMinCountdown() const {

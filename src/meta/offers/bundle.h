@@ -46,11 +46,10 @@ class Bundles : public std::enable_shared_from_this<Bundles> {
  private:
     void Add(const boost::json::array& data);
     Task<> CountDown();
-    Task<> ShowNew();
+    static void ShowNew(int number);
 
     OrderedMap<int, std::shared_ptr<Bundle>> bundles;
     bool isCounting = false;
-    std::vector<int> unseen;  // shown one after the other
 };
 
 }  // namespace client

@@ -1,6 +1,6 @@
 #include "meta/shop/gacha_ticket_notices.h"
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
 #include "engine/base/format.h"

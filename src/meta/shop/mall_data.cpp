@@ -1,6 +1,6 @@
 #include "meta/shop/mall_data.h"
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "core/time_tools.h"

@@ -1,6 +1,6 @@
 #include "meta/shop/store_data.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "data/tables/rows/shop_data.h"
 #include "data/tables/rows/store_data.h"
 #include "engine/base/array_reader.h"

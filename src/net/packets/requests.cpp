@@ -1,6 +1,6 @@
 #include <boost/json/serialize.hpp>
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "engine/base/log.h"
 #include "net/packets/fight_requests.h"
 #include "net/packets/pet_requests.h"

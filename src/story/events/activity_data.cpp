@@ -1,6 +1,6 @@
 #include "story/events/activity_data.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"

@@ -3,7 +3,7 @@
 #include <array>
 #include <numeric>
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/time_tools.h"
 #include "data/state/notice_id.h"
 #include "data/tables/table.h"

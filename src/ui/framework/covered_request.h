@@ -2,10 +2,10 @@
 
 #include <memory>
 
+#include "core/ui_type.h"
 #include "engine/base/arg.h"
 #include "engine/task/cancellation.h"
 #include "ui/framework/scene_transition.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/neighbour.h"
+#include "core/ui_type.h"
 #include "engine/base/describe.h"
 #include "engine/task/task.h"
-#include "ui/framework/ui_type.h"
 
 namespace engine {
 class Camera;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ui/framework/ui_type.h"
+#include "core/ui_type.h"
 
 namespace client {
 

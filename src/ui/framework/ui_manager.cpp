@@ -1,7 +1,7 @@
 #include "ui/framework/ui_manager.h"
 
-#include "app/common_services.h"
 #include "app/const.h"
+#include "core/common_services.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"

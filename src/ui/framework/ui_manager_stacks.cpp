@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
+#include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"

@@ -1,6 +1,6 @@
-#include "app/persistent_root.h"
-#include "app/settings/player_setting.h"
 #include "core/fixed_ratio_viewport.h"
+#include "core/persistent_root.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/record.h"
 #include "engine/scene/rect_transform.h"

@@ -6,12 +6,12 @@
 #include <stdexcept>
 
 #include "app/advertisement_data.h"
-#include "app/common_services.h"
-#include "app/settings/player_setting.h"
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
 #include "collection/identity_catalogue.h"
+#include "core/common_services.h"
 #include "core/notice_tool.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"

@@ -1,7 +1,7 @@
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
-#include "story/events/stage_ui_entry_guard.h"
+#include "story/events/screens/stage_ui_entry_guard.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/neighbours.h"
 #include "ui/router/pending_sgoto.h"

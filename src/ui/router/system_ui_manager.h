@@ -7,6 +7,7 @@
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
 #include "engine/task/generation.h"
+#include "engine/task/permit.h"
 #include "engine/task/task.h"
 #include "net/protocol_func.h"
 #include "ui/framework/covered_request.h"
@@ -22,7 +23,7 @@ using ProtocolFunc::CMsgUIType;
 
 /// Through it the server steers the client's screens: it shows the server's messages, and knows by name everything that
 /// servers, tables and web pages may open.
-class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents {
+class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents, public IWantedScreens {
     DESCRIBE(SystemUiManager, SingletonBase<SystemUiManager>)
 
  public:
@@ -41,6 +42,11 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
 
     bool SetUiEvent(const std::string& name, const Arguments* args = nullptr) override;
     void OpenInQueue(const std::vector<std::string>& names, std::function<void()> done) override;
+
+    // ---- screens that models want shown (wanted_screens.cpp)
+
+    void ShowScreen(UIType type, const Arg& argument) override;
+    void ShowScreenWhenFree(UIType type, const Arg& argument, std::function<bool()> isWanted) override;
 
     static void ShowBigMapWithUITransition(MapType mapType, bool isAuto = false);
     /// An open mall only changes to that panel.
@@ -138,10 +144,13 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents 
 
     bool TryReplyRainbowEntry(const std::vector<std::string>& lines, int optionCount, const std::string& npcId);
 
+    Task<> ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted);
+
     static Task<> WaitComnRewardUiFinishedAsync(bool waitPendingReward);
     void HandleTrailSFinalClosed();
 
     std::map<std::string, ServerUiActionEvent> dicActionEvent;
+    Turnstile wantedScreens;  ///< they open one after the other
     bool isPlayerNavigationRunning = false;
     bool keepMainSceneForPlayerNavigation = false;  ///< a trip has moved the player to the hub
     Generation trips{this};                         ///< one that was overtaken by another gives up

@@ -1,7 +1,7 @@
 #include "ui/system/advertisement_ui.h"
 
-#include "app/common_services.h"
 #include "app/settings/config_setting.h"
+#include "core/common_services.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"

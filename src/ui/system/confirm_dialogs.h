@@ -49,6 +49,10 @@ struct ConfirmSpendArgs {
 void ShowConfirm(ConfirmMessageArgs args);
 void ShowConfirm(ConfirmSpendArgs args);
 
+/// Asks before premium currency is spent, or shows the way to more of it.
+void SpendMobi(int amountSpent, const std::string& content, std::function<void()> confirm,
+               std::function<void()> cancel = {});
+
 /// True when the player confirms, false when the dialog closes in another way.
 engine::Task<bool> AskConfirm(ConfirmMessageArgs args);
 /// The place of the option chosen, or -1.

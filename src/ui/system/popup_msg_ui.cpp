@@ -1,6 +1,5 @@
 #include "ui/system/popup_msg_ui.h"
 
-#include "core/localized_components.h"
 #include "core/scene_extensions.h"
 #include "core/string_tool.h"
 #include "core/value_extensions.h"
@@ -13,6 +12,7 @@
 #include "ui/framework/loading_ui.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/item_icon.h"
+#include "ui/widgets/localized_components.h"
 
 namespace client {
 

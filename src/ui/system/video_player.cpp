@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/sprite.h"
 #include "engine/base/log.h"

@@ -2,7 +2,7 @@
 
 #include <boost/json/parse.hpp>
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"

@@ -1,8 +1,8 @@
 #include "world/maps/areas.h"
 
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/login_neighbour.h"
+#include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"

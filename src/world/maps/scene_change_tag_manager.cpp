@@ -3,9 +3,9 @@
 #include <glm/geometric.hpp>
 #include <glm/vec2.hpp>
 
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
+#include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"

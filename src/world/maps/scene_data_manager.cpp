@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
+#include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/scene_loader.h"

@@ -3,9 +3,9 @@
 #include <map>
 #include <stdexcept>
 
-#include "app/common_services.h"
 #include "app/config.h"
 #include "app/const.h"
+#include "core/common_services.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "engine/asset/scene_loader.h"

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "core/ui_type.h"
 #include "engine/task/cancellation.h"
 #include "engine/task/task.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 

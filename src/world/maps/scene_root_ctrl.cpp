@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/common_services.h"
 #include "app/const.h"
 #include "app/in_game_states.h"
-#include "app/settings/player_setting.h"
 #include "core/audio_ctrl.h"
+#include "core/common_services.h"
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "data/tables/rows/area_base.h"
 #include "data/tables/table.h"

@@ -1,4 +1,4 @@
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "data/state/notice_id.h"
 #include "data/state/packet_handlers.h"
 #include "engine/base/array_reader.h"

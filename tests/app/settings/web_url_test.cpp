@@ -1,6 +1,6 @@
 #include "app/settings/web_url.h"
 
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/test_catalog.h"
 

@@ -3,12 +3,12 @@
 #include "collection/book_list_data.h"
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
+#include "core/ui_type.h"
 #include "game/eggs/attribute_value_provider.h"
 #include "game/eggs/training_state_store.h"
 #include "game/pets/pet.h"
 #include "game/training/beast_master_data.h"
 #include "tests/support/player_state.h"
-#include "ui/framework/ui_type.h"
 
 namespace client {
 namespace {
@@ -139,9 +139,7 @@ TEST_F(HatcheryTest, EveryAnswerReachesWhoeverWaitsForIt) {
 /// Looks at the box while it hears of a round.
 struct RoundListener : ProcessWide {
     RoundListener() { subscriptions.Listen<&RoundListener::Hear>(NotifyKey::TrainingRoundResultUpdated); }
-    void Hear() {
-        wasOffered = Player().mobEggFactoryData->GetHatchData(2)->trainingEventOption.has_value();
-    }
+    void Hear() { wasOffered = Player().mobEggFactoryData->GetHatchData(2)->trainingEventOption.has_value(); }
     bool wasOffered = false;
     Subscriptions subscriptions{this};
 };

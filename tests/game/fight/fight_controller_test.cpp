@@ -4,7 +4,7 @@
 #include "app/const.h"
 #include "engine/base/random.h"
 #include "engine/scene/transform.h"
-#include "game/fight/fight_result_info.h"
+#include "game/fight/screens/fight_result_info.h"
 #include "net/mud_server_mgr.h"
 #include "standin/game.h"
 #include "tests/support/player_state.h"

@@ -2,8 +2,8 @@
 
 #include <random>
 
-#include "app/common_services.h"
 #include "app/const.h"
+#include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "engine/asset/template.h"
 #include "engine/base/log.h"

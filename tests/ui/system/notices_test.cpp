@@ -1,4 +1,4 @@
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/popup_text.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/asset/assets.h"

@@ -1,4 +1,4 @@
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
 #include "engine/asset/assets.h"

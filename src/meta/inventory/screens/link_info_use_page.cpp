@@ -1,6 +1,6 @@
 #include "meta/inventory/screens/link_info_use_page.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/number_tools.h"
 #include "core/string_tool.h"
 #include "engine/scene/register.h"

@@ -1,6 +1,6 @@
 #include "meta/inventory/screens/token_info.h"
 
-#include "app/common_services.h"
+#include "core/common_services.h"
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
 #include "core/popup_text.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/core_system.h"
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
 #include "engine/scene/register.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/system/settings/toggle_choice.h"
+#include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 

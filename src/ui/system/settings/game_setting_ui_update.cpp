@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "app/core_system.h"
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"

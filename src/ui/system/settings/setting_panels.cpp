@@ -1,9 +1,9 @@
 #include "ui/system/settings/setting_panels.h"
 
-#include "app/common_services.h"
 #include "app/main_flow.h"
-#include "app/settings/player_setting.h"
+#include "core/common_services.h"
 #include "core/popup_text.h"
+#include "core/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"

@@ -286,4 +286,24 @@ void ButtonPlus::LogScrollClick(std::string_view reason) const {
           press->last.y, moved.x, moved.y, press->isInside, press->hasListMoved, press->wasHeld);
 }
 
+void Extensions::On(ButtonPlus& button, std::function<void()> clicked, const std::string& soundId, Holding holding) {
+    const auto bind = [&soundId](BoundEvent<>& event, std::function<void()> call) {
+        event.RemoveListeners();
+        if (call) event.Add(std::move(call));
+        event.Add([soundId] { PlaySound(soundId); });
+    };
+    button.isLongPress = button.isLongPress || holding.longPress || holding.combo;
+    button.holdTime = holding.holdTime;
+    button.gapTime = holding.gapTime;
+    bind(button.clicked, std::move(clicked));
+    bind(button.onLongPress, std::move(holding.longPress));
+    bind(button.onLongPressCombo, std::move(holding.combo));
+    if (holding.blocksRepeat)
+        button.clicked.Add([of = Ref<Button>(&button)] { ButtonExtension::Clear(of, 2000).Forget(); });
+}
+
+void Extensions::On(ButtonPlus& button, std::function<void()> clicked, ButtonClickSoundType sound, Holding holding) {
+    On(button, std::move(clicked), SoundOf(sound), std::move(holding));
+}
+
 }  // namespace client

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "core/control_bindings.h"
 #include "engine/ui/control.h"
 #include "ui/widgets/buttons/press_scale.h"
 
@@ -116,5 +117,19 @@ class ButtonPlus : public Button, public PointerEnterHandler, public DragHandler
     Tween spriteFade;
     bool isShownBefore = false;
 };
+
+namespace Extensions {
+
+/// What else a ButtonPlus can do.
+struct Holding {
+    std::function<void()> longPress = {}, combo = {};  ///< the latter again and again while it is held
+    float holdTime = 1, gapTime = 0.1f;                ///< seconds until the long press, and between the others
+    bool blocksRepeat = false;                         ///< deaf for two seconds after a click
+};
+void On(ButtonPlus& button, std::function<void()> clicked, const std::string& soundId, Holding holding = {});
+void On(ButtonPlus& button, std::function<void()> clicked, ButtonClickSoundType sound = ButtonClickSoundType::Common,
+        Holding holding = {});
+
+}  // namespace Extensions
 
 }  // namespace client

@@ -1,10 +1,10 @@
 #include "ui/widgets/icons/skill_icon.h"
 
 #include "core/color_tool.h"
-#include "core/localized_components.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "ui/widgets/localized_components.h"
 
 namespace client {
 

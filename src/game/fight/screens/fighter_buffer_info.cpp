@@ -1,10 +1,10 @@
-#include "game/fight/screen/fighter_buffer_info.h"
+#include "game/fight/screens/fighter_buffer_info.h"
 
 #include "core/control_bindings.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/fight/fight_controller.h"
-#include "game/fight/screen/fighter_info.h"
+#include "game/fight/screens/fighter_info.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {

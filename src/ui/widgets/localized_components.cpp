@@ -1,10 +1,10 @@
-#include "core/localized_components.h"
+#include "ui/widgets/localized_components.h"
 
 #include "app/assets/res_manager.h"
 #include "app/assets/ui_extensions.h"
-#include "app/settings/player_setting.h"
 #include "core/colorize.h"
 #include "core/scene_extensions.h"
+#include "core/settings/player_setting.h"
 #include "core/string_manager.h"
 #include "core/string_tool.h"
 #include "engine/scene/rect_transform.h"

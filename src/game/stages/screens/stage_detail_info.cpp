@@ -1,4 +1,4 @@
-#include "game/stages/stage_detail_info.h"
+#include "game/stages/screens/stage_detail_info.h"
 
 #include "core/game_values.h"
 #include "core/string_tool.h"

@@ -1,4 +1,4 @@
-#include "game/fight/mission_completed.h"
+#include "game/fight/screens/mission_completed.h"
 
 #include "engine/scene/register.h"
 

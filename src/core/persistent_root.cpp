@@ -1,4 +1,4 @@
-#include "app/persistent_root.h"
+#include "core/persistent_root.h"
 
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"

@@ -1,4 +1,4 @@
-#include "game/fight/screen/fight_ui.h"
+#include "game/fight/screens/fight_ui.h"
 
 #include "game/fight/fight_data.h"
 #include "tests/support/player_state.h"

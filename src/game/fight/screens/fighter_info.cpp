@@ -1,8 +1,7 @@
-#include "game/fight/screen/fighter_info.h"
+#include "game/fight/screens/fighter_info.h"
 
 #include <algorithm>
 
-#include "core/localized_components.h"
 #include "engine/anim/animator.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/slider.h"
 #include "game/fight/fighter.h"
 #include "render/spine_md.h"
+#include "ui/widgets/localized_components.h"
 
 namespace client {
 

@@ -1,4 +1,4 @@
-#include "game/fight/fight_result_info.h"
+#include "game/fight/screens/fight_result_info.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "story/events/stage_ui_entry_guard.h"
+#include "story/events/screens/stage_ui_entry_guard.h"
 
 #include "app/assets/atlas_mgr.h"
 #include "app/config.h"

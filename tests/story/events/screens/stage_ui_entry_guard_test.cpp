@@ -1,4 +1,4 @@
-#include "story/events/stage_ui_entry_guard.h"
+#include "story/events/screens/stage_ui_entry_guard.h"
 
 #include "core/time_tools.h"
 #include "tests/support/player_state.h"

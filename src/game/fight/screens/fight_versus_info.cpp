@@ -1,4 +1,4 @@
-#include "game/fight/screen/fight_versus_info.h"
+#include "game/fight/screens/fight_versus_info.h"
 
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"

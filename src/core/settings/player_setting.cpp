@@ -1,4 +1,4 @@
-#include "app/settings/player_setting.h"
+#include "core/settings/player_setting.h"
 
 #include <algorithm>
 

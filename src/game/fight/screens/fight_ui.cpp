@@ -1,10 +1,10 @@
-#include "game/fight/screen/fight_ui.h"
+#include "game/fight/screens/fight_ui.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "app/settings/player_setting.h"
 #include "core/control_bindings.h"
+#include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
 #include "engine/render/camera.h"

@@ -1,4 +1,4 @@
-#include "game/stages/stage_detail_info.h"
+#include "game/stages/screens/stage_detail_info.h"
 
 #include "engine/ui/label.h"
 #include "game/stages/episode.h"

@@ -1,0 +1,28 @@
+#include "app/config.h"
+#include "app/const.h"
+#include "engine/task/waits.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/system_ui_manager.h"
+
+// Screens that models want shown.
+namespace client {
+
+void SystemUiManager::ShowScreen(UIType type, const Arg& argument) {
+    UI().ShowNextWithUITransition(type, argument).Forget();
+}
+
+void SystemUiManager::ShowScreenWhenFree(UIType type, const Arg& argument, std::function<bool()> isWanted) {
+    ShowWhenFree(type, argument, std::move(isWanted)).Forget();
+}
+
+Task<> SystemUiManager::ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted) {
+    const auto isIdleInHub = [] {
+        return CommonServices::curSceneName() == Config::SceneName::Main && Const::Get().canMove && !UI().HasAnyUI() &&
+               !UI().IsSceneTransitionRunning();
+    };
+    const auto permit = co_await wantedScreens.Enter(this);
+    co_await Until([&] { return isIdleInHub() || !isWanted(); }, this);
+    if (isWanted()) co_await UI().ShowNext(type, argument);
+}
+
+}  // namespace client

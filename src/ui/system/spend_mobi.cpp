@@ -1,0 +1,42 @@
+#include "core/audio_ctrl.h"
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "data/state/neighbours.h"
+#include "data/tables/world_tables.h"
+#include "engine/base/format.h"
+#include "story/quests/storyline_group.h"
+#include "ui/system/confirm_dialogs.h"
+
+namespace client {
+
+namespace {
+
+// Too little is left: to where it can be had, or what the player has to do first.
+void ShowWayToMobi() {
+    const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
+    if (Player().storylineGroup->CheckIsUnlock(1, quest)) {
+        if (auto* events = IUiEvents::Current()) events->SetUiEvent("CoinMinePanel");
+    } else {
+        ShowPopupText(Text("NotUnlockedYet", Text(quest)));
+    }
+    AudioCtrl::GetInstance().Play("20001");
+}
+
+}  // namespace
+
+void SpendMobi(int amountSpent, const std::string& content, std::function<void()> confirm,
+               std::function<void()> cancel) {
+    const int owned = Player().mobi;
+    ShowConfirm(ConfirmSpendArgs{.title = Text("PB000005"),
+                                 .itemId = PlayerData::mobiId,
+                                 .amountOwned = owned,
+                                 .amountSpent = amountSpent,
+                                 .content = content,
+                                 .contentDisable = Text("mobi_check_003", amountSpent - owned),
+                                 .confirm = std::move(confirm),
+                                 .confirmDisable = ShowWayToMobi,
+                                 .cancel = std::move(cancel),
+                                 .confirmDisableText = Text("SRC00009")});
+}
+
+}  // namespace client
