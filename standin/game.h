@@ -86,6 +86,7 @@ class Game {
     }
     static std::string TextOf(const std::string& text) { return text; }
     static std::string TextOf(int number) { return std::to_string(number); }
+    static std::string TextOf(const client::Values&) { return {}; }
 
     std::map<std::string, std::shared_ptr<Player>> players;  // by what they log in with
     int lastPlayer = 0;

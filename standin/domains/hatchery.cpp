@@ -1,9 +1,15 @@
+#include "standin/domains/hatchery.h"
+
+#include "data/tables/rows/egg_hatch_data.h"
+#include "data/tables/rows/incubate_slot.h"
+#include "data/tables/rows/item_data.h"
 #include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/game.h"
-#include "standin/rows.h"
+#include "standin/tables.h"
 
-// Eggs that are cared for, and the creatures from them, which are trained and fed.
+// Eggs that are cared for until they hatch, and the boxes in which they lie.
 namespace standin {
 
 using namespace DataPacket;
@@ -11,20 +17,9 @@ using boost::json::array;
 
 namespace {
 
-struct Box {
-    std::string egg;  // an item; empty once it has hatched
-    Pet creature;
-    int rounds = 0, feeds = 0, feedEvent = 0;
-};
-
-struct Hatchery {
-    std::array<int, 8> unlocked{1, 1, 1};
-    std::map<int, Box> boxes;  // what is in them, by number from 1
-};
-
 array RowOf(int number, const Box& box) {
-    constexpr int mostRounds = 10, mostFeeds = 5, power = 900;
-    if (!box.egg.empty()) return {number, box.egg, 0, 1};
+    constexpr int power = 900;
+    if (!box.egg.empty()) return {number, box.egg, 1, 1};
     const Pet& creature = box.creature;
     array row{number,    creature.kind, box.rounds,          mostRounds, box.feeds,
               mostFeeds, box.feedEvent, creature.generation, power};
@@ -34,7 +29,73 @@ array RowOf(int number, const Box& box) {
     return row;
 }
 
+array RowOf(const Hatchery& hatchery, int number) {
+    const auto box = hatchery.boxes.find(number);
+    return box == hatchery.boxes.end() ? array{number, ""} : RowOf(number, box->second);
+}
+
+void TellAll(Player& player) {
+    const auto& hatchery = player.Of<Hatchery>();
+    player.Send<CEggHatch>(3, hatchery.unlocked);
+    array rows;
+    for (int number = 1; number <= int(hatchery.unlocked.size()); ++number) rows.push_back(RowOf(hatchery, number));
+    player.Send<CEggHatch>(1, rows);
+}
+
+/// What an egg wants, by item.
+std::map<std::string, int> CareFor(const std::string& egg) {
+    const auto* row = Find(&client::egg_hatch_data::egg_item_id, egg);
+    if (!row) return {};
+    std::map<std::string, int> care{
+        {row->care_item_01, row->care_item_count_01}, {row->care_item_02, row->care_item_count_02},
+        {row->care_item_03, row->care_item_count_03}, {row->care_item_04, row->care_item_count_04},
+        {row->care_item_05, row->care_item_count_05}, {row->care_item_06, row->care_item_count_06}};
+    std::erase_if(care, [](const auto& want) { return want.second == 0; });
+    return care;
+}
+
+void Care(Player& player, int number) {
+    auto& boxes = player.Of<Hatchery>().boxes;
+    const auto box = boxes.find(number);
+    if (box == boxes.end() || box->second.egg.empty()) return;
+    const auto care = CareFor(box->second.egg);
+    for (const auto& [item, amount] : care)
+        if (player.Has(item) < amount) return void(player.Pay(item, amount));  // says what is missing
+    for (const auto& [item, amount] : care) player.Add(item, -amount);
+    const auto* egg = Find(&client::item_data::IT_ID, box->second.egg);
+    box->second = {.creature = player.NewPet(egg->IT_ATTR01)};
+    TellBox(player, number);
+}
+
+void Unlock(Player& player, const SEggHatch& request) {
+    enum Payment { Mobi = 1, HatchCoin = 2 };
+    auto& unlocked = player.Of<Hatchery>().unlocked;
+    const auto next = std::ranges::find(unlocked, 0);
+    const auto* price = Find(&client::Incubate_slot::number, int(request.pos));
+    if (next == unlocked.end() || next - unlocked.begin() + 1 != request.pos || !price) return;
+    const bool byCoin = request.data.Json() == array{HatchCoin};
+    if (!player.Pay(byCoin ? price->hatch_coin : price->mobi, byCoin ? price->unlock_hatch_coin : price->unlock_mobi))
+        return;
+    *next = 1;
+    player.Send<CEggHatch>(3, unlocked);
+}
+
 }  // namespace
+
+Box* Hatchery::FindCreature(int number) {
+    const auto box = boxes.find(number);
+    return box != boxes.end() && box->second.egg.empty() ? &box->second : nullptr;
+}
+
+int Hatchery::EmptyBox() const {
+    for (int number = 1; number <= int(unlocked.size()); ++number)
+        if (unlocked[size_t(number - 1)] && !boxes.contains(number)) return number;
+    return 0;
+}
+
+void TellBox(Player& player, int number) {
+    player.Send<CEggHatch>(2, RowOf(player.Of<Hatchery>(), number));
+}
 
 void AddHatchery(Game& game) {
     game.AtBirth([](Player& player) {
@@ -49,20 +110,18 @@ void AddHatchery(Game& game) {
         unlocked = {1, 1, 1, 1, 1, 1, 1, 0};
         boxes[2] = {.egg = "IT00900"};
         boxes[3] = {.creature = player.NewPet("PT00002"), .rounds = 3};
-        boxes[4] = {.creature = player.NewPet("PT00003"), .rounds = 10};
-        boxes[5] = {.creature = player.NewPet("PT00004"), .rounds = 10, .feeds = 2, .feedEvent = 1};
-        boxes[6] = {.creature = player.NewPet("PT00005"), .rounds = 10, .feeds = 5};
+        boxes[4] = {.creature = player.NewPet("PT00003"), .rounds = mostRounds};
+        boxes[5] = {.creature = player.NewPet("PT00004"), .rounds = mostRounds, .feeds = 2, .feedEvent = 1};
+        boxes[6] = {.creature = player.NewPet("PT00005"), .rounds = mostRounds, .feeds = mostFeeds};
     });
-    game.AtLogin([](Player& player) {
-        const auto& [unlocked, boxes] = player.Of<Hatchery>();
-        player.Send<CEggHatch>(3, unlocked);
-        array rows;
-        for (int number = 1; number <= int(unlocked.size()); ++number)
-            if (const auto box = boxes.find(number); box != boxes.end())
-                rows.push_back(RowOf(number, box->second));
-            else
-                rows.push_back(array{number, ""});
-        player.Send<CEggHatch>(1, rows);
+    game.AtLogin(TellAll);
+
+    game.On<SClick>("egg_hatch_main", [](Player& player, const SClick&) { TellAll(player); });
+    enum { TakeCare = 2, OpenBox = 5, Release = 6 };
+    game.On<SEggHatch>(TakeCare, [](Player& player, const SEggHatch& request) { Care(player, request.pos); });
+    game.On<SEggHatch>(OpenBox, Unlock);
+    game.On<SEggHatch>(Release, [](Player& player, const SEggHatch& request) {
+        if (player.Of<Hatchery>().boxes.erase(request.pos)) TellBox(player, request.pos);
     });
 }
 

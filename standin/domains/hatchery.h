@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+
+#include "standin/player.h"
+
+// What the domains around eggs share: the hatchery itself, the training of its creatures, and the search for eggs.
+namespace standin {
+
+constexpr int mostRounds = 12, mostFeeds = 5;
+
+/// What is in a box: an egg, or the creature that came out of it and is raised there.
+struct Box {
+    std::string egg;  ///< an item; empty once it has hatched
+    Pet creature;
+    int rounds = 0, feeds = 0, feedEvent = 0;
+};
+
+/// The hatchery of a player.
+struct Hatchery {
+    std::array<int, 8> unlocked{1, 1, 1};
+    std::map<int, Box> boxes;  ///< by number from 1; an empty one has none
+
+    /// Null for an egg and for an empty box.
+    Box* FindCreature(int number);
+    /// The first open box with nothing in it; 0 for none.
+    int EmptyBox() const;
+};
+
+/// Tells him what is in that box now.
+void TellBox(Player& player, int number);
+
+}  // namespace standin
