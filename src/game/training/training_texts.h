@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/eggs/hatch_data.h"
+#include "game/pets/beast_data.h"
+
+namespace client {
+
+/// The creature of a box; its kind alone, before the server told more.
+PetData CreatureOf(const HatchData& box);
+std::string CreatureName(const HatchData& box);
+
+/// Empty when the creature has no such medal; medals count from 1.
+std::string MedalName(const std::string& petId, int medal);
+std::string MedalIconKey(int medal);
+constexpr int medalCount = 9;
+
+// Of the server's ids, the attributes begin with 2. The first six are numbers, the others rates in per mille.
+constexpr int firstAttribute = 2, lastAttribute = 22;
+constexpr bool IsRate(int attribute) {
+    return attribute >= firstAttribute + 6;
+}
+/// Empty for an unknown one.
+std::string AttributeName(int attribute);
+/// "+12", "-5", "+1.5%".
+std::string AttributeChange(int attribute, int change);
+
+}  // namespace client

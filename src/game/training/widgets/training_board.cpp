@@ -1,0 +1,89 @@
+#include "game/training/widgets/training_board.h"
+
+#include <algorithm>
+
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "game/eggs/attribute_value_provider.h"
+#include "game/training/training_texts.h"
+
+namespace client {
+
+REGISTER(TrainingUIModuleBoardBGItem)
+REGISTER(TrainingUIModuleBoardBG)
+
+// ---- a row
+
+namespace {
+
+using ColorMode = TrainingUIModuleBoardBGTextColorMode;
+using Mode = TrainingUIModuleBoardBGDisplayMode;
+
+void Write(Label& label, const std::string& text, ColorMode mode, std::optional<Color>& drawn) {
+    if (!drawn) drawn = label.GetColor();
+    label.SetText(text);
+    const Color colors[] = {*drawn, Color::white, Color::Hex(0x5DFF59), Color::Hex(0xFF1212)};
+    label.SetColor(colors[size_t(mode)]);
+}
+
+ColorMode ColorOf(int change) {
+    return change > 0 ? ColorMode::Positive : change < 0 ? ColorMode::Negative : ColorMode::White;
+}
+
+/// "120" or, for a rate in per mille, "1.5%".
+std::string ValueText(size_t index, int value) {
+    return IsRate(int(index) + firstAttribute) ? Format("{0:0.#}%", value / 10.0) : std::to_string(value);
+}
+std::string GainText(size_t index, int gain) {
+    return (gain > 0 ? "+" : "") + ValueText(index, gain);
+}
+
+}  // namespace
+
+void TrainingUIModuleBoardBGItem::SetTitle(const std::string& title) {
+    titleText->SetText(title);
+}
+
+void TrainingUIModuleBoardBGItem::SetValue(const std::string& value, ColorMode color) {
+    Write(*valueText, value, color, defaultValueColor);
+}
+
+void TrainingUIModuleBoardBGItem::SetWeightedValue(const std::string& gain, ColorMode color) {
+    if (!weightedText) return;
+    weightedText->Object().SetActive(!gain.empty());
+    Write(*weightedText, gain, color, defaultWeightedColor);
+}
+
+// ---- the board
+
+void TrainingUIModuleBoardBG::RefreshUI(const HatchData& box, Mode mode) {
+    using namespace AttributeValueProvider;
+    const All trained = BuildTrainingAttributeTotals21(box);
+    const All gains =
+        mode == Mode::Auto || mode == Mode::BaseAttributes ? All{} : BuildTrainingAndFeedAttributeTotals21(box);
+    const All values =
+        mode == Mode::BaseAttributes ? BuildBaseAttributeTotals21(box) : BuildTotalAttributeTotals21(box);
+
+    constexpr size_t primary = 6;
+    std::vector<size_t> attributes;
+    for (size_t i = 0; i < values.size(); ++i)
+        if (i < primary || mode == Mode::BaseAttributes || mode == Mode::FinalTotalAttributes ||
+            (mode == Mode::Auto ? trained : gains)[i] != 0)
+            attributes.push_back(i);
+
+    rows.Fill(attributes, [&](TrainingUIModuleBoardBGItem& row, size_t i) {
+        row.SetTitle(AttributeName(int(i) + firstAttribute));
+        if (mode == Mode::Auto) {
+            row.SetValue(GainText(i, trained[i]), ColorOf(trained[i]));
+            row.SetWeightedValue("", ColorMode::Default);
+        } else {
+            row.SetValue(ValueText(i, values[i]), ColorMode::White);
+            row.SetWeightedValue(gains[i] ? "(" + GainText(i, gains[i]) + ")" : "", ColorOf(gains[i]));
+        }
+    });
+    const auto creature = CreatureOf(box);
+    if (typeText) typeText->SetText(creature.GetTypeText());
+    if (subTypeText) subTypeText->SetText(Text(creature.SubType()));
+}
+
+}  // namespace client
