@@ -1,6 +1,7 @@
 #include "core/popup_text.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "game/pets/screens/spirit_beast_star_level_up.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/item_dialogs.h"
@@ -98,6 +99,9 @@ void OpenFilm() {
     UI().Show(UIType::VideoPlayerUI, VideoPlayerDefine{.VideoName = "OpeningAnimation", .isStopEndFrame = true})
         .Forget();
 }
+void OpenStarLevelUp() {
+    UI().Show(UIType::SpiritBeastStarLevelUp, SpiritBeastStarLevelUpArgs{5, {360, 48, 36, 30, 30, 42}}).Forget();
+}
 Task<> SendPopups() {
     co_await UI().ShowUI({UIType::PopupMsgUI, UIType::MarqueeUI}, true, false);
     for (const char* text :
@@ -161,6 +165,10 @@ class SampleFilm : public SampleDialog<OpenFilm> {
     DESCRIBE(SampleFilm, Component)
 };
 REGISTER(SampleFilm)
+class SampleStarLevelUp : public SampleDialog<OpenStarLevelUp> {
+    DESCRIBE(SampleStarLevelUp, Component)
+};
+REGISTER(SampleStarLevelUp)
 class SamplePopups : public SampleDialog<OpenPopups> {
     DESCRIBE(SamplePopups, Component)
 };
