@@ -111,13 +111,8 @@ Treasure Player::NewTreasure(const std::string& kind) {
 }
 
 void Player::Tell(const Pet& pet) {
-    const array details{engine::ToJson(pet.values),
-                        engine::ToJson(pet.skills),
-                        pet.level,
-                        pet.nickname,
-                        pet.intimacy,
-                        pet.intimacyExp,
-                        pet.generation};
+    const array details{engine::ToJson(pet.values), engine::ToJson(pet.skills), pet.level,     pet.nickname,
+                        pet.intimacy.level,         pet.intimacy.exp,           pet.generation};
     Send<CPetAdd>(pet.guid, pet.kind, pet.status, pet.medal, pet.mark, pet.abilityLevel, pet.birthday, details);
 }
 

@@ -12,6 +12,7 @@
 
 #include "engine/base/record.h"
 #include "standin/client_link.h"
+#include "standin/intimacy.h"
 
 namespace standin {
 
@@ -29,7 +30,8 @@ struct Pet {
     std::vector<std::string> skills;
     int level = 0;
     std::string nickname;
-    int intimacy = 1, intimacyExp = 0, generation = 1;
+    Intimacy intimacy{1, 0};
+    int generation = 1;
 };
 
 /// One treasure.

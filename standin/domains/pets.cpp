@@ -1,4 +1,8 @@
+#include "data/tables/rows/item_data.h"
 #include "data/tables/rows/pet_base.h"
+#include "data/tables/rows/pet_intimacy.h"
+#include "engine/base/array_reader.h"
+#include "meta/inventory/item.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -9,6 +13,27 @@
 namespace standin {
 
 using namespace DataPacket;
+
+namespace {
+
+void TellIntimacy(Player& player, const Pet& pet) {
+    player.Send<CObjPropShort>(pet.guid, int(client::CObjPropShortType::PetIntimacyLv), pet.intimacy.level);
+    player.Send<CObjPropLong>(pet.guid, int(client::CObjPropLongType::PetIntimacyExp), pet.intimacy.exp);
+}
+
+void SetAbilityLevel(Player& player, Pet& pet, int level) {
+    pet.abilityLevel = level;
+    player.Send<CObjPropByte>(pet.guid, int(client::CObjPropByteType::PetAbilityLv), level);
+}
+
+void Feed(Player& player, const SUse& request) {
+    auto* pet = player.FindPet(engine::ArrayReader(request.data.Json().as_array()).Get<std::string>(0));
+    if (!pet || player.Has(request.guid) < request.amount || !pet->intimacy.Feed(request.guid, request.amount)) return;
+    player.Add(request.guid, -request.amount);
+    TellIntimacy(player, *pet);
+}
+
+}  // namespace
 
 void AddPets(Game& game) {
     game.AtBirth([](Player& player) {
@@ -22,7 +47,7 @@ void AddPets(Game& game) {
             pet.birthday -= i;
             pet.level = i % 15;
             pet.abilityLevel = i % 5 + 1;
-            pet.intimacy = i % 10;
+            pet.intimacy.level = i % 10;
             pet.generation = i % 3 + 1;
         }
     });
@@ -35,6 +60,28 @@ void AddPets(Game& game) {
         if (!pet || request.tagIdx > 10) return;
         pet->mark = request.tagIdx;
         player.Send<CPetTag>(pet->guid, pet->mark);
+    });
+    game.On<SPetNickname>([](Player& player, const SPetNickname& request) {
+        auto* pet = player.FindPet(request.petGuid);
+        const auto* intimacy = pet ? Find(&client::pet_intimacy::level, pet->intimacy.level) : nullptr;
+        if (!intimacy || !intimacy->named) return;
+        pet->nickname = request.nickname;
+        player.Send<CObjPropStr>(pet->guid, int(client::CObjPropStrType::PetNick), pet->nickname);
+    });
+
+    for (const auto& item : Table<client::item_data>())
+        if (item.IT_CATEGORY == client::ItemCategory::PetFeed) game.On<SUse>(item.IT_ID, Feed);
+    game.On<SPetAbilityLv>([](Player& player, const SPetAbilityLv& request) {
+        constexpr int highest = 5;
+        auto* pet = player.FindPet(request.petGuid);
+        const auto* kind = pet ? Find(&client::pet_base::pt_ID, pet->kind) : nullptr;
+        if (!kind || pet->abilityLevel >= highest) return;
+        if (player.Pay(kind->pet_character_lv_item, kind->pet_character_lv_item_count))
+            SetAbilityLevel(player, *pet, pet->abilityLevel + 1);
+    });
+    game.On<SPetAbilityReset>([](Player& player, const SPetAbilityReset& request) {
+        auto* pet = player.FindPet(request.petGuid);
+        if (pet && pet->abilityLevel > 1 && player.Pay("IT50002", 1)) SetAbilityLevel(player, *pet, 1);
     });
 }
 
