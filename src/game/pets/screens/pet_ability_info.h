@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/subscriptions.h"
+
+namespace engine {
+class Label;
+}
+
+namespace client {
+
+class AbilityData;
+class ButtonPlus;
+class ItemIcon;
+class Pet;
+
+/// Raises the innate ability of one of the player's pets: what it does now, what it will do, and what that costs.
+class PetAbilityInfo : public Component {
+    DESCRIBE(PetAbilityInfo, Component,
+             FIELDS(nowAbilityNameText, nowAbilityLevelText, nowAbilityDescriptionText, nextAbilityNameText,
+                    nextAbilityLevelText, nextAbilityDescriptionText, upgradeAbilityItem, upgradeAbilityText,
+                    confirmUpgradeAbilityButton),
+             OPERATIONS(UpgradeAbility))
+
+ public:
+    void Show(const Pet& pet);
+
+ private:
+    void Enabled() override;
+    void Disabled() override { subscriptions.Clear(); }
+    void Refresh();
+    void UpgradeAbility();
+
+    Ref<Label> nowAbilityNameText, nowAbilityLevelText, nowAbilityDescriptionText;
+    Ref<Label> nextAbilityNameText, nextAbilityLevelText, nextAbilityDescriptionText;
+    Ref<ItemIcon> upgradeAbilityItem;
+    Ref<Label> upgradeAbilityText;
+    Ref<ButtonPlus> confirmUpgradeAbilityButton;
+
+    std::string guid;  // of the pet
+    Subscriptions subscriptions{this};
+};
+
+}  // namespace client

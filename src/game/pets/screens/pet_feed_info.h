@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/subscriptions.h"
+#include "engine/task/generation.h"
+#include "engine/ui/template_rows.h"
+#include "game/pets/intimacy.h"
+
+namespace engine {
+class Animator;
+class Image;
+class Label;
+class ScrollBar;
+struct Sprite;
+}  // namespace engine
+
+namespace DataPacket {
+struct CObjPropShort;
+}
+
+namespace client {
+
+class ButtonPlus;
+class CountAdjust;
+class ItemIcon;
+class Pet;
+class SpineMD;
+
+/// One food, and how much of it the player has.
+class FeedItemInfo : public Component {
+    DESCRIBE(FeedItemInfo, Component, FIELDS(itemIcon))
+
+ public:
+    Ref<ItemIcon> itemIcon;
+};
+
+/// Feeds one of the player's pets, which grows fond of him.
+class PetFeedInfo : public Component {
+    DESCRIBE(PetFeedInfo, Component,
+             FIELDS(elementBgSprites, ROW(feedItemInfo), descriptionText, countAdjust, feedButton, itemPage,
+                    addIntimacyExpText, intimacyLevelText, intimacyExpText, intimacyLvUpExpText, intimacyExpScrollbar,
+                    spine, elementBgImage, animator),
+             OPERATIONS(Hide, Feed))
+
+ public:
+    void Show(const Pet& pet);
+    void Hide() { Object().SetActive(false); }
+
+ private:
+    void Enabled() override;
+    void Disabled() override;
+
+    const Pet* ShownPet() const;
+    Intimacy Fondness() const;
+    int MostOf(const std::string& food) const;
+    void CheckFeedItem(const std::string& food);
+    void Refresh();
+    void ShowFoods();
+    void OfferCount();
+    void Feed();
+    void OnIntimacyLevel(const DataPacket::CObjPropShort& packet);
+    Task<> PlayIntimacyLevelUp();
+    void EndIntimacyLevelUp();
+
+    std::vector<std::shared_ptr<const Sprite>> elementBgSprites;
+    Ref<FeedItemInfo> feedItemInfo;
+    Ref<Label> descriptionText, addIntimacyExpText, intimacyLevelText, intimacyExpText, intimacyLvUpExpText;
+    Ref<CountAdjust> countAdjust;
+    Ref<ButtonPlus> feedButton;
+    Ref<SceneObject> itemPage;
+    Ref<ScrollBar> intimacyExpScrollbar;
+    Ref<SpineMD> spine;
+    Ref<Image> elementBgImage;
+    Ref<Animator> animator;
+
+    std::string guid;  // of the pet
+    std::string chosenFood;
+    TemplateRows<FeedItemInfo> foods{feedItemInfo};
+    Generation joys{this};
+    Subscriptions subscriptions{this};
+};
+
+}  // namespace client
