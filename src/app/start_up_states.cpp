@@ -32,10 +32,12 @@ namespace client {
 
 namespace {
 
+/// The bar rises once over all that is prepared, and then over the tables.
 void ShowPreparation(int step) {
     constexpr int steps = 3;
-    PreloadManager::UpdateLoadingBar(step, steps, float(step) / steps,
-                                     InLanguage("初始化遊戲資料", "Preparing the game"));
+    constexpr float share = 0.1f;
+    LoadingUI::SetStage(float(step) * share, float(step + 1) * share);
+    PreloadManager::UpdateLoadingBar(step, steps, 0, InLanguage("初始化遊戲資料", "Preparing the game"));
 }
 
 /// Tries what the game cannot do without until it works; each failure is told to the player, who answers when ready.
@@ -98,10 +100,13 @@ Task<> LoadGameData() {
     co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys);
     co_await AtlasMgr::Load();
 
+    LoadingUI::SetStage(0.3f, 0.5f);
     co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
                           UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
                          false, false);
+    LoadingUI::SetStage(0.5f, 0.9f);
     co_await Tables().ReadData(&LoadingUI::SetCount);
+    LoadingUI::SetStage(0.9f, 1);  // left to the scene that follows
 }
 
 Task<> LoadDataWithLoadingUI() {
@@ -119,8 +124,7 @@ Task<> LoadDataState::Enter() {
         Player().InitData();
         GameSettingUI::lastMainEntryTab = GameSettingUI::TabType::Account;
     }
-    if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
-    if (callback) callback();
+    if (callback) callback();  // what it shows next takes the loading scene away
 }
 
 }  // namespace client

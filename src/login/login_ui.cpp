@@ -22,6 +22,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/settings/game_setting_ui.h"
@@ -88,6 +89,7 @@ void LoginUI::OnLoginSuccess(int) {
 
 void LoginUI::RePairLogin() {
     Object().SetActive(true);  // the failure may have come after the start
+    if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     isLogin = false;
     ShowStart(false);
     DelayRePairLogin().Forget();
@@ -117,7 +119,7 @@ void LoginUI::StartGame() {
     btn_StartGame->SetInteractable(false);
     const auto load = std::make_shared<LoadDataState>();
     load->callback = [] {
-        if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) return;
+        if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) return ::client::RePairLogin();
         CommonServices::LoginManager().EnterToGameServer(0);
         WaitForGame().Forget();
     };

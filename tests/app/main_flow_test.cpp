@@ -55,7 +55,7 @@ TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
         state->callback = [&] { isLoaded = true; };
         CommonServices::MainFlowManager().SetState(state);
         ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
-        EXPECT_FALSE(LoadingUI::Showing());
+        EXPECT_TRUE(LoadingUI::Showing()) << "what follows takes its place";
         CommonServices::MainFlowManager().RestartGame();
         Step();
         ASSERT_TRUE(StepUntil([] { return AtLogin(); }));

@@ -33,6 +33,7 @@ struct LoadingScene : ProcessWide {
     }
     void Hide() {
         isWanted = false;
+        stageBegin = 0, stageEnd = 1;
         Scenes::Close(sceneName);
     }
 
@@ -47,6 +48,7 @@ struct LoadingScene : ProcessWide {
 
     Subscriptions subscriptions{this};
     bool isWanted = false;
+    float stageBegin = 0, stageEnd = 1;
 };
 ProcessState<LoadingScene> scene;
 
@@ -68,9 +70,19 @@ Task<> LoadingUI::ShowAndWait() {
     co_await Until([isThere] { return *isThere; });
 }
 
+Task<> LoadingUI::FadeAway(float seconds) {
+    if (auto* display = Scenes::Find("LoadingUI"))
+        co_await TweenAlpha(display->GetOrAdd<CanvasGroup>(), 0, seconds).SetUnscaled();
+    Notify(NotifyKey::HIDE_LOADING_UI);
+}
+
 void LoadingUI::SetProgress(float part, std::string info, std::string speed) {
     Notify(NotifyKey::SET_LOADING_BAR, part);
     Notify(NotifyKey::SET_LOADING_UI_DATA, LoadingViewData{std::move(info), std::move(speed)});
+}
+
+void LoadingUI::SetStage(float from, float to) {
+    scene->stageBegin = from, scene->stageEnd = to;
 }
 
 void LoadingUI::SetCount(int loaded, int total) {
@@ -84,9 +96,10 @@ void LoadingUI::Enabled() {
     subscriptions.Listen<&LoadingUI::SetTexts>(NotifyKey::SET_LOADING_UI_DATA);
 }
 
-void LoadingUI::SetBar(float value) {
-    barTween.Kill();
-    if (value == 0 || value == 1)
+void LoadingUI::SetBar(float part) {
+    const float value = scene->stageBegin + part * (scene->stageEnd - scene->stageBegin);
+    barTween.Complete();  // steps may come faster than it moves
+    if (value <= loadBar->Size() || value == 1)
         loadBar->SetSize(value);
     else
         barTween =

@@ -28,13 +28,16 @@ class LoadingUI : public Component {
     static bool Showing();
     /// Asks for it, if it is not there, and goes on when it is.
     static Task<> ShowAndWait();
+    static Task<> FadeAway(float seconds);
     static void SetProgress(float part, std::string info, std::string speed = {});
+    /// From now on progress fills this part of the bar, so that it rises once over several loads.
+    static void SetStage(float from, float to);
     /// The same for a number of things that are loaded one after another.
     static void SetCount(int loaded, int total);
 
  private:
     void Enabled() override;
-    void SetBar(float value);
+    void SetBar(float part);
     void SetTexts(const LoadingViewData& data);
 
     Ref<ScrollBar> loadBar;

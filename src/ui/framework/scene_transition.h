@@ -50,6 +50,8 @@ struct SceneTransition {
     /// A picture for long waits, at once or after what has to happen in the dark. If that fails, the event never runs.
     bool showLoadingPicture = false;
     AsyncAction beforeLoading = {};
+    /// Where the loading scene lies over everything already, it takes the curtain's place and fades away at the end.
+    bool endsLoadingScene = false;
     SceneTransitionStepArgs enter{0.1f}, exit{0.2f};
     SceneTransitionWaitArgs wait = {};
     AsyncAction exitParallelAction = {};  ///< while the curtain lifts

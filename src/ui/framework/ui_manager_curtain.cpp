@@ -4,6 +4,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "ui/framework/global_transition_ui.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 
 // What happens behind the curtain.
@@ -71,23 +72,24 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
         curtain->Hide();
     });
     curtain->SetBlackRaycastTarget(true);
+    const bool isCovered = play.endsLoadingScene && LoadingUI::Showing();
 
     Task<bool> event;
     if (play.startsAtOnce) event = Run(play.event, "轉場等待階段");
     const bool showsPictureAtOnce = play.showLoadingPicture && !play.beforeLoading;
     if (showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.enter.seconds);
-    co_await curtain->Enter(play.enter);
+    if (!isCovered) co_await curtain->Enter(play.enter);
     if (!curtain || isGivenUp() || !co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
     if (play.showLoadingPicture && !showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.exit.seconds);
 
-    curtain->SetLoadingTextVisible(play.showLoadingText);
+    curtain->SetLoadingTextVisible(play.showLoadingText && !isCovered);
     if (!play.startsAtOnce) event = Run(play.event, "轉場等待階段");
     co_await WaitFor(event, play.wait);
     if (!curtain) co_return;
     curtain->SetLoadingTextVisible(false);
 
     curtain->FadeLoadingPicture(0, play.exit.seconds);
-    const auto exit = curtain->Exit(play.exit);
+    const auto exit = isCovered ? LoadingUI::FadeAway(play.exit.seconds) : curtain->Exit(play.exit);
     if (!co_await Run(play.exitParallelAction, "退黑同步演出")) co_return;
     co_await exit;
     co_await Run(play.afterExitAction, "退黑後演出");

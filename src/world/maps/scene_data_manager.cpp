@@ -126,8 +126,11 @@ Task<> SceneDataManager::LoadSceneWithGlobalTransition(SceneChange change) {
             if (change.beforeTransitionExit) co_await change.beforeTransitionExit();
         }(change);
     };
-    return UI().PlaySceneTransition(
-        {.event = load, .enter = {0.2f}, .exit = {0.4f}, .showLoadingText = change.showLoadingText});
+    return UI().PlaySceneTransition({.event = load,
+                                     .endsLoadingScene = true,
+                                     .enter = {0.2f},
+                                     .exit = {0.4f},
+                                     .showLoadingText = change.showLoadingText});
 }
 
 Task<> SceneDataManager::LoadSceneBehindExistingTransition(SceneChange change) {
