@@ -1,0 +1,80 @@
+#include "world/actors/character_info.h"
+
+#include <glm/geometric.hpp>
+
+#include "app/const.h"
+#include "core/settings/player_setting.h"
+#include "data/state/player_data.h"
+#include "engine/render/camera.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace client {
+
+REGISTER(CharacterInfo)
+
+void CharacterInfo::Created() {
+    characterName->SetColor(color);
+    characterName->SetTags(false);  // players choose their names
+    ShowParts(true);
+}
+
+void CharacterInfo::SetTargetName(InfoType type, const std::string& name, Ref<Transform> newTarget, bool isOwn) {
+    infoType = type;
+    target = newTarget;
+    isMe = isOwn;
+    SetName(name);
+}
+
+void CharacterInfo::SetName(const std::string& name) {
+    characterName->SetText(name);
+}
+
+void CharacterInfo::SetForceHideName(bool hides) {
+    forceHideName = hides;
+    ShowParts(!hides);
+}
+
+void CharacterInfo::SetFlag(FlagType flag) {
+    if (flags) flags->SetActive(flag != FlagType::None);
+}
+
+void CharacterInfo::SetTitle(int titleId) {
+    if (Const::Get().isFight) return;
+    currentTitleId = titleId;
+    if (titleId > 0) title->Show(PlayerData::TitleAddress(titleId));
+    ShowParts(characterName->Object().IsSwitchedOn());
+}
+
+void CharacterInfo::LateUpdate() {
+    if (!followWorldTarget) return ShowParts(true);
+    const auto* camera = Camera::Main();
+    if (!camera || !target) return;
+    FollowTarget();
+    ShowParts(glm::distance(target->Position(), camera->GetTransform().Position()) < viewDistance);
+}
+
+void CharacterInfo::FollowTarget() {
+    const auto* parent = Object().Parent();
+    const auto* space = parent ? parent->RectOrNull() : nullptr;
+    if (!space) return;
+    const auto above = infoType == InfoType::item ? offset : glm::vec3(0);
+    const glm::vec2 seen = Camera::Main()->ToScreen(target->Position() + above);
+    if (const auto place = ScreenToLocal(*space, seen)) Rect().SetLocalPosition({*place, 0});
+}
+
+/// By the player's own settings, which are for names of players only.
+bool CharacterInfo::IsNameWanted() const {
+    using Display = PlayerSetting::Display;
+    return infoType != InfoType::player || (isMe ? Display::showSelfName() : Display::showOtherName());
+}
+
+void CharacterInfo::ShowParts(bool isNear) {
+    characterName->Object().SetActive(isNear && !forceHideName && IsNameWanted());
+    title->Object().SetActive(currentTitleId > 0 && !forceHideName);
+}
+
+}  // namespace client

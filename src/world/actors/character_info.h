@@ -1,0 +1,61 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <string>
+
+#include "engine/base/color.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace client {
+
+using namespace engine;
+
+/// Whom a name plate belongs to.
+enum class InfoType { player = 0, npc = 1, pet = 2, item = 3 };
+/// What is marked over a player's head.
+enum class FlagType { None = 0, Fight = 1, Task = 2 };
+
+/// The name over someone's head, with the flag or the title that he bears. It follows him through the world, or stays
+/// where a screen puts it.
+class CharacterInfo : public Component {
+    DESCRIBE(CharacterInfo, Component,
+             FIELDS(characterName, title, OPTIONAL(flags), viewDistance, color, offset, followWorldTarget))
+
+ public:
+    void SetTargetName(InfoType type, const std::string& name, Ref<Transform> target, bool isMe);
+    void SetName(const std::string& name);
+    void SetTarget(Ref<Transform> newTarget) { target = newTarget; }
+    void SetFollowWorldTarget(bool follows) { followWorldTarget = follows; }
+    /// Neither name nor title shows, whatever else would let them.
+    void SetForceHideName(bool hides);
+    void SetFlag(FlagType flag);
+    /// Titles don't change during a fight. 0 takes it off.
+    void SetTitle(int titleId);
+
+ private:
+    void Created() override;
+    void LateUpdate() override;
+    void FollowTarget();
+    bool IsNameWanted() const;
+    void ShowParts(bool isNear);
+
+    Ref<Label> characterName;
+    Ref<Image> title;
+    Ref<SceneObject> flags;
+    float viewDistance = 100;  // from there on the name is hidden
+    Color color = Color::white;
+    glm::vec3 offset{0, 0, 0};  // above things
+    bool followWorldTarget = true;
+
+    InfoType infoType = InfoType::player;
+    Ref<Transform> target;
+    bool isMe = false, forceHideName = false;
+    int currentTitleId = 0;
+};
+
+}  // namespace client
