@@ -10,6 +10,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/router/neighbours.h"
 #include "ui/router/system_ui_manager.h"
+#include "world/maps/world_bosses.h"
 #include "world/maps/world_state.h"
 
 // The stage screen of bosses that come for a time. In the plaza the camera goes to the boss first.
@@ -45,13 +46,6 @@ std::string StageOf(const std::string& episodeId) {
     else
         return row->stage_id_1;
     return {};
-}
-
-/// His episode is an activity, too.
-bool IsWorldBossActivityActive(const std::string& episodeId) {
-    const auto activity = Player().activityData->GetActivityById(episodeId);
-    const int64_t now = TimeHelper::GetCurrentServerTimestamp();
-    return activity && activity->timeStampActivityStart <= now && now <= activity->timeStampActivityEnd;
 }
 
 void ShowWorldBossRestMessage() {
@@ -123,7 +117,7 @@ const char* SystemUiManager::WorldBossEpisodeOf(const std::string& npcId) {
 void SystemUiManager::OpenWorldBossActivity(const std::string& episodeId, std::function<void()> beforeOpen) {
     const auto* boss = BossOf(episodeId);
     if (!boss || !CheckNavigationUnlocked(boss->npcId)) return;
-    if (!IsWorldBossActivityActive(episodeId)) return ShowWorldBossRestMessage();
+    if (!IsWorldBossActivityOpen(episodeId)) return ShowWorldBossRestMessage();
     const auto stageId = StageOf(episodeId);
     if (stageId.empty()) return;
     if (Config::SceneName::IsSeasonScene(CommonServices::curSceneName()))
@@ -142,7 +136,7 @@ void SystemUiManager::OpenCurrentPlazaWorldBossStage() {
                         : map.HasRedDot(MiniMap::UnlimitedHealthBoss2) ? secondOfPlaza
                                                                        : "";
     const char* episodeId = WorldBossEpisodeOf(npcId);
-    if (!episodeId || !IsWorldBossActivityActive(episodeId)) return ShowWorldBossRestMessage();
+    if (!episodeId || !IsWorldBossActivityOpen(episodeId)) return ShowWorldBossRestMessage();
     if (const auto stageId = StageOf(episodeId); !stageId.empty()) ShowBossStage(stageId);
 }
 
