@@ -23,10 +23,10 @@ std::map<std::string, int> FirstAmounts(Player::Start start) {
         case Player::Start::Newcomer:
             return {{"IT00001", 60}, {"IT00002", 1000}, {"IT00003", 10}, {"IT00500", 5}, {"IT00700", 10}};
         case Player::Start::Settled:
-            return {{"IT00001", 340}, {"IT00002", 12000}, {"IT00003", 25}, {"IT00910", 3}, {"IT00500", 20},
-                    {"IT00700", 15},  {"IT00701", 8},     {"IT00800", 5},  {"IT00301", 4}, {"IT00015", 12},
-                    {"IT110000", 1},  {"IT17000", 9},     {"IT40007", 10}, {"IT50004", 1}, {"IT120007", 10},
-                    {"IT120008", 10}, {"IT120010", 10},   {"IT120011", 10}};
+            return {{"IT00001", 340}, {"IT00002", 12000}, {"IT00003", 95},  {"IT00910", 3},  {"IT00500", 20},
+                    {"IT00700", 15},  {"IT00701", 8},     {"IT00800", 5},   {"IT00301", 4},  {"IT00015", 12},
+                    {"IT110000", 1},  {"IT17000", 9},     {"IT40007", 10},  {"IT50004", 1},  {"IT120007", 10},
+                    {"IT120008", 10}, {"IT120010", 10},   {"IT120011", 10}, {"IT120012", 10}};
         case Player::Start::Rich:
             for (const auto& row : Table<client::item_data>())
                 if (const auto bag = BagType(row.IT_BAG_TYPE);

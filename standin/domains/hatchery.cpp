@@ -1,8 +1,8 @@
 #include "standin/domains/hatchery.h"
 
-#include "data/tables/rows/egg_hatch_data.h"
 #include "data/tables/rows/incubate_slot.h"
 #include "data/tables/rows/item_data.h"
+#include "game/eggs/egg_care.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -42,23 +42,13 @@ void TellAll(Player& player) {
     player.Send<CEggHatch>(1, rows);
 }
 
-/// What an egg wants, by item.
-std::map<std::string, int> CareFor(const std::string& egg) {
-    const auto* row = Find(&client::egg_hatch_data::egg_item_id, egg);
-    if (!row) return {};
-    std::map<std::string, int> care{
-        {row->care_item_01, row->care_item_count_01}, {row->care_item_02, row->care_item_count_02},
-        {row->care_item_03, row->care_item_count_03}, {row->care_item_04, row->care_item_count_04},
-        {row->care_item_05, row->care_item_count_05}, {row->care_item_06, row->care_item_count_06}};
-    std::erase_if(care, [](const auto& want) { return want.second == 0; });
-    return care;
-}
-
 void Care(Player& player, int number) {
     auto& boxes = player.Of<Hatchery>().boxes;
     const auto box = boxes.find(number);
     if (box == boxes.end() || box->second.egg.empty()) return;
-    const auto care = CareFor(box->second.egg);
+    const auto* row = Find(&client::egg_hatch_data::egg_item_id, box->second.egg);
+    if (!row) return;
+    const auto care = client::CareItemsOf(*row);
     for (const auto& [item, amount] : care)
         if (player.Has(item) < amount) return void(player.Pay(item, amount));  // says what is missing
     for (const auto& [item, amount] : care) player.Add(item, -amount);
@@ -108,7 +98,7 @@ void AddHatchery(Game& game) {
         if (!player.IsSettled()) return;
         // One box in each state; the last open one is empty.
         unlocked = {1, 1, 1, 1, 1, 1, 1, 0};
-        boxes[2] = {.egg = "IT00900"};
+        boxes[2] = {.egg = "IT60006"};  // of a kind that he does not know yet
         boxes[3] = {.creature = player.NewPet("PT00002"), .rounds = 3};
         boxes[4] = {.creature = player.NewPet("PT00003"), .rounds = mostRounds};
         boxes[5] = {.creature = player.NewPet("PT00004"), .rounds = mostRounds, .feeds = 2, .feedEvent = 1};

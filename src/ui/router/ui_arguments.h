@@ -1,11 +1,15 @@
 #pragma once
 
 #include <boost/json/object.hpp>
+#include <map>
+#include <memory>
 #include <string>
 
 #include "engine/base/record.h"
 
 namespace client {
+
+struct ItemBase;
 
 /// What something that is opened by name was given; empty when that is missing, or something else.
 template <class T = std::string>
@@ -42,6 +46,12 @@ enum class FairytaleType { Prophecy = 0, Bless = 1, Season = 2 };
 struct FirstRechargeArgs {
     int questType = 0;
     std::string eventId;
+};
+
+/// An item whose use needs a choice, and what the player would like to find in it.
+struct SelectableItemUIArgs {
+    std::shared_ptr<ItemBase> item;
+    std::map<std::string, int> missingItems;
 };
 
 }  // namespace client

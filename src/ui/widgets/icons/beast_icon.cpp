@@ -18,19 +18,6 @@ std::string EmptySlot(int element) {
     return "Image/icon_empty_" + std::to_string(element) + ".png";
 }
 
-std::string Egg(ElementType element) {
-    switch (element) {
-        case ElementType::Water:
-            return "Image/Blue_Egg.png";
-        case ElementType::Fire:
-            return "Image/Red_Egg.png";
-        case ElementType::Wind:
-            return "Image/Green_Egg.png";
-        default:
-            return {};
-    }
-}
-
 std::string FrameOf(const Pet& pet) {
     return IconAddresses::RarityFrame(pet.data.Rarity());
 }
@@ -115,7 +102,7 @@ Task<> BeastIcon::SetPetAsync(const Pet& pet, bool isShowAbility) {
 void BeastIcon::SetEgg(const Pet& pet) {
     Describe(guid, int(pet.data.Element()));
     ShowStars(pet.level);
-    ShowPictures(Egg(pet.data.Element()), FrameOf(pet)).Forget();
+    ShowPictures(IconAddresses::Egg(int(pet.data.Element())), FrameOf(pet)).Forget();
 }
 
 // ---- single marks

@@ -14,6 +14,13 @@ inline std::string RarityFrame(int rarity) {
     return std::string("Image/comn_icon_") + ranks[rarity - 1] + ".png";
 }
 
+/// The egg of an element: water, fire, wind.
+inline std::string Egg(int element) {
+    constexpr const char* colours[] = {"Blue", "Red", "Green"};
+    if (element < 1 || element > 3) return {};
+    return "Image/" + std::string(colours[element - 1]) + "_Egg.png";
+}
+
 /// The player's tags, 1 to 10. The first picture is that of no tag.
 inline std::string TagBadge(int tag) {
     if (tag < 1 || tag > 10) return {};

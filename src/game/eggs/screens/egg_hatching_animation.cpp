@@ -1,0 +1,78 @@
+#include "game/eggs/screens/egg_hatching_animation.h"
+
+#include "core/string_tool.h"
+#include "engine/anim/animator.h"
+#include "engine/anim/skeleton.h"
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
+#include "game/pets/pet.h"
+#include "render/spine_md.h"
+
+namespace client {
+
+REGISTER(EggHatchingAnimation)
+REGISTER(EggTrainingCompleted)
+
+namespace {
+
+Task<> ShowCreature(Ref<SpineMD> view, std::shared_ptr<const Pet> pet) {
+    const auto kind = std::make_shared<const PetData>(pet->data);
+    return WithoutResult(SpineGraphicTransition::ApplyPreparedBeastAsync(view, kind, nullptr, "EggHatchingAnimation"));
+}
+
+}  // namespace
+
+void PlayHappy(const SpineMD& creature) {
+    const auto* shown = creature.ScreenSkeleton();
+    if (!shown || !shown->Tracks()) return;
+    shown->Tracks()->Set(0, "MM_i_happy_001", false);
+    shown->Tracks()->Add(0, "MM_idle_001", true);
+}
+
+Task<> EggHatchingAnimation::Show(std::shared_ptr<const Pet> pet) {
+    constexpr const char* skins[] = {"Blue_Egg", "Red_Egg", "Green_Egg"};
+    Object().SetActive(true);
+    whole->SetAlpha(1);
+    nameTxt->SetText(Text(pet->data.Name()));
+    const int element = int(pet->data.Element());
+    if (element >= 1 && element <= 3)
+        animationMD->SetAvatarRenderOrder(skins[element - 1]);
+    else
+        Log::Error("[EggHatchingAnimation] 找不到屬性 {} 的蛋造型", element);
+    return ShowCreature(personSpine, pet);
+}
+
+Task<> EggHatchingAnimation::Play() {
+    constexpr double longest = 10;
+    closed.Renew();
+    spineAnimator->SetTrigger("Hatching");
+    try {
+        co_await Within(longest, closed.Wait(), this);
+    } catch (const TimedOut&) {
+        Log::Error("[EggHatchingAnimation] 孵化動畫未結束");
+    }
+}
+
+Task<> EggHatchingAnimation::FadeOut() {
+    constexpr float seconds = 0.35f;
+    co_await TweenAlpha(*whole, 0, seconds).Ended(this);
+    Object().SetActive(false);
+}
+
+void EggHatchingAnimation::Hide() {
+    closed.Set();
+}
+
+Task<> EggTrainingCompleted::Play(std::shared_ptr<const Pet> pet) {
+    constexpr double seconds = 2;
+    Object().SetActive(true);
+    ShowCreature(personSpine, pet).Forget();
+    PlayHappy(*personSpine);
+    co_await Delay(seconds, this);
+    Object().SetActive(false);
+}
+
+}  // namespace client

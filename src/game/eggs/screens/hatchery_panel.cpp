@@ -1,0 +1,84 @@
+#include "game/eggs/screens/hatchery_panel.h"
+
+#include "core/string_tool.h"
+#include "engine/anim/animator.h"
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/eggs/hatch_data.h"
+#include "game/eggs/screens/hatchery_actions.h"
+#include "game/pets/pet.h"
+#include "game/training/widgets/training_board.h"
+#include "game/training/widgets/training_modules.h"
+#include "render/spine_md.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+
+REGISTER(HatcheryPanel)
+
+Task<> HatcheryPanel::Show(const HatcheryBox& box) {
+    board->Object().SetActive(box.state == HatcheryBox::Creature);
+    switch (box.state) {
+        case HatcheryBox::Locked:
+            ShowPrice();
+            ShowPage(locked);
+            lock->Play("Unlock_Farm_Idle");
+            break;
+        case HatcheryBox::Empty:
+            ShowPage(empty);
+            break;
+        case HatcheryBox::Egg:
+            ShowPage(egg);
+            return ShowEgg(box);
+        case HatcheryBox::Creature:
+            ShowPage(creature);
+            return ShowCreature(box);
+    }
+    return {};
+}
+
+void HatcheryPanel::ShowPage(const Ref<SceneObject>& page) {
+    for (const auto& each : {locked, empty, egg, creature}) each->SetActive(each == page);
+}
+
+void HatcheryPanel::ShowPrice() {
+    price->SetText(HatcheryActions::PriceOf(HatcheryBox::NextLocked()));
+}
+
+Task<> HatcheryPanel::OpenLock() {
+    constexpr double seconds = 2.1;
+    ShowPage(locked);
+    lock->SetTrigger("Unlock");
+    co_await Delay(seconds, this);
+}
+
+Task<> HatcheryPanel::ShowEgg(const HatcheryBox& box) {
+    eggName->SetText(box.Name());
+    eggGeneration->SetText(std::to_string(box.data->Generation));
+    eggIcon->Show(box.EggPicture());
+    return WithoutResult(eggImage->ShowAsync(box.EggPicture()));
+}
+
+Task<> HatcheryPanel::ShowCreature(const HatcheryBox& box) {
+    mobName->SetText(box.Name());
+    mobGeneration->SetText(Text("pet_generation01", box.data->Generation));
+    mobIcon->Show(box.pet ? box.pet->IconKey() : "");
+    const auto element = box.pet ? size_t(box.pet->Element()) : 0;
+    meadow->Show(meadows[element >= 1 && element <= 3 ? element - 1 : size_t(ElementType::Fire) - 1]);
+    skill->RefreshUI(*box.data);
+    skill->BindPanelClick([pet = box.data->pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
+    board->RefreshUI(*box.data, TrainingUIModuleBoardBGDisplayMode::MobPanelAttributes);
+    return ShowModel(box.pet);
+}
+
+Task<> HatcheryPanel::ShowModel(std::shared_ptr<const PetData> kind) {
+    if (const auto id = kind ? kind->Id() : ""; std::exchange(shownKind, id) != id) {
+        spine->Object().SetActive(false);
+        loading = kind ? spine->SetSkeletonGraphic(kind, true, true) : Task<>();
+    }
+    return loading;
+}
+
+}  // namespace client
