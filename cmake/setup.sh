@@ -6,7 +6,7 @@ packages=(
     clang-16 libclang-rt-16-dev llvm-16 mold cmake ninja-build ccache pkg-config
     libboost1.81-dev libcurl4-openssl-dev libssl-dev ca-certificates libfmt-dev libglm-dev libstb-dev
     libbullet-dev librecast-dev libsdl2-dev libsdl2-mixer-dev libmpv-dev libepoxy-dev libegl-dev libgles-dev
-    libgl1-mesa-dri libegl-mesa0 libfreetype-dev libharfbuzz-dev fonts-noto-cjk
+    libgl1-mesa-dri libegl-mesa0 libfreetype-dev libharfbuzz-dev fonts-noto-cjk fonts-noto-color-emoji
     libgtest-dev libgmock-dev libbenchmark-dev
 )
 

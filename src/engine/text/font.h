@@ -14,7 +14,8 @@ struct ShapedGlyph {
     float advance = 0, x = 0, y = 0;
 };
 
-/// The program's one font, "Noto Sans CJK TC", regular and bold. What it lacks shows as an empty box.
+/// The program's one font, "Noto Sans CJK TC", regular and bold. What it lacks shows as an empty box,
+/// or as an Emoji.
 class Font {
  public:
     /// Where the font's files are, for a system that keeps them elsewhere. Set it before the first text.

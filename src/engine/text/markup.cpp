@@ -4,11 +4,12 @@
 
 #include "engine/base/format.h"
 #include "engine/base/utf16.h"
+#include "engine/text/emoji.h"
 
 namespace engine {
 namespace {
 
-constexpr char32_t spritePlace = 0xFFFC;
+constexpr char32_t spritePlace = 0xFFFC, emojiPlace = 0xFFFD;
 constexpr size_t longestTag = 1000;  // beyond that a '<' is just a sign, however long the text is
 constexpr float largestSize = 500;
 
@@ -62,14 +63,11 @@ class Reader {
         if (tag.name == "br" && isBare && !tag.isEnd) {
             Add('\n', source);
         } else if (tag.name == "sprite" && !tag.isEnd) {
-            const TextRun around = Now();
-            TextRun run = around;
             const auto equals = tag.value.find('=');
-            run.sprite = FirstWord(std::string_view(tag.value).substr(equals == std::string::npos ? 0 : equals + 1));
-            if (run.sprite.empty()) return false;
-            Begin(run);
-            Add(spritePlace, source);
-            Begin(around);
+            const auto name =
+                FirstWord(std::string_view(tag.value).substr(equals == std::string::npos ? 0 : equals + 1));
+            if (name.empty()) return false;
+            AddPicture(std::string(name), spritePlace, source);
         } else if (tag.name == "link") {
             return Link(tag);
         } else if (((tag.name == "b" || tag.name == "i") && isBare) || tag.name == "color" || tag.name == "size") {
@@ -78,6 +76,14 @@ class Reader {
             return false;
         }
         return true;
+    }
+    void AddPicture(std::string name, char32_t code, int source) {
+        const TextRun around = Now();
+        TextRun run = around;
+        run.sprite = std::move(name);
+        Begin(run);
+        Add(code, source);
+        Begin(around);
     }
     void Add(char32_t code, int source) {
         text.characters.push_back({code, static_cast<int>(text.runs.size()) - 1, source});
@@ -157,6 +163,12 @@ MarkedText MarkedText::Read(std::string_view source, bool hasTags) {
             source.remove_prefix(end + 1);
             continue;
         }
+        if (auto emoji = Emoji::Take(source); !emoji.empty()) {
+            const auto length = static_cast<int>(Utf16Length(emoji));
+            reader.AddPicture(std::move(emoji), emojiPlace, place);
+            place += length;
+            continue;
+        }
         const char32_t code = TakeCharacter(source);
         if (code != '\r') reader.Add(code, place);
         place += code >= 0x10000 ? 2 : 1;
@@ -171,8 +183,13 @@ MarkedText MarkedText::Read(std::string_view source, bool hasTags) {
 
 std::string MarkedText::Plain() const {
     std::string plain;
-    for (const auto& character : characters)
-        if (character.code != spritePlace) AppendCharacter(plain, character.code);
+    for (const auto& character : characters) {
+        const auto& sprite = runs[size_t(character.run)].sprite;
+        if (sprite.empty())
+            AppendCharacter(plain, character.code);
+        else if (character.code == emojiPlace)
+            plain += sprite;
+    }
     return plain;
 }
 

@@ -15,7 +15,7 @@ struct TextRun {
     bool isBold = false, isItalic = false;
     float size = 0;      ///< 0: the text's own; below 0: so much of it, -0.5 for half
     int link = -1;       ///< place in MarkedText::links
-    std::string sprite;  ///< a name or number: the run's only character is a picture
+    std::string sprite;  ///< a name, a number or an emoji: the run's only character is a picture
     friend bool operator==(const TextRun&, const TextRun&) = default;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/text/emoji.h"
 #include "engine/text/glyph_sheet.h"
 #include "engine/ui/canvas.h"
 
@@ -30,7 +31,7 @@ std::shared_ptr<const Sprite> TextSprites::Find(const std::string& nameOrIndex) 
         for (const auto& sprite : list)
             if (sprite && sprite->name == nameOrIndex) return sprite;
     }
-    return nullptr;
+    return Emoji::Picture(nameOrIndex);
 }
 
 void Label::SetText(std::string newText) {

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/asset/sprite.h"
+#include "engine/text/emoji.h"
+
 namespace engine {
 namespace {
 
@@ -47,6 +50,23 @@ TEST(Markup, SpritesHaveANameOrANumber) {
         EXPECT_EQ(text.runs[size_t(text.characters[0].run)].sprite, "ic on") << source;
     }
     EXPECT_EQ(MarkedText::Read("<sprite index=3>").runs[0].sprite, "3");
+}
+
+TEST(Markup, AnEmojiIsOnePictureWithAllThatJoinsIt) {
+    const struct {
+        const char* source;
+        size_t characters, pictures;
+    } cases[] = {{"a😀b", 3, 1},  {"👍🏽👨‍👩‍👧", 2, 2},
+                 {"🇹🇼🇹🇼", 2, 2}, {"❤️1️⃣", 2, 2},
+                 {"1☆寵", 3, 0}, {"😀", 1, 1}};
+    for (const auto& [source, characters, pictures] : cases) {
+        const auto text = MarkedText::Read(source);
+        EXPECT_EQ(text.characters.size(), characters) << source;
+        EXPECT_EQ(text.Plain(), source);
+        size_t drawn = 0;
+        for (const auto& run : text.runs) drawn += !run.sprite.empty() && Emoji::Picture(run.sprite);
+        EXPECT_EQ(drawn, pictures) << source;
+    }
 }
 
 TEST(Markup, CharactersKnowTheirPlaceAndTheirLink) {
