@@ -6,9 +6,12 @@
 #include "engine/base/split_reader.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/scene/scenes.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/pointer.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -102,6 +105,7 @@ void PopupMsgUI::Show(PopupMsg& kind, Fill fill, const std::string& msg) {
     if (!kind.container || !kind.pool) return;
     const Ref<SceneObject> row = kind.pool->Get(kind.container.Get(), {0, 0, 0});
     if (!row) return;
+    if (kind.rows.empty()) KeepClearOfControls(kind);
     Tween::KillTarget(row->GetTransform());
     row->Get<CanvasGroup>()->SetAlpha(1);
     const auto height = fill(kind, *row, msg);
@@ -112,6 +116,26 @@ void PopupMsgUI::Show(PopupMsg& kind, Fill fill, const std::string& msg) {
         TweenLocalPosition(place, up, kind.flushTime - 0.025f);
     }
     kind.rows.push_back(row);
+}
+
+void PopupMsgUI::KeepClearOfControls(PopupMsg& kind) {
+    constexpr float room = 100;
+    auto& place = kind.container->Rect();
+    const auto& screen = kind.container->Parent()->Rect();
+    if (!kind.usualHeight) kind.usualHeight = place.AnchoredPosition().y;
+
+    std::vector<Rectangle> taken;
+    for (const auto* field : Scenes::FindAll<InputField>()) taken.push_back(field->Rect().BoundsIn(screen));
+    if (const auto* used = Pointers::Selected()) taken.push_back(used->Rect().BoundsIn(screen));
+    const auto isFree = [&taken](float height) {
+        return std::ranges::none_of(taken, [height](const Rectangle& control) {
+            return control.y - room < height && height < control.Top() + room;
+        });
+    };
+    const auto bounds = screen.Bounds();
+    const float heights[] = {*kind.usualHeight, bounds.Top() - room, bounds.y + room};
+    const auto* free = std::ranges::find_if(heights, isFree);
+    place.SetAnchoredPosition({place.AnchoredPosition().x, free == std::end(heights) ? heights[0] : *free});
 }
 
 std::optional<float> PopupMsgUI::FillText(const PopupMsg&, SceneObject& row, const std::string& msg) {

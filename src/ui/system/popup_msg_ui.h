@@ -42,6 +42,7 @@ class PopupMsgUI : public UIBase {
         RECORD(PopupMsg, pool, spacing, maxDisplayCount, flushTime, heightOffset, breakCount)
 
         Ref<SceneObject> container = {};
+        std::optional<float> usualHeight = {};  // of the container
         std::deque<std::string> buffer = {};
         std::vector<Ref<SceneObject>> rows = {};  // the newest one last
         DeltaTimer timer{true};
@@ -71,6 +72,8 @@ class PopupMsgUI : public UIBase {
     static std::optional<float> FillIcon(const PopupMsg&, SceneObject& row, const std::string& msg);
     static void Flush(PopupMsg& kind, Fill fill);
     static void Show(PopupMsg& kind, Fill fill, const std::string& msg);
+    /// Messages mostly speak of a field or of the control that was used last: they begin where neither is.
+    static void KeepClearOfControls(PopupMsg& kind);
 
     PopupMsg popupMsgTextBg{.maxDisplayCount = 1}, popupMsgText, popupMsgTextIcon, popupMsgQuest, popupMsgGem,
         popupMsgPetSkill;

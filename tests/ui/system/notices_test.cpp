@@ -5,6 +5,7 @@
 #include "engine/asset/disk_catalog.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
@@ -58,6 +59,24 @@ TEST_F(NoticesTest, PopupsOfOneFrameComeOneAfterAnother) {
     EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre("1", "2", "3"));
     Play(3);
     EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre());
+}
+
+TEST_F(NoticesTest, PopupsLeaveTheFieldFreeThatTheySpeakOf) {
+    auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
+    const auto& container = screen.Object().FindDeep("_Node@TextBgContainer")->Rect();
+    const float usual = container.AnchoredPosition().y;
+    const auto tell = [] {
+        Notify(NotifyKey::AppendTextBgBuffer, std::string("wrong name"));
+        Play(4);
+    };
+    auto& field = SceneObject::Make("Field", screen.Object().Parent());
+    field.Add<InputField>();
+    field.Rect().SetAnchoredPosition({0, usual});
+    tell();
+    EXPECT_GT(std::abs(container.AnchoredPosition().y - usual), 50);
+    field.SetActive(false);
+    tell();
+    EXPECT_EQ(container.AnchoredPosition().y, usual);
 }
 
 TEST_F(NoticesTest, ManyPopupsKeepTheirOrderAndTheNewestStay) {
