@@ -130,10 +130,11 @@ struct IPlotGuideHub {
     /// Whether it can be led through now.
     virtual bool IsPlotGuideActive() const = 0;
     /// Grows whenever the things on it may have moved.
-    virtual int PlotGuidePageVersion() const = 0;
-    /// The control whose press counts, and the place to light up; null while it is not to be seen.
+    virtual int PlotGuidePageVersion() const { return 0; }
+    /// The control whose press counts; null while it is not to be seen.
     virtual Control* PlotGuideControl(PlotGuideTargetId target) const = 0;
-    virtual RectTransform* PlotGuideRect(PlotGuideTargetId target) const = 0;
+    /// The place to light up: that of the control, unless a screen knows a better one.
+    virtual RectTransform* PlotGuideRect(PlotGuideTargetId target) const;
     /// For things that lie in the world; null for all others.
     virtual Camera* PlotGuideCamera(PlotGuideTargetId) const { return nullptr; }
 

@@ -107,9 +107,11 @@ const std::map<UIType, ScreenSettings> special{
 
 /// Classes that bear another name than their screen.
 const std::map<UIType, std::string> otherNames{
+    {UIType::ComnUI_GetEgg, "ComnUIGetEgg"},
     {UIType::ConfirmMessage, "ConfirmMessageUI"},
     {UIType::ConfirmOptions, "ConfirmOptionsUI"},
     {UIType::ConfirmSpend, "ConfirmSpendUI"},
+    {UIType::EggFound_Animation, "EggFoundAnimation"},
     {UIType::FightIslandUIResult, "FightIslandResultUI"},
     {UIType::LoginGameSettingUI, "GameSettingUI"},
     {UIType::MoonFesRankingUI, "RankingUI"},

@@ -141,9 +141,4 @@ Control* EggCareUI::PlotGuideControl(PlotGuideTargetId target) const {
     return isShown ? careBtn.Get() : nullptr;
 }
 
-RectTransform* EggCareUI::PlotGuideRect(PlotGuideTargetId target) const {
-    auto* control = PlotGuideControl(target);
-    return control ? &control->Object().Rect() : nullptr;
-}
-
 }  // namespace client

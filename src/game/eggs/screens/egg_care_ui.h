@@ -44,9 +44,7 @@ class EggCareUI : public UIBase, public IPlotGuideHub {
     static std::string GetCareActionLocalizationKey(const std::string& itemId);
 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
-    int PlotGuidePageVersion() const override { return 0; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
-    RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
 
  private:
     void InitOnceEvents() override;

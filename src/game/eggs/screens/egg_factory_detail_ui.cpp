@@ -256,9 +256,4 @@ Control* EggFactoryDetailUI::PlotGuideControl(PlotGuideTargetId target) const {
     return isShown ? greenButton.Get() : nullptr;
 }
 
-RectTransform* EggFactoryDetailUI::PlotGuideRect(PlotGuideTargetId target) const {
-    auto* control = PlotGuideControl(target);
-    return control ? &control->Object().Rect() : nullptr;
-}
-
 }  // namespace client

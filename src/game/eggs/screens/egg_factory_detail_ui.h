@@ -37,7 +37,6 @@ class EggFactoryDetailUI : public UIBase, public IUITransitionLoadReady, public 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
-    RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
 
  private:
     void InitOnceEvents() override;

@@ -90,9 +90,4 @@ Control* EggTransformMobUI::PlotGuideControl(PlotGuideTargetId target) const {
                                                                                                  : nullptr;
 }
 
-RectTransform* EggTransformMobUI::PlotGuideRect(PlotGuideTargetId target) const {
-    auto* control = PlotGuideControl(target);
-    return control ? &control->Object().Rect() : nullptr;
-}
-
 }  // namespace client

@@ -39,9 +39,7 @@ class EggTransformMobUI : public UIBase, public IUITransitionLoadReady, public I
     std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
-    int PlotGuidePageVersion() const override { return 0; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
-    RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
 
  private:
     void OnShow(const Arg& obj) override;

@@ -101,6 +101,11 @@ bool CanChooseBooks() {
     return !Player().beastMasterData->GetUnlockProphecyList().empty() && IsStoryBeyond("PL10001");
 }
 
+bool IsGuidedToHatchery() {
+    const auto story = Player().storylineGroup->GetStoryLineData(int(StorylineType::Main));
+    return story && story->GuestId == "PL10003";
+}
+
 void GoToExploration() {
     GoTo("NC00009");
 }

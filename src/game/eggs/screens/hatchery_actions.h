@@ -24,6 +24,9 @@ void TrainWithoutBooks(int box);
 /// Whether there are books to choose from before a training.
 bool CanChooseBooks();
 
+/// The guide leads the player from his first find to the hatchery: then nothing else does.
+bool IsGuidedToHatchery();
+
 // To where eggs come from, and to the hatchery; all screens close on the way.
 void GoToExploration();
 void GoToPairingHouse();

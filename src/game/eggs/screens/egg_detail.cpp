@@ -1,0 +1,80 @@
+#include "game/eggs/screens/egg_detail.h"
+
+#include "core/control_bindings.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "game/eggs/hatch_data.h"
+#include "game/eggs/screens/egg_factory_detail_ui.h"
+#include "game/eggs/screens/hatchery_actions.h"
+#include "game/pets/pet.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/skill_icon.h"
+
+namespace client {
+
+REGISTER(EggDetail)
+
+void EggDetail::Init(int box) {
+    slotId = box;
+    Extensions::On(*buttonLock, [box] { HatcheryActions::AskToUnlock(box); });
+    Extensions::On(*buttonCare, [box] { UI().ShowNextWithUITransition(UIType::EggCareUI, box).Forget(); });
+    Extensions::On(*buttonParticle, [this] { Train(); });
+    Extensions::On(*buttonExplore, HatcheryActions::GoToExploration);
+    Extensions::On(*buttonFarm, HatcheryActions::GoToPairingHouse);
+    Extensions::On(*buttonAdopt, [this] { OnAdopt().Forget(); });
+    RefreshUI();
+}
+
+void EggDetail::RefreshUI() {
+    const HatcheryBox box(slotId);
+    const bool isCreature = box.state == HatcheryBox::Creature, isEmpty = box.state == HatcheryBox::Empty;
+    buttonLock->Object().SetActive(box.state == HatcheryBox::Locked);
+    buttonCare->Object().SetActive(box.state == HatcheryBox::Egg);
+    buttonExplore->Object().SetActive(isEmpty);
+    buttonFarm->Object().SetActive(isEmpty);
+    for (const auto& button : {buttonParticle, buttonAdopt}) button->Object().SetActive(isCreature);
+    trainningNotice->SetActive(isCreature && box.data->EventId > 0);
+
+    lockText->SetText(box.state == HatcheryBox::Locked ? HatcheryActions::PriceOf(slotId) : "");
+    nameTxt->SetText(box.state == HatcheryBox::Egg && box.data->Source == 0 ? "???" : box.Name());
+    generationTxt->SetText(box.data ? Text("pet_generation01", box.data->Generation) : "");
+    trainCountTxt->SetText("");
+    for (const auto& skill : skillList) skill->SetEmpty();
+    beastIcon->Reset();
+    if (box.state == HatcheryBox::Egg && box.pet) beastIcon->SetEgg(Pet(*box.pet));
+    if (isCreature) ShowCreature(box);
+}
+
+void EggDetail::ShowCreature(const HatcheryBox& box) {
+    const auto& data = *box.data;
+    beastIcon->SetPet(*data.pet, false);
+    Extensions::On(*beastIcon->button, [pet = data.pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
+    for (const auto& [slot, skill] : data.pet->skills)
+        if (slot >= 1 && size_t(slot) <= skillList.size()) skillList[size_t(slot - 1)]->SetSkill(skill);
+    const bool isHungry = box.NextStep() == HatcheryBox::Feed;
+    trainCountTxt->SetText(
+        isHungry ? Text("Incubate_10019", data.GetRemainingFeedCount())
+                 : fmt::format("{} {}/{}", Text("Incubate_schedule"), data.TrainingRound, data.MaxTrainingRound));
+    buttonParticle->Object().GetBelow<Label>(Among::All)->SetText(Text(isHungry ? "Intimacy00001" : "410500"));
+}
+
+void EggDetail::Train() {
+    const HatcheryBox box(slotId);
+    if (!box.data) return;
+    if (box.data->TrainingRound < 1) return UI().ShowWithUITransition(UIType::TrainingPrepareUI, slotId).Forget();
+    if (box.NextStep() == HatcheryBox::Feed)
+        return UI().ShowNextWithUITransition(UIType::EggTrainingUI, slotId).Forget();
+    if (auto* hatchery = UI().GetComponent<EggFactoryDetailUI>(UIType::EggFactoryDetailUI))
+        hatchery->RequestServerDrivenOpenForTraining(slotId);
+    else
+        Log::Error("[EggDetail] 點擊培訓按鈕時找不到 EggFactoryDetailUI，停止送出 egg_hatch_training。slotId:{}",
+                   slotId);
+}
+
+Task<> EggDetail::OnAdopt() {
+    const int box = slotId;
+    if (co_await HatcheryActions::AskToRelease(false)) HatcheryActions::Release(box);
+}
+
+}  // namespace client

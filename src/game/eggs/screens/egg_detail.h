@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/task/task.h"
+#include "game/eggs/screens/hatchery_box.h"
+
+namespace engine {
+class Label;
+}
+
+namespace client {
+
+using namespace engine;
+
+class BeastIcon;
+class ButtonPlus;
+class SkillIcon;
+
+/// A box of the hatchery as a card in a list, with all that can be done with it.
+class EggDetail : public Component {
+    DESCRIBE(EggDetail, Component,
+             FIELDS(beastIcon, NAME(nameTxt), generationTxt, trainCountTxt, lockText, COUNT(skillList, 2),
+                    trainningNotice, buttonLock, buttonCare, buttonParticle, buttonExplore, buttonFarm, buttonAdopt))
+
+ public:
+    /// Once for each card.
+    void Init(int box);
+    /// Whenever the hatchery has changed.
+    void RefreshUI();
+
+ private:
+    void ShowCreature(const HatcheryBox& box);
+    void Train();
+    Task<> OnAdopt();
+
+    Ref<BeastIcon> beastIcon;
+    Ref<Label> nameTxt, generationTxt, trainCountTxt, lockText;
+    std::vector<Ref<SkillIcon>> skillList;
+    Ref<SceneObject> trainningNotice;  ///< it waits for the player's answer
+    Ref<ButtonPlus> buttonLock, buttonCare, buttonParticle, buttonExplore, buttonFarm, buttonAdopt;
+
+    int slotId = -1;
+};
+
+}  // namespace client

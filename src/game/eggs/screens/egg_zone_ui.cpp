@@ -1,0 +1,161 @@
+#include "game/eggs/screens/egg_zone_ui.h"
+
+#include "app/config.h"
+#include "core/string_tool.h"
+#include "data/state/data_center.h"
+#include "data/tables/rows/egg_zone_base.h"
+#include "data/tables/table.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/scope_exit.h"
+#include "engine/base/split_reader.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/eggs/mob_egg_factory_data.h"
+#include "game/eggs/screens/egg_zone_beasts.h"
+#include "game/eggs/screens/hatchery_actions.h"
+#include "meta/inventory/packet_data.h"
+#include "meta/inventory/screens/token_info.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "story/quests/storyline_group.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "world/maps/explore_mendal_state.h"
+
+namespace client {
+
+REGISTER(EggZoneUI)
+
+void EggZoneUI::InitOnceEvents() {
+    subscriptions.Listen<&EggZoneUI::OnHunt>(CommonServices::ClientManager().CEggHunt);
+    subscriptions.Listen<&EggZoneUI::RefreshZone>(NotifyKey::OnUpDateWeather);
+}
+
+void EggZoneUI::OnShow(const Arg& zone) {
+    panel.Show();
+    zoneId = zone.To<std::string>();
+    const auto* row = Find<egg_zone_base>(zoneId);
+    if (!row) return Log::Warning("sgId >> {}", zoneId);
+    backdrop->SetActive(!IExploreMap::Current());
+    LocationName->SetText(Text(row->zone_name));
+    baitInfo->SetData(Config::EggZone::ProbailityItemId);
+    chances = EggChances(*row);
+    guideHuntCompleted = false;
+    popup->ClosePopup();
+    SetBait({});
+    RefreshZone();
+    CommonServices::ServerManager().SClick.SendData("egg_zone", zoneId);
+    Tell(&IPlotGuide::OnHubShow, type);
+}
+
+void EggZoneUI::OnClose() {
+    if (ShouldGlowEggZoneBack()) Tell(&IExploreMap::NotifyReturnedFromEggZone);
+    Tell(&IPlotGuide::OnHubClose, type);
+}
+
+void EggZoneUI::RefreshZone() {
+    const auto* row = Find<egg_zone_base>(zoneId);
+    if (!row) return;
+    HuntCountTxt->SetText(Text("EGZO000035", Player().GetExplorationTimes(zoneId)));
+    eggMendal->Show(mendalSprites[size_t(ExploreMendalState::GetEggZoneMendalState(zoneId))]);
+    beasts->Show(*row);
+}
+
+// ---- bait
+
+void EggZoneUI::OpenPopup() {
+    popup->Open(chances, bait, [this](EggBait chosen) {
+        SetBait(chosen);
+        if (chosen.amount > 0) Search();
+    });
+}
+
+void EggZoneUI::SetBait(EggBait newBait) {
+    bait = newBait;
+    for (int element = 0; element < EggChances::elements; ++element)
+        genusProbabilityTexts[size_t(element)]->SetText(
+            chances.TextOf(element, element == bait.element ? bait.amount : 0));
+}
+
+// ---- the search
+
+void EggZoneUI::Search() {
+    if (!Player().mobEggFactoryData->HasEmptySlot())
+        return ShowConfirm(ConfirmMessageArgs{
+            .title = Text("410012"),
+            .content = Text("EGZO000005"),
+            .confirm = HatcheryActions::IsGuidedToHatchery() ? nullptr : HatcheryActions::GoToHatchery,
+            .confirmText = Text("EGZO000026")});
+    Hunt().Forget();
+}
+
+Task<> EggZoneUI::Hunt() {
+    const auto ask = [zone = zoneId, with = bait] {
+        auto& request = CommonServices::ServerManager().SEggHunt;
+        if (with.amount > 0)
+            request.SendData(zone, with.element + 1, {Config::EggZone::ProbailityItemId, with.amount});
+        else
+            request.SendData(zone, 0, {""});
+    };
+    searchBtn->SetInteractable(false);
+    co_await hunting.Send({.name = "egg hunt", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    searchBtn->SetInteractable(true);
+}
+
+void EggZoneUI::OnHunt(const DataPacket::CEggHunt& packet) {
+    if (packet.cmd == int(CEggHuntCmd::Result)) ShowFind(packet.data);
+    if (packet.cmd == int(CEggHuntCmd::ZoneBeasts)) RefreshZone();
+}
+
+/// From [eggs, zone, number of searches], and then what else was found: a list, or the rest of this one.
+void EggZoneUI::ShowFind(const boost::json::array& data) {
+    const ArrayReader row(data);
+    boost::json::array found;
+    for (const auto& egg : Split(row.Get<std::string>(0), ','))
+        if (IsValid(egg)) found.insert(found.end(), {egg, 1});
+    const auto* others = row.Size() > 3 ? row.At(3).if_array() : nullptr;
+    if (others)
+        found.insert(found.end(), others->begin(), others->end());
+    else if (row.Size() > 3)
+        found.insert(found.end(), data.begin() + 3, data.end());
+
+    Player().explorationTimes[row.Get<std::string>(1)] = row.Get<int>(2);
+    guideHuntCompleted = true;
+    SetBait({});
+    RefreshZone();
+    hunting.Answer();
+    if (const auto items = MakeRewardItems(found); !items.empty())
+        UI().Show(UIType::EggFound_Animation, items).Forget();
+}
+
+// ---- the way back
+
+bool EggZoneUI::TryConsumeUIManagerBack() {
+    if (!IExploreMap::Current()) return false;
+    ExitToBigMap();
+    return true;
+}
+
+Task<> EggZoneUI::Leave() {
+    if (!TryBeginUITransition("leave")) co_return;
+    const ScopeExit end([this] { EndUITransition(); });
+    if (auto* map = IExploreMap::Current()) co_await map->ZoomOutFrom(type);
+    if (IsDisplayed()) UI().Back(this);
+}
+
+// ---- the guide
+
+bool EggZoneUI::ShouldGlowEggZoneBack() const {
+    const auto story = Player().storylineGroup->GetStoryLineData(int(StorylineType::Main));
+    return guideHuntCompleted || (HatcheryActions::IsGuidedToHatchery() && story->IsComplete());
+}
+
+Control* EggZoneUI::PlotGuideControl(PlotGuideTargetId target) const {
+    if (UI().CheckIsShowing(UIType::EggFound_Animation) || UI().CheckIsShowing(UIType::ComnUI_GetEgg)) return nullptr;
+    const auto next = ShouldGlowEggZoneBack() ? PlotGuideTargetId::EggZoneBack : PlotGuideTargetId::EggZoneSearch;
+    if (target != next) return nullptr;
+    return target == PlotGuideTargetId::EggZoneBack ? returnBtn.Get() : searchBtn.Get();
+}
+
+}  // namespace client
