@@ -1,6 +1,7 @@
 #include "core/popup_text.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "game/pets/pet.h"
 #include "game/pets/screens/spirit_beast_star_level_up.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -99,6 +100,9 @@ void OpenFilm() {
     UI().Show(UIType::VideoPlayerUI, VideoPlayerDefine{.VideoName = "OpeningAnimation", .isStopEndFrame = true})
         .Forget();
 }
+void OpenBeastDetail() {
+    UI().Show(UIType::BeastDetailUI, Pet("PT00002", 3)).Forget();
+}
 void OpenStarLevelUp() {
     UI().Show(UIType::SpiritBeastStarLevelUp, SpiritBeastStarLevelUpArgs{5, {360, 48, 36, 30, 30, 42}}).Forget();
 }
@@ -165,6 +169,10 @@ class SampleFilm : public SampleDialog<OpenFilm> {
     DESCRIBE(SampleFilm, Component)
 };
 REGISTER(SampleFilm)
+class SampleBeastDetail : public SampleDialog<OpenBeastDetail> {
+    DESCRIBE(SampleBeastDetail, Component)
+};
+REGISTER(SampleBeastDetail)
 class SampleStarLevelUp : public SampleDialog<OpenStarLevelUp> {
     DESCRIBE(SampleStarLevelUp, Component)
 };
