@@ -4,12 +4,12 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "engine/anim/skeleton.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
+#include "render/screen_clips.h"
 #include "render/spine_md.h"
 
 namespace client {
@@ -57,7 +57,7 @@ Task<> HubFigure::Stroll(Run run, std::string walkClip) {
     constexpr float speed = 80;
     const auto from = Place(), to = PickPlace();
     if (std::abs(to.x - from.x) > 0.01f) spine->SetFacing(to.x > from.x ? Facing::Right : Facing::Left);
-    Play(*spine, walkClip, true);
+    PlayScreenClip(*spine, walkClip, true);
     const float seconds = glm::distance(from, to) / speed;
     float walked = 0;
     do {
@@ -66,13 +66,6 @@ Task<> HubFigure::Stroll(Run run, std::string walkClip) {
         walked += Clock::Delta();
         MoveTo(walked < seconds ? glm::mix(from, to, walked / seconds) : to);
     } while (walked < seconds);
-}
-
-float HubFigure::Play(const SpineMD& figure, const std::string& clip, bool loops) {
-    const auto* skeleton = figure.ScreenSkeleton();
-    auto* tracks = skeleton ? skeleton->Tracks() : nullptr;
-    const auto play = tracks ? tracks->Set(0, clip, loops) : nullptr;
-    return play ? play->animation->length : 0;
 }
 
 }  // namespace client

@@ -39,8 +39,6 @@ class HubFigure : public Component {
     Task<> Stroll(Run run, std::string walkClip);
     /// At least until the next frame, so that no loop of short actions holds up the game.
     Task<> Wait(Run run, float seconds);
-    /// Returns how long the clip takes; 0 for one that is missing.
-    static float Play(const SpineMD& figure, const std::string& clip, bool loops);
 
     Ref<SpineMD> spine;
     Ref<RectTransform> walkArea;

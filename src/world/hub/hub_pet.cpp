@@ -3,7 +3,6 @@
 #include <glm/common.hpp>
 
 #include "data/state/data_center.h"
-#include "engine/anim/skeleton.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/canvas.h"
 #include "game/stages/team.h"
 #include "net/mud_client_mgr.h"
+#include "render/screen_clips.h"
 #include "render/spine_md.h"
 
 namespace client {
@@ -80,9 +80,10 @@ Task<> HubPet::Live(Run run) {
     MoveTo(glm::clamp(Place(), area.LowerLeft(), area.UpperRight()));  // it may have been left in the air
     while (run) {
         if (Random::Value() < 0.15)
-            co_await Wait(run, Play(*spine, Random::Value() < 0.5 ? "MM_i_happy_001" : "MM_i_sad_001", false));
+            co_await Wait(run,
+                          PlayScreenClip(*spine, Random::Value() < 0.5 ? "MM_i_happy_001" : "MM_i_sad_001", false));
         if (!run) co_return;
-        Play(*spine, idleClip, true);
+        PlayScreenClip(*spine, idleClip, true);
         co_await Wait(run, Random::Range(2.0f, 5.0f));
         do {
             if (!run) co_return;
@@ -106,7 +107,7 @@ void HubPet::Lift(glm::vec2 point) {
     state = Held;
     grip = *finger - Place();
     ceiling = limit->y;
-    Play(*spine, "MM_ft_hit_001", true);
+    PlayScreenClip(*spine, "MM_ft_hit_001", true);
 }
 
 void HubPet::Carry(glm::vec2 point) {

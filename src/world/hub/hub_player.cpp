@@ -10,6 +10,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "net/mud_client_mgr.h"
+#include "render/screen_clips.h"
 #include "render/spine_md.h"
 #include "world/actors/character_info.h"
 
@@ -137,19 +138,18 @@ void HubPlayer::MoveTo(glm::vec2 place) {
 }
 
 std::string HubPlayer::ClipOf(std::string_view action) const {
-    const char* gender = look->gender == int(GenderType::Female) ? "G" : "B";
-    return Format("{0}/{0}_{1}_001", gender, action);
+    return PlayerClip(look->gender, action);
 }
 
 float HubPlayer::Act(std::string_view action, bool loops) {
-    return Play(*spine, ClipOf(action), loops);
+    return PlayScreenClip(*spine, ClipOf(action), loops);
 }
 
 float HubPlayer::ShowProp(SpineMD& prop, const std::string& skin, const std::string& clip) {
     spine->SetFacing(Facing::Right);  // else the player would read it the wrong way round
     prop.Object().SetActive(true);
     prop.SetAvatarRenderOrder(skin);
-    return Play(prop, clip, false);
+    return PlayScreenClip(prop, clip, false);
 }
 
 void HubPlayer::HideProps() {

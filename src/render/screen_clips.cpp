@@ -1,0 +1,20 @@
+#include "render/screen_clips.h"
+
+#include "engine/anim/skeleton.h"
+#include "engine/base/format.h"
+#include "render/spine_md.h"
+
+namespace client {
+
+std::string PlayerClip(int gender, std::string_view movement) {
+    return Format("{0}/{0}_{1}_001", gender == int(GenderType::Female) ? "G" : "B", movement);
+}
+
+float PlayScreenClip(const SpineMD& model, const std::string& animation, bool loops) {
+    const auto* skeleton = model.ScreenSkeleton();
+    auto* tracks = skeleton ? skeleton->Tracks() : nullptr;
+    const auto play = tracks ? tracks->Set(0, animation, loops) : nullptr;
+    return play ? play->animation->length : 0;
+}
+
+}  // namespace client
