@@ -3,7 +3,7 @@
 #include "standin/domains.h"
 #include "standin/game.h"
 
-// The world to walk in, its weather and its map.
+// The world to walk in, its weather and its map, and who answers at the houses of the player's village.
 namespace standin {
 
 using namespace DataPacket;
@@ -15,6 +15,19 @@ void AddPlaza(Game& game) {
         player.Send<CPropMix>(client::CPropMixType::WeatherForcast, array{Now(), 1, 2, 1});
         player.Send<CPropByte>(client::CPropByteType::RainbowMode, 1);
         if (player.IsSettled()) player.Send<CMiniMap>(1, 1);
+    });
+    // What opens where he knocks. The Adventure Gate leads to fights.
+    const std::map<std::string, std::string> houses{
+        {"NC99001", "MallMain"},      {"NC99003", "quest_guide"},          {"NC99004", "egg_main"},
+        {"NC99005", "sync"},          {"NC99006", "egg_hatch_main"},       {"NC99007", "ui_gene_main"},
+        {"NC99008", "idleincome"},    {"NC99009", "challenge_tower_main"}, {"NC99011", "ResourceMap"},
+        {"NC99012", "ui_arena_main"}, {"NC99013", "ui_pvp_main"}};
+    for (const auto& [npc, feature] : houses)
+        game.On<SLook>(npc, [feature](Player& player, const SLook&) {
+            player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, feature);
+        });
+    game.On<SClick>("enter_area", [](Player& player, const SClick& click) {
+        player.Send<CPropStr>(client::CPropStrType::Area, click.args);
     });
     // Ready for the first scene, which the area brings up.
     enum { Ready = 2 };
