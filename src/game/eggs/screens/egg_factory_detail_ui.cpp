@@ -105,7 +105,7 @@ void EggFactoryDetailUI::RefreshPrices() {
     const int next = HatcheryBox::NextLocked();
     for (int box = 1; box <= HatcheryBox::count; ++box)
         slots[size_t(box - 1)]->noticeItem->SetActive(box == next && HatcheryActions::HasCoinsFor(next));
-    panel->ShowPrice();
+    if (lockedBox != 0) panel->ShowPrice();
 }
 
 void EggFactoryDetailUI::ShowChosen() {

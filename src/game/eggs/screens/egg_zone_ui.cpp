@@ -100,7 +100,7 @@ Task<> EggZoneUI::Hunt() {
     };
     searchBtn->SetInteractable(false);
     co_await hunting.Send({.name = "egg hunt", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
-    searchBtn->SetInteractable(true);
+    if (searchBtn) searchBtn->SetInteractable(true);  // else the player has left
 }
 
 void EggZoneUI::OnHunt(const DataPacket::CEggHunt& packet) {

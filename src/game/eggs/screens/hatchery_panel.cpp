@@ -44,12 +44,15 @@ void HatcheryPanel::ShowPage(const Ref<SceneObject>& page) {
 }
 
 void HatcheryPanel::ShowPrice() {
-    price->SetText(HatcheryActions::PriceOf(HatcheryBox::NextLocked()));
+    const auto words = HatcheryActions::PriceOf(HatcheryBox::NextLocked());
+    price->SetText(words);
+    priceTag->SetActive(!words.empty());
 }
 
 Task<> HatcheryPanel::OpenLock() {
     constexpr double seconds = 2.1;
     ShowPage(locked);
+    priceTag->SetActive(false);
     lock->SetTrigger("Unlock");
     co_await Delay(seconds, this);
 }

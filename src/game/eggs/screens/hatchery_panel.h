@@ -21,8 +21,8 @@ class TrainingUIModuleSkill;
 /// The middle of the hatchery: what the chosen box holds, or what it takes to open it.
 class HatcheryPanel : public Component {
     DESCRIBE(HatcheryPanel, Component,
-             FIELDS(locked, lock, price, empty, egg, eggName, eggGeneration, eggIcon, eggImage, creature, meadow,
-                    COUNT(meadows, 3), mobName, mobGeneration, mobIcon, spine, skill, board))
+             FIELDS(locked, lock, priceTag, price, empty, egg, eggName, eggGeneration, eggIcon, eggImage, creature,
+                    meadow, COUNT(meadows, 3), mobName, mobGeneration, mobIcon, spine, skill, board))
 
  public:
     /// Over when its egg or creature stands there.
@@ -37,7 +37,7 @@ class HatcheryPanel : public Component {
     Task<> ShowCreature(const HatcheryBox& box);
     Task<> ShowModel(std::shared_ptr<const PetData> kind);
 
-    Ref<SceneObject> locked, empty, egg, creature;
+    Ref<SceneObject> locked, priceTag, empty, egg, creature;
     Ref<Animator> lock;
     Ref<Label> price, eggName, eggGeneration, mobName, mobGeneration;
     Ref<Image> eggIcon, eggImage, mobIcon, meadow;

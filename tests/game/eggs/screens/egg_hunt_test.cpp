@@ -2,6 +2,7 @@
 #include "data/tables/rows/episode_data.h"
 #include "data/tables/table.h"
 #include "game/eggs/screens/egg_chances.h"
+#include "game/eggs/screens/egg_zone_ui.h"
 #include "net/mud_client_mgr.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -87,6 +88,22 @@ TEST_F(EggHuntTest, AFullHatcheryFindsNothing) {
     Finger().Tap("searchBtn");
     EXPECT_TRUE(Shows(UIType::ConfirmMessage));
     EXPECT_THAT(Requests(), IsEmpty());
+}
+
+TEST_F(EggHuntTest, ThePanelComesAndGoesWithTheMap) {
+    auto& screen = *UI().GetComponent<EggZoneUI>(UIType::EggZoneUI);
+    const float home = screen.MapTransitionPanelRightFixedRatioX();
+    EXPECT_NEAR(home, 0.5, 0.1);
+    MapSidePanel::isEnterPending = true;
+    screen.Show("EZ001");
+    EXPECT_LT(screen.MapTransitionPanelRightFixedRatioX(), 0);
+    const auto coming = screen.PlayMapEnterTransitionAsync(0.3f);
+    Step(0.1);
+    const auto going = screen.PlayMapExitTransitionAsync(0.3f);  // the player turns back at once
+    EXPECT_TRUE(StepUntil([&] { return coming.IsDone() && going.IsDone(); }));
+    EXPECT_LT(screen.MapTransitionPanelRightFixedRatioX(), 0);
+    screen.Show("EZ001");
+    EXPECT_FLOAT_EQ(screen.MapTransitionPanelRightFixedRatioX(), home);
 }
 
 TEST_F(EggHuntTest, WhoHasSightedAllGetsTheBadge) {
