@@ -13,6 +13,7 @@ void AddDomains(Game& game) {
     AddTeams(game);
     AddBeastMaster(game);
     AddHatchery(game);
+    AddTraining(game);
     AddFarm(game);
     AddStages(game);
     AddFights(game);

@@ -18,6 +18,7 @@ void AddSoulBeasts(Game& game);
 void AddTeams(Game& game);
 void AddBeastMaster(Game& game);
 void AddHatchery(Game& game);
+void AddTraining(Game& game);
 void AddFarm(Game& game);
 void AddFights(Game& game);
 void AddStages(Game& game);

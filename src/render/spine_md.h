@@ -207,6 +207,7 @@ class SpineMD : public ModelBase, public IBeastModelView {
     /// Apart from how visible it is meant to be.
     void Reveal(bool isReady);
     void ShowModel(std::shared_ptr<const Template> model, std::string address);
+    void PlaceLaunchPoints(const SkeletonRenderer& inWorld);
     void PlayWantedClip();
 
     // Movements.

@@ -5,6 +5,7 @@
 #include "engine/asset/borrow.h"
 #include "engine/asset/template.h"
 #include "engine/base/log.h"
+#include "engine/scene/transform.h"
 #include "game/pets/beast_data.h"
 #include "render/spine_md.h"
 
@@ -29,10 +30,20 @@ void SpineMD::ShowModel(std::shared_ptr<const Template> model, std::string addre
     const auto* inWorld = model->Pattern().GetBelow<SkeletonRenderer>(Among::All);
     if (!inWorld || !inWorld->Data()) throw std::runtime_error("[SpineMD] no skeleton in " + address);
     const auto* data = inWorld->Data().get();
+    PlaceLaunchPoints(*inWorld);
     skeletonGraphicUi->SetData({std::move(model), data});
     skeletonGraphicUi->Tracks()->raised.Add(
         [this](const SkeletonPlay& play, const SkeletonEvent& event) { SkeletonGraphicEvent(play, event); });
     addressableName = std::move(address);
+}
+
+/// Effects begin and land where they do in the world, a unit of which is a hundred pixels.
+void SpineMD::PlaceLaunchPoints(const SkeletonRenderer& inWorld) {
+    const auto* model = inWorld.Get<SpineMD>();
+    if (!model) return;
+    for (const auto& point : setupTransform.launchList)
+        if (const auto* there = model->setupTransform.GetLaunchTransByName(point->Object().Name()))
+            point->SetLocalPosition(there->LocalPosition() * 100.0f);
 }
 
 /// Where nobody has drawn a skeleton for it, a screen's model gets one.

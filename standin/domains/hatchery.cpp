@@ -3,6 +3,8 @@
 #include "data/tables/rows/incubate_slot.h"
 #include "data/tables/rows/item_data.h"
 #include "game/eggs/egg_care.h"
+#include "data/tables/rows/skill_base_active.h"
+#include "game/pets/fight_quality.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -17,12 +19,21 @@ using boost::json::array;
 
 namespace {
 
+int PowerOf(const Pet& creature) {
+    client::FightQuality quality;
+    quality.SetValues(creature.values);
+    quality.Hp = quality.MaxHp;
+    std::vector<int> rarities;
+    for (const auto& id : creature.skills)
+        if (const auto* skill = Find(&client::skill_base_active::skill_id, id)) rarities.push_back(skill->skill_rank);
+    return client::FightPower(quality, rarities);
+}
+
 array RowOf(int number, const Box& box) {
-    constexpr int power = 900;
     if (!box.egg.empty()) return {number, box.egg, 1, 1};
     const Pet& creature = box.creature;
-    array row{number,    creature.kind, box.rounds,          mostRounds, box.feeds,
-              mostFeeds, box.feedEvent, creature.generation, power};
+    array row{number,    creature.kind, box.rounds,          mostRounds,       box.feeds,
+              mostFeeds, box.feedEvent, creature.generation, PowerOf(creature)};
     for (size_t i = 0; i < 4; ++i)
         row.push_back(i < creature.skills.size() ? boost::json::value(creature.skills[i]) : "0");
     for (const int value : creature.values) row.push_back(value);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/json/array.hpp>
 #include <map>
 
 #include "standin/player.h"
@@ -14,6 +15,11 @@ struct Box {
     std::string egg;  ///< an item; empty once it has hatched
     Pet creature;
     int rounds = 0, feeds = 0, feedEvent = 0;
+
+    // Of the training.
+    boost::json::array books, results;  ///< that went along, and what each round brought
+    boost::json::array offer;           ///< what the player has to decide; empty for nothing
+    std::array<int, 21> gains{};
 };
 
 /// The hatchery of a player.

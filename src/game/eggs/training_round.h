@@ -16,8 +16,9 @@ struct AttrChange {
 // What a round of the training brought.
 
 struct SmallEventResult {
+    enum { Ordinary = 0, SmallSuccess = 1, GreatSuccess = 2 };
     std::string BaseEventId;
-    int Fortune = 0;
+    int Fortune = Ordinary;
     std::vector<AttrChange> AttrChanges;
 };
 struct BattleCheckResult {

@@ -1,31 +1,316 @@
 #include "game/training/screens/new_training_ui.h"
 
+#include <algorithm>
+
+#include "data/state/data_center.h"
 #include "engine/anim/animator.h"
 #include "engine/asset/sprite.h"
+#include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/task/combine.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/eggs/mob_egg_factory_data.h"
+#include "game/pets/pet.h"
 #include "game/training/screens/slot_machine_info.h"
 #include "game/training/screens/training_event_log_panel.h"
 #include "game/training/screens/training_event_selection_panel.h"
 #include "game/training/screens/training_event_stage_panel.h"
+#include "game/training/screens/training_music.h"
+#include "game/training/training_texts.h"
 #include "game/training/widgets/training_board.h"
 #include "game/training/widgets/training_mobview.h"
+#include "game/training/widgets/training_power.h"
 #include "game/training/widgets/training_rank_icon.h"
+#include "net/mud_server_mgr.h"
+#include "render/spine_md.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/system/unlock_icon_animation.h"
+#include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
+#include "world/maps/scene_root_ctrl.h"
 
 namespace client {
 
 REGISTER(NewTrainingUI)
 
-void NewTrainingUI::OnShow(const Arg&) {}
-void NewTrainingUI::OpenWebUrl() {}
-Control* NewTrainingUI::PlotGuideControl(PlotGuideTargetId) const {
-    return nullptr;
+void NewTrainingUI::InitOnceEvents() {
+    Extensions::On(
+        *nextRoundBtn, [this] { OnClickNextRound(); }, ButtonClickSoundType::Training);
+    Extensions::On(
+        *acceptBettleBtn, [this] { AnswerChallenge(true).Forget(); }, ButtonClickSoundType::Training);
+    Extensions::On(*rejectRoundBtn, [this] { AnswerChallenge(false).Forget(); });
+    rejectRoundBtnText->SetText(Text("Incubate_skip"));
+    Extensions::On(
+        *autoBtn, [this] { autoNextRound ? StopAutoNextRound() : SetAutoNextRound(true); },
+        ButtonClickSoundType::Training);
+    Extensions::On(*autoPanelBtn, [this] { StopAutoNextRound(); });
+    Extensions::On(*toggleSkipBtn, [this] { OnClickToggleSkipFastMode(); });
+    moduleSkill->BindPanelClick([this] { UI().Show(UIType::BeastDetailUI, hatchData->pet).Forget(); });
+
+    subscriptions.Listen<&NewTrainingUI::OnRoundResult>(NotifyKey::TrainingRoundResultUpdated);
+    subscriptions.Listen<&NewTrainingUI::OnOption>(MobEggFactoryData::trainingOptionArrived);
+    subscriptions.Listen<&NewTrainingUI::RefreshTrainingRankUI>(MobEggFactoryData::trainingAttributesChanged);
+    subscriptions.Listen<&NewTrainingUI::SubmitChoice>(moduleEventSelect->decided);
+    slotMachineInfo->OnRoundEnd = [this](SlotRoundInfo blow) { return moduleScreen->PlayBattle(blow); };
+    slotMachineInfo->OnBattleEnd = [this](SlotMachineInfo::Side winner) {
+        return moduleScreen->PlayWinLoseSpine(winner == SlotMachineInfo::Player);
+    };
 }
-RectTransform* NewTrainingUI::PlotGuideRect(PlotGuideTargetId) const {
-    return nullptr;
+
+void NewTrainingUI::OnShow(const Arg& boxIndex) {
+    Begin(boxIndex.To<int>()).Forget();
+    Tell(&IPlotGuide::OnHubShow, type);
+}
+
+void NewTrainingUI::OnDisplay() {
+    if (hatchData) Begin(hatchData->BoxIndex).Forget();
+    Tell(&IPlotGuide::OnHubDisplay, type);
+}
+
+void NewTrainingUI::OnHide() {
+    displays.End();
+    rounds.End();
+    isTrainingScreenReady = isOutcomeAwaited = false;
+    loading.CompleteNow();
+    EndDuel();
+    Tell(&IPlotGuide::OnHubHide, type);
+}
+
+void NewTrainingUI::OnClose() {
+    OnHide();
+    Tell(&IPlotGuide::OnHubClose, type);
+    if (auto* scene = SceneRootCtrl::Instance()) scene->PlayBGM();
+}
+
+void NewTrainingUI::OpenWebUrl() {
+    EWebViewerUI::Emit(WebUrlType::NewTraining);
+}
+
+// ---- where the training is
+
+/// Goes on where the box is: at the first show, and when another screen lay over this one.
+Task<> NewTrainingUI::Begin(int boxIndex) {
+    constexpr double mostSecondsToLoad = 10;
+    const auto run = displays.Begin();
+    hatchData = Player().mobEggFactoryData->GetHatchData(boxIndex);
+    isTrainingScreenReady = false;
+    SetAutoNextRound(false);
+    SetToggleSkipFastMode(false);
+    HideSuccess();
+    moduleEventSelect->ResetSelectionState();
+    if (!hatchData) co_return Log::Error("[NewTrainingUI] there is nothing in box {}", boxIndex);
+
+    PlayMusic(trainingMusic);
+    roundsShown = hatchData->RoundResults.size();
+    moduleEventGroup->ResetForShow(hatchData);
+    moduleScreen->ResetRoundState();
+    moduleScreen->RefreshUI(*hatchData, true);
+    RefreshUI();
+    const auto stage = moduleScreen->InitUI(hatchData);
+    loading.Reset("NewTrainingUI");
+    loading.Track(stage, "NewTrainingUI.moduleScreen.InitUI");
+    loading.CompleteWhenIdle();
+    // Without its creature on the stage the training goes on all the same.
+    co_await HoldsWithin(
+        mostSecondsToLoad, [stage] { return stage.IsDone(); }, &Clock::UnscaledTime);
+    if (!run) co_return;
+    isTrainingScreenReady = true;
+    PresentOption();
+}
+
+void NewTrainingUI::RefreshUI() {
+    const auto& box = *hatchData;
+    moduleRank->RefreshUI(box);
+    moduleBoardBG->RefreshUI(box);
+    moduleMedal->RefreshUI(box);
+    moduleAbility->RefreshUI(box);
+    moduleSkill->RefreshUI(box);
+    moduleMobview->RefreshUI(box, false);
+    moduleEventGroup->RefreshUI(hatchData);
+}
+
+/// The new attributes come right after the round that brought them.
+void NewTrainingUI::RefreshTrainingRankUI(int boxIndex) {
+    if (!hatchData || hatchData->BoxIndex != boxIndex || isSlotMachinePlaying || isOutcomeAwaited) return;
+    moduleRank->RefreshUI(*hatchData);
+    moduleBoardBG->RefreshUI(*hatchData);
+}
+
+void NewTrainingUI::HideSuccess() {
+    successes.End();
+    for (const auto& overlay : {maxSuccessAnimator, minSuccessAnimator}) overlay->Object().SetActive(false);
+}
+
+Task<> NewTrainingUI::ShowSuccess(Ref<Animator> overlay) {
+    HideSuccess();
+    const auto run = successes.Begin();
+    overlay->Object().SetActive(true);
+    AudioCtrl::GetInstance().Play(overlay == maxSuccessAnimator ? "34218" : "39002");
+    co_await UnscaledDelay(overlay->Length(), this);
+    if (run) overlay->Object().SetActive(false);
+}
+
+// ---- asking for a round
+
+Task<bool> NewTrainingUI::Ask(int command, std::vector<int> values) {
+    const auto ask = [command, box = hatchData->BoxIndex, values = std::move(values)] {
+        CommonServices::ServerManager().SEggHatch.SendData(command, box, values);
+    };
+    return request.Send({.name = "training", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+}
+
+void NewTrainingUI::OnClickNextRound() {
+    constexpr int nextRound = 10;
+    if (!CanGoOn()) return;
+    moduleScreen->ForceCompleteEventPlayback();
+    Tween::KillTarget(gainText->GetTransform());
+    if (IsFinalRound())
+        GoToFeeding();
+    else
+        Ask(nextRound).Forget();
+}
+
+void NewTrainingUI::GoToFeeding() {
+    if (!TryBeginUITransition("feed")) return;
+    const auto feed = [this, box = hatchData->BoxIndex]() -> Task<> {
+        Close();
+        return WithoutResult(UI().ShowNextReadyForTransition(UIType::EggTrainingUI, box));
+    };
+    [](Ref<NewTrainingUI> screen, AsyncAction action) -> Task<> {
+        const ScopeExit end([screen] {
+            if (screen) screen->EndUITransition();
+        });
+        co_await UI().PlayUIEnterTransition(action);
+    }(this, feed)
+                                                             .Forget();
+}
+
+// ---- what the player has to decide
+
+void NewTrainingUI::OnOption(int boxIndex) {
+    if (!hatchData || hatchData->BoxIndex != boxIndex) return;
+    request.Answer();
+    if (isTrainingScreenReady) PresentOption();
+}
+
+void NewTrainingUI::PresentOption() {
+    const auto& option = hatchData->trainingEventOption;
+    if (!option) return;
+    HideSuccess();
+    moduleScreen->SetRoundState(hatchData->TrainingRound + 1, hatchData->MaxTrainingRound);
+    if (const auto* challenge = option->As<BattleCheckOption>()) {
+        moduleEventGroup->ShowBattleCheckOption(*challenge);
+        moduleScreen->BattleStart(challenge->PetId).Forget();
+        if (auto* guide = IPlotGuide::Current())
+            guide->NotifyTrigger(type, PlotGuideTrigger::BattleCheckShown).Forget();
+    } else {
+        eventSelectRankIcon->SetRankIcon(TrainingPowerDisplayHelper::BuildRankDisplayData(*hatchData).Rank);
+        moduleEventSelect->ShowOptions(hatchData);
+    }
+}
+
+constexpr int decide = 11;
+
+Task<> NewTrainingUI::AnswerChallenge(bool accepts) {
+    if (WhatToDecide() == Decision::Challenge) co_await Ask(decide, {accepts ? 1 : 0});
+}
+
+/// He may decide anew when the server says nothing.
+Task<> NewTrainingUI::SubmitChoice(std::vector<int> choice) {
+    const bool isAnswered = co_await Ask(decide, std::move(choice));
+    if (!isAnswered && IsDisplayed()) PresentOption();
+}
+
+// ---- what a round has brought
+
+void NewTrainingUI::OnRoundResult() {
+    if (!hatchData) return;
+    const auto box = Player().mobEggFactoryData->GetHatchData(hatchData->BoxIndex);
+    if (!box || box->RoundResults.size() == roundsShown) return;
+    request.Answer();
+    const auto option = std::exchange(box->trainingEventOption, std::nullopt);
+    hatchData = box;
+    roundsShown = box->RoundResults.size();
+    if (!isTrainingScreenReady || isSlotMachinePlaying) return;  // it is shown right after
+
+    const auto* duel = box->RoundResults.back().As<BattleCheckResult>();
+    const auto* offer = option ? option->As<BattleCheckOption>() : nullptr;
+    if (duel && offer && duel->Win != BattleCheckResult::NoBattle) {
+        PlayDuel(*duel, offer->WinRate).Forget();
+        return;
+    }
+    if (duel) moduleScreen->BattleEnd().Forget();
+    moduleEventGroup->ClearPendingBattleCheck();
+    ShowRound().Forget();
+}
+
+/// Lets the creature act it out before anything tells how it went.
+Task<> NewTrainingUI::ShowRound() {
+    const auto run = rounds.Begin();
+    isOutcomeAwaited = true;
+    moduleScreen->RefreshUI(*hatchData, false);
+    co_await moduleScreen->Outcome();
+    if (!run) co_return;
+    if (const auto* small = hatchData->RoundResults.back().As<SmallEventResult>()) {
+        if (small->Fortune == SmallEventResult::GreatSuccess) ShowSuccess(maxSuccessAnimator).Forget();
+        if (small->Fortune == SmallEventResult::SmallSuccess) ShowSuccess(minSuccessAnimator).Forget();
+        if (!small->AttrChanges.empty()) co_await ShowGain(small->AttrChanges.front());
+        if (!run) co_return;
+    }
+    isOutcomeAwaited = false;
+    RefreshUI();
+}
+
+Task<> NewTrainingUI::ShowGain(AttrChange gain) {
+    const auto* row = moduleBoardBG->RowOf(gain.AttrId);
+    if (!row || !moduleScreen->IsSmallEventPlaying()) co_return;
+    auto& text = gainText->GetTransform();
+    Tween::KillTarget(text);
+    gainText->SetText(AttributeChange(gain.AttrId, gain.AttrValue));
+    gainText->SetColor(gain.AttrValue > 0 ? Color::Hex(0x5DFF59) : Color::Hex(0xFF1212));
+    gainText->Object().SetActive(true);
+    text.SetPosition(moduleScreen->Creature()->setupTransform.GetLaunchTransByName("CENTER")->Position());
+    co_await TweenPosition(text, row->Position(), 0.5f).SetDelay(0.25f).SetEase(Ease::InQuad).Ended(this);
+    gainText->Object().SetActive(false);
+}
+
+/// Shows how the server has decided, before anything else tells of it.
+Task<> NewTrainingUI::PlayDuel(BattleCheckResult duel, int winRate) {
+    const auto run = duels.Begin();
+    isSlotMachinePlaying = true;
+    const ScopeExit end([this, run] {
+        if (run) EndDuel();
+    });
+    moduleEventGroup->SetSlotDisplaySuppressed(true);
+    PlayMusic("1202");
+    const auto winner = duel.Win == BattleCheckResult::Won ? SlotMachineInfo::Player : SlotMachineInfo::Enemy;
+    co_await slotMachineInfo->ShowAsync(PetData(hatchData->PetId).IconKey(), PetData(duel.PetId).IconKey(), float(winRate) / 100, winner);
+    if (!run) co_return;
+    slotMachineAnimator->SetTrigger("sloton");
+    co_await slotMachineAnimator->Through("ActionRoot_01", this);
+    if (!run) co_return;
+    moduleScreen->ShowBattleHpBars();
+    co_await slotMachineInfo->Battle(isToggleSkipFastModeEnabled);
+    if (!run) co_return;
+    co_await moduleScreen->BattleEnd();
+    if (!run) co_return;
+    slotMachineInfo->ClearGlowSelection();
+    slotMachineAnimator->SetTrigger("slotoff");
+    co_await slotMachineAnimator->Through("ActionRoot_03", this);
+}
+
+/// However it came to its end.
+void NewTrainingUI::EndDuel() {
+    duels.End();
+    if (!std::exchange(isSlotMachinePlaying, false)) return;
+    slotMachineInfo->Object().SetActive(false);
+    PlayMusic(trainingMusic);
+    moduleEventGroup->ClearPendingBattleCheck();
+    moduleEventGroup->SetSlotDisplaySuppressed(false);
+    if (isTrainingScreenReady) ShowRound().Forget();
 }
 
 }  // namespace client

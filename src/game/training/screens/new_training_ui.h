@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "engine/task/generation.h"
 #include "game/eggs/hatch_data.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/load_ready_gate.h"
@@ -34,12 +35,12 @@ class UnlockIconAnimation;
 class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
     DESCRIBE(NewTrainingUI, UIBase,
              FIELDS(nextRoundBtn, nextRoundBtnCDImage, nextRoundBtnText, rejectRoundBtnText, rejectRoundBtn,
-                    acceptBettleBtn, eventSelectAnimator, eventSelectRankIcon, slotMachineAnimator, maxSuccessAnimator,
-                    minSuccessAnimator, moduleRank, moduleBoardBG, moduleMedal, moduleAbility, moduleSkill,
-                    moduleMobview, moduleScreen, moduleEventGroup, moduleEventSelect, slotMachineInfo,
-                    SmallEventNextRoundCooldownMs, autoBtn, autoPanelBtn, autoCountDownObj, autoCountDownImage,
-                    autoCountDownText, autoCountDownNumberText, autoNextRoundDelay, toggleSkipBtn,
-                    toggleSkipBackgroundImage, toggleSkipOnSprite, toggleSkipOffSprite, OPTIONAL(toggleSkipUnlockIcon)),
+                    acceptBettleBtn, eventSelectRankIcon, slotMachineAnimator, maxSuccessAnimator, minSuccessAnimator,
+                    moduleRank, moduleBoardBG, moduleMedal, moduleAbility, moduleSkill, moduleMobview, moduleScreen,
+                    moduleEventGroup, moduleEventSelect, slotMachineInfo, SmallEventNextRoundCooldownMs, autoBtn,
+                    autoPanelBtn, autoCountDownObj, autoCountDownImage, autoCountDownText, autoCountDownNumberText,
+                    autoNextRoundDelay, toggleSkipBtn, toggleSkipBackgroundImage, toggleSkipOnSprite,
+                    toggleSkipOffSprite, OPTIONAL(toggleSkipUnlockIcon), gainText),
              OPERATIONS(OpenWebUrl))
 
  public:
@@ -52,13 +53,62 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
     RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
 
  private:
+    /// What the player has to decide before anything goes on.
+    enum class Decision { None, Challenge, Choice, ForgottenSkill };
+
+    void InitOnceEvents() override;
     void OnShow(const Arg& boxIndex) override;
+    void OnDisplay() override;
+    void OnHide() override;
+    void OnClose() override;
+    bool UseDefaultBackTransition() const override { return true; }
+    void Update() override;
     void OpenWebUrl();
+
+    // ---- the rounds
+    Task<> Begin(int boxIndex);
+    void RefreshUI();
+    void RefreshTrainingRankUI(int boxIndex);
+    /// Ends with true once the server has answered.
+    Task<bool> Ask(int command, std::vector<int> values = {});
+    void OnClickNextRound();
+    void OnOption(int boxIndex);
+    void PresentOption();
+    Task<> AnswerChallenge(bool accepts);
+    Task<> SubmitChoice(std::vector<int> choice);
+    void OnRoundResult();
+    Task<> ShowRound();
+    Task<> ShowGain(AttrChange gain);
+    void EndChallenge();
+    Task<> PlayDuel(BattleCheckResult duel, int winRate);
+    void EndDuel();
+    Task<> ShowSuccess(Ref<Animator> overlay);
+    void HideSuccess();
+    void GoToFeeding();
+
+    // ---- what can be done now
+    bool IsFinalRound() const;
+    /// Something goes on that the player has to see or to decide first.
+    bool IsBusy() const;
+    /// How much of the time is left that every small event can be seen; from 1 to 0.
+    float Cooldown() const;
+    bool CanGoOn() const;
+    Decision WhatToDecide() const;
+    void RefreshActionButtonsState();
+
+    // ---- what goes on by itself
+    void SetAutoNextRound(bool on);
+    void StopAutoNextRound();
+    void GoOnByItself();
+    void ShowCountdown(float elapsed);
+    void OnClickToggleSkipFastMode();
+    void SetToggleSkipFastMode(bool on);
+    void SkipAhead();
 
     Ref<ButtonPlus> nextRoundBtn, rejectRoundBtn, acceptBettleBtn;
     Ref<Image> nextRoundBtnCDImage;
     Ref<Label> nextRoundBtnText, rejectRoundBtnText;
-    Ref<Animator> eventSelectAnimator, slotMachineAnimator, maxSuccessAnimator, minSuccessAnimator;
+    Ref<Animator> slotMachineAnimator, maxSuccessAnimator, minSuccessAnimator;
     Ref<TrainingRankIcon> eventSelectRankIcon;
     Ref<TrainingUIModuleRank> moduleRank;
     Ref<TrainingUIModuleBoardBG> moduleBoardBG;
@@ -79,10 +129,22 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
     float autoNextRoundDelay = 5;
     std::shared_ptr<const Sprite> toggleSkipOnSprite, toggleSkipOffSprite;
     Ref<UnlockIconAnimation> toggleSkipUnlockIcon;
+    Ref<Label> gainText;  // flies from the creature to the board
 
     std::shared_ptr<HatchData> hatchData;
-    UITransitionLoadReadyGate loading{"NewTrainingUI"};
+    size_t roundsShown = 0;
+    bool isTrainingScreenReady = false, isSlotMachinePlaying = false;
+    bool isOutcomeAwaited = false;  // what the last round brought is still a secret
+    bool autoNextRound = false, isToggleSkipFastModeEnabled = false;
+    Decision counted = Decision::None;  // what the countdown will decide
+    float countdown = 0;                // seconds of it that are over
+    double nextToggleSkipStepTime = 0;
+    std::string nextRoundLabel;
     int hubPageVersion = 0;
+
+    UITransitionLoadReadyGate loading{"NewTrainingUI"};
+    CoveredRequest request{this};
+    Generation displays{this}, rounds{this}, duels{this}, successes{this};
     Subscriptions subscriptions{this};
 };
 

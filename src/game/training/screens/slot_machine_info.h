@@ -42,14 +42,13 @@ struct SlotRoundInfo {
 class SlotMachineInfo : public Component {
     DESCRIBE(SlotMachineInfo, Component,
              FIELDS(stopSpinButton, minDamage, maxDamage, highSpeed, lowSpeed, gradualStep, blinkInterval, playerImage,
-                    enemyImage, playerHpText, enemyHpText, COUNT(slotMachineGrids, 20)),
-             OPERATIONS(StopSpin))
+                    enemyImage, playerHpText, enemyHpText, COUNT(slotMachineGrids, 20)))
 
  public:
     enum Side { Enemy = 0, Player = 1 };
 
-    /// Gets ready. The player's part of the ring is his chance, from 0 to 1.
-    Task<> ShowAsync(std::string playerBeast, std::string enemyBeast, float winRate, Side winner);
+    /// Gets ready with the portraits at these addresses. The player's part of the ring is his chance, from 0 to 1.
+    Task<> ShowAsync(std::string playerPortrait, std::string enemyPortrait, float winRate, Side winner);
     /// Strikes until one side is down, or only once, without letting the light run long. Ends with its object's being
     /// hidden, too.
     Routine Battle(bool isSingleExchange);
@@ -57,8 +56,6 @@ class SlotMachineInfo : public Component {
     std::function<Task<>(SlotRoundInfo)> OnRoundEnd;
     std::function<Task<>(Side winner)> OnBattleEnd;
 
-    /// Lets the light run out.
-    void StopSpin() { requestStop = true; }
     void ClearGlowSelection();
 
  private:
@@ -66,13 +63,14 @@ class SlotMachineInfo : public Component {
         Side attackerSide;
         int damage;
     };
+    void Created() override;
     std::vector<PrecalculatedRound> GenerateBattleResults() const;
-    Routine SpinTo(Side side);
+    Routine SpinTo(Side side, bool isShort);
     void ShowHp();
 
     static constexpr int gridCount = 20, defaultHp = 100;
 
-    Ref<ButtonPlus> stopSpinButton;
+    Ref<ButtonPlus> stopSpinButton;  // lets the light run out
     int minDamage = 25, maxDamage = 35;
     float highSpeed = 0.02f, lowSpeed = 0.2f;  // seconds from one head to the next
     int gradualStep = 5;                       // how many it takes to speed up, and to slow down

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <vector>
 
@@ -9,10 +8,8 @@
 #include "game/eggs/hatch_data.h"
 
 namespace engine {
-class Animator;
 class Image;
 class Label;
-struct Sprite;
 struct TextAsset;
 }  // namespace engine
 
@@ -37,6 +34,9 @@ class TrainingEventSelectionItem : public Component {
     Ref<Image> buffIcon;
     Ref<Label> buffValue;
     Ref<ButtonPlus> button;
+
+    /// The server's number of it, from 0.
+    int optionIndex = 0;
 };
 
 /// Lets the player decide a big event of the training. He takes one of its things or, if they are skills, none; for a
@@ -48,20 +48,32 @@ class TrainingEventSelectionPanel : public Component {
 
  public:
     /// Opens with what that box's server waits for: skills, values or medals.
-    void ShowOptions(std::shared_ptr<const HatchData> box);
+    void ShowOptions(std::shared_ptr<const HatchData> newBox);
+    /// Closes at once, undecided.
     void ResetSelectionState();
-    /// From its opening until the player has decided.
-    bool HasPendingSelection() const { return isPending; }
-    /// While he chooses which skill to forget.
-    bool IsReplacingSkill() const;
-    /// What he has decided, in the server's words.
+
+    enum class Step { Closed, Opening, Choosing, Replacing };  ///< the last: which skill the creature forgets
+    Step CurrentStep() const;
+    /// What he has decided, in the server's words. The panel closes.
     Event<const std::vector<int>&> decided;
 
-    /// Goes one step on as the automatic training does: it takes what is chosen, but no skill that is no rarer than
-    /// the creature's weakest.
+    /// One step on as the automatic training goes: it takes what is chosen. Skills that are no rarer than the
+    /// creature's weakest it leaves, unless the player has chosen one.
     void DecideByItself();
 
  private:
+    void Created() override;
+    void ShowSkills(const SkillEventOption& offered);
+    void ShowValues(const ValueOrMedalOption& offered);
+    /// The next free slot, with the event's story; null when there is no such event.
+    TrainingEventSelectionItem* AddItem(int optionIndex, const std::string& eventId, const std::string& thing);
+    void Choose(int optionIndex);
+
+    void OnClickConfirm();
+    void OnClickCancel();
+    void OpenReplacement(bool opens);
+    void Decide(std::vector<int> values);
+
     std::vector<Ref<TrainingEventSelectionItem>> SelectItems;
     Ref<ButtonPlus> confirmBtn, cancelBtn;
     Ref<Label> cancelBtnText;
@@ -69,7 +81,11 @@ class TrainingEventSelectionPanel : public Component {
     Ref<TrainingEventSkillReplacementPanel> moduleSelectReplaceSkill;
     std::shared_ptr<const TextAsset> valueDataDefine;
 
-    bool isPending = false;
+    std::shared_ptr<const HatchData> box;
+    std::vector<std::string> skills;  // by option, if that is what is offered
+    size_t itemCount = 0;
+    int chosen = -1;
+    bool isPending = false, isWorthless = false;
 };
 
 }  // namespace client

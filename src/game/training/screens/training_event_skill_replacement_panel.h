@@ -18,22 +18,22 @@ using namespace engine;
 class ButtonPlus;
 class SkillIcon;
 
-/// Shows a skill that a creature may learn beside those of which it forgets one. One that the new skill supersedes is
-/// the only one that can go.
+/// Shows a skill that a creature may learn beside those of which it forgets one. Where the new skill supersedes one of
+/// them, only that one can go.
 class TrainingEventSkillReplacementPanel : public Component {
     DESCRIBE(TrainingEventSkillReplacementPanel, Component,
-             FIELDS(getSkillObj, skillIconGet, skillInfoGet, COUNT(skillIconsReplace, 2), COUNT(skillInfoReplace, 2),
+             FIELDS(skillIconGet, skillInfoGet, COUNT(skillIconsReplace, 2), COUNT(skillInfoReplace, 2),
                     COUNT(skillSelectedFrames, 2), COUNT(skillButtons, 2)))
 
  public:
     void Show(const HatchData& box, const std::string& newSkill);
-    void Hide();
-    bool IsShown() const;
     /// The slot of the skill to forget, from 1; 0 for none.
     int ChosenSlot() const { return chosenSlot; }
 
  private:
-    Ref<SceneObject> getSkillObj;
+    void ShowSkill(SkillIcon& icon, Label& info, const std::string& skill);
+    void Choose(int slot);
+
     Ref<SkillIcon> skillIconGet;
     Ref<Label> skillInfoGet;
     std::vector<Ref<SkillIcon>> skillIconsReplace;

@@ -4,22 +4,20 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "engine/task/task.h"
 
 namespace engine {
 class SkeletonData;
 class SkeletonGraphic;
-struct SkeletonPlay;
 }  // namespace engine
 
 namespace client {
 
 using namespace engine;
 
-/// What a small event trains, and how it turns out.
-enum class TrainingSpineType { HP_F, ATK_F, DEF_F, MATK_F, MDEF_F, SPD_F, HP_S, ATK_S, DEF_S, MATK_S, MDEF_S, SPD_S };
+/// Of which kind the attribute is that a big event raises: damage, what is taken of it, resistance to states.
+enum class BigEventType { DI, DR, R };
 
 /// A big event that has a look of its own for one attribute.
 struct BigEventAttrSpine {
@@ -34,36 +32,34 @@ struct BigEventAttrSpine {
 /// when there is nothing to play.
 class TrainingEventSpine : public Component {
     DESCRIBE(TrainingEventSpine, Component,
-             FIELDS(OPTIONAL(skeletonGraphic), OPTIONAL(skeletonDatas), OPTIONAL(bigEventDISkeletonData),
+             FIELDS(skeletonGraphic, COUNT(skeletonDatas, 12), OPTIONAL(bigEventDISkeletonData),
                     bigEventDIAnimationName, OPTIONAL(bigEventDRSkeletonData), bigEventDRAnimationName,
                     OPTIONAL(bigEventRSkeletonData), bigEventRAnimationName, OPTIONAL(bigEventMedalSkeletonData),
                     OPTIONAL(bigEventSkillSkeletonData), OPTIONAL(bigEventAttrSpines), OPTIONAL(winSpineGraphic),
                     OPTIONAL(loseSpineGraphic)))
 
  public:
-    /// Gets the things of a small event.
-    void SetType(TrainingSpineType type);
-    Task<> Play(std::string animation);
-    void PlayInLoop(const std::string& animation);
-    /// What the clips of small events raise: "Mob_receive", "Mob_happy", "Mob_sad".
-    Event<const std::string&> SpineEvent;
+    /// Gets the things of a small event: six for those that fail, then six for those that succeed.
+    void SetType(int type);
+    void Play(const std::string& animation, const std::string& thenInLoop = {});
+    /// Ends already when the creature is to react: the clip says so.
+    Task<> PlayToCue(std::string animation);
 
-    Task<> PlayValueBigEvent(int attribute);
+    Task<> PlayValueBigEvent(BigEventType type, int attribute);
     Task<> PlayMedalBigEvent(int medal);
     Task<> PlaySkillBigEvent(bool isGivenUp);
-    Task<> PlayWin();
-    Task<> PlayLose();
+    Task<> PlayWinLose(bool wins);
 
     /// Shows nothing.
     void ResetVisualState();
 
  private:
-    std::shared_ptr<SkeletonPlay> Begin(const std::string& animation, bool loops);
+    void Destroyed() override { ResetVisualState(); }
     Task<> PlayFrom(std::shared_ptr<const SkeletonData> data, std::string animation);
-    Task<> PlayPage(Ref<SkeletonGraphic> graphic, std::string pageName);
+    SceneObject* PageOf(bool wins) const;
 
     Ref<SkeletonGraphic> skeletonGraphic;
-    std::vector<std::shared_ptr<const SkeletonData>> skeletonDatas;  // by TrainingSpineType
+    std::vector<std::shared_ptr<const SkeletonData>> skeletonDatas;
     std::shared_ptr<const SkeletonData> bigEventDISkeletonData, bigEventDRSkeletonData, bigEventRSkeletonData,
         bigEventMedalSkeletonData, bigEventSkillSkeletonData;
     std::string bigEventDIAnimationName, bigEventDRAnimationName, bigEventRAnimationName;

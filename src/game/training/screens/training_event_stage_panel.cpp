@@ -1,20 +1,152 @@
 #include "game/training/screens/training_event_stage_panel.h"
 
+#include <algorithm>
+
+#include "app/assets/atlas_mgr.h"
+#include "data/state/data_center.h"
 #include "engine/anim/animator.h"
+#include "engine/asset/assets.h"
+#include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
+#include "game/training/beast_master_data.h"
 #include "game/training/screens/training_event_spine.h"
+#include "game/training/training_texts.h"
 #include "render/spine_md.h"
+#include "ui/framework/ui_manager.h"
 
 namespace client {
 
 REGISTER(TrainingEventStagePanel)
 
-void TrainingEventStagePanel::Created() {}
-void TrainingEventStagePanel::Destroyed() {}
-void TrainingEventStagePanel::OnShowFableDetail() {}
+void TrainingEventStagePanel::Created() {
+    if (bigEventMask) bigEventMask->SwitchOn(false);
+    for (const auto& bar : {hpbar1, hpbar2})
+        if (bar) bar->Object().SetActive(false);
+    if (RoundCount) RoundCount->SetActive(false);
+}
+
+// ---- who stands there
+
+Task<> TrainingEventStagePanel::InitUI(std::shared_ptr<const HatchData> box) {
+    const auto run = loads.Begin();
+    CancelDuel();
+    isReady = false;
+    isLoading = true;
+    const ScopeExit end([this, run] {
+        if (run) isLoading = false;
+    });
+    const auto creature = std::make_shared<const PetData>(CreatureOf(*box));
+    if (petImage) petImage->Show(creature->IconKey());
+    if (petImageFrame) petImageFrame->SetColor(creature->ElementColor());
+    Player().beastMasterData->SelectFables = box->Fables;
+    ShowFables(box->Fables);
+    const bool came = co_await ShowCreature(spineMDRoot, &TrainingEventStagePanel::spineMD, creature);
+    if (run) isReady = came;
+}
+
+/// Whether it came, and is still wanted.
+Task<bool> TrainingEventStagePanel::ShowCreature(Ref<Transform> root, Ref<SpineMD> TrainingEventStagePanel::*place,
+                                                 std::shared_ptr<const PetData> kind) {
+    if (!(this->*place)) {
+        const auto made = co_await Assets::Instantiate("UI/Widgets/StageCreature", &root->Object(), this);
+        if (!made) co_return false;
+        if (this->*place)
+            Assets::ReleaseInstance(made);  // somebody else was faster
+        else
+            this->*place = made->Get<SpineMD>();
+    }
+    const auto creature = this->*place;
+    try {
+        co_await creature->SetSkeletonGraphic(kind, false, true);
+    } catch (const OperationCancelled&) {
+        co_return false;
+    } catch (const std::exception& error) {
+        Log::Error("[TrainingEventStagePanel] {}", error.what());
+        creature->Object().SetActive(false);
+        co_return false;
+    }
+    co_return bool(creature);
+}
+
+void TrainingEventStagePanel::ReleaseStageObjects() {
+    loads.End();
+    isLoading = isReady = false;
+    ForceCompleteEventPlayback();
+    CancelDuel();
+    if (!spineMD) return;
+    spineMD->ResetData();
+    spineMD->Object().SetActive(false);
+}
+
+void TrainingEventStagePanel::ShowFables(const std::vector<std::string>& uids) {
+    const auto& master = *Player().beastMasterData;
+    fables.Fill(uids, [&](Image& icon, const std::string& uid) {
+        icon.Show(AtlasMgr::GetSpritePath(eAtlasType::BeastMaster, master.GetServerToUserFableInfo(uid).fb_icon));
+    });
+}
+
+void TrainingEventStagePanel::OnShowFableDetail() {
+    UI().Show(UIType::BeastMasterMSG).Forget();
+}
+
+// ---- how far it is
+
+void TrainingEventStagePanel::RefreshUI(const HatchData& box, bool isFirst) {
+    SetRoundState(box.TrainingRound, box.MaxTrainingRound);
+    if (RoundCountText) RoundCountText->SetText(Format("{0}/{1}", box.TrainingRound, box.MaxTrainingRound));
+    if (!isFirst && !box.RoundResults.empty()) return ApplyRoundResult(box.RoundResults.back());
+    if (RoundCount) RoundCount->SetActive(true);
+}
+
+void TrainingEventStagePanel::SetRoundState(int round, int mostRounds) {
+    if (!roundNodes.empty()) MoveAlongTrack(round, mostRounds).Forget();
+}
+
+/// Ten rounds take two pages of the track, then it begins anew.
+Task<> TrainingEventStagePanel::MoveAlongTrack(int round, int mostRounds) {
+    constexpr int stones = 10;
+    constexpr double secondsToTurn = 1.1;
+    const auto pageOf = [](int stone) { return stone % stones / (stones / 2); };
+    const int stone = std::max(round - 1, 0), before = std::exchange(shownRound, stone);
+    if (stone == before) co_return;
+    const auto run = steps.Begin();
+    Tween::KillTarget(petImageRoot->GetTransform());
+
+    const bool isFollowed = before >= 0 && !isFast;
+    if (before < 0 || pageOf(stone) != pageOf(before)) {
+        for (const char* turn : {"Phase01", "Phase02", "InitPhase01"}) stateAnimator->ResetTrigger(turn);
+        if (isFollowed) {
+            stateAnimator->SetTrigger(pageOf(stone) == 1 ? "Phase01" : "Phase02");
+            co_await Delay(secondsToTurn, this);
+            if (!run) co_return;
+        } else {
+            stateAnimator->Play(pageOf(stone) == 1 ? "MainScreen_03" : "MainScreen_01");
+        }
+    }
+    if (goalIcon) goalIcon->SetActive(mostRounds - round < 6);
+    auto& head = petImageRoot->GetTransform();
+    const auto rest = head.LocalPosition();
+    petImageRoot->SetParent(&roundNodes.at(size_t(stone % stones))->Object(), true);
+    if (isFollowed)
+        TweenHop(head, rest, 40, 1, 0.35f).OnEnded([&head, rest] { head.SetLocalPosition(rest); });
+    else
+        head.SetLocalPosition(rest);
+}
+
+void TrainingEventStagePanel::ResetRoundState() {
+    ForceCompleteEventPlayback();
+    CancelDuel();
+    steps.End();
+    shownRound = -1;
+}
+
+void TrainingEventStagePanel::SetProgressActive(bool isActive) {
+    if (stateAnimator) stateAnimator->Object().SetActive(isActive);
+}
 
 }  // namespace client

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/task/generation.h"
 #include "engine/task/task.h"
+#include "engine/tween/ease.h"
 #include "engine/ui/template_rows.h"
 #include "game/eggs/hatch_data.h"
 
@@ -11,7 +10,6 @@ namespace engine {
 class Animator;
 class Image;
 class Label;
-class Mask;
 class ScrollBar;
 }  // namespace engine
 
@@ -22,7 +20,6 @@ using namespace engine;
 class PetData;
 class SpineMD;
 class TrainingEventSpine;
-enum class TrainingSpineType;
 struct SlotRoundInfo;
 
 /// The stage on which a creature is trained: its head hops along ten stones, it acts out what each day brings, and
@@ -45,13 +42,13 @@ class TrainingEventStagePanel : public Component {
     Task<> InitUI(std::shared_ptr<const HatchData> box);
     /// Whether the last one came.
     bool IsStageModelReady() const { return isReady; }
-    /// Null until it is there.
+    /// Null while there is none.
     SpineMD* Creature() const { return isReady ? spineMD.Get() : nullptr; }
     void ReleaseStageObjects();
 
     // ---- how far it is
 
-    /// Moves on to the box's round and, unless it is only being opened, plays what that has brought.
+    /// Moves on to the box's round and, unless it is only being opened, acts out what that has brought.
     void RefreshUI(const HatchData& box, bool isFirst);
     void SetRoundState(int round, int mostRounds);
     /// Forgets where it was, and ends all that plays.
@@ -62,6 +59,11 @@ class TrainingEventStagePanel : public Component {
 
     bool IsSmallEventPlaying() const { return playing == Playing::Small; }
     bool IsBigEventPlaying() const { return playing == Playing::Big; }
+    bool IsAnyEventPlaying() const { return playing != Playing::Nothing; }
+    /// Ends when the creature shows how a small event went, or is kept from it; at once for all others.
+    Task<> Outcome();
+    /// Since the last one began, at any time scale.
+    double SecondsOfEvent() const;
     /// Ends it at once.
     void ForceCompleteEventPlayback();
     /// From now on nothing is acted out.
@@ -69,22 +71,58 @@ class TrainingEventStagePanel : public Component {
 
     // ---- duels
 
-    /// Brings the other creature, and both to their places.
+    /// Brings the challenger, and both to their places.
     Task<> BattleStart(std::string opponentPetId);
     bool IsBattleStarting() const { return duel == Duel::Starting; }
     void ShowBattleHpBars();
     Task<> PlayBattle(SlotRoundInfo blow);
     Task<> PlayWinLoseSpine(bool playerWins);
-    /// Both walk back, and the other one leaves. Nothing without a duel.
+    /// Both walk back, and the challenger leaves.
     Task<> BattleEnd();
 
  private:
     enum class Playing { Nothing, Small, Big };
     enum class Duel { None, Starting, On };
+    enum Trained { HP, ATK, DEF, MATK, MDEF, SPD };  // by small events
+    enum Effect {
+        ATK_F_Debuff,
+        ATK_F_Explode,
+        ATK_S_Hit,
+        ATK_S_Upbuff,
+        HP_F,
+        HP_S,
+        MATK_F_Attack,
+        MATK_F_Debuff,
+        MATK_F_Explode,
+        MATK_S_Attack,
+        MATK_S_Hit,
+        MATK_S_Upbuff,
+    };
 
     void Created() override;
-    void Destroyed() override;
+    void Destroyed() override { ForceCompleteEventPlayback(); }
+
+    Task<bool> ShowCreature(Ref<Transform> root, Ref<SpineMD> TrainingEventStagePanel::*place,
+                            std::shared_ptr<const PetData> kind);
+    void ShowFables(const std::vector<std::string>& uids);
     void OnShowFableDetail();
+    Task<> MoveAlongTrack(int round, int mostRounds);
+
+    void ApplyRoundResult(const TrainingRoundResult& round);
+    Task<> PlaySmallEvent(AttrChange change);
+    Task<> Strike(Generation::Run run, bool succeeds);
+    Task<> Cast(Generation::Run run, bool succeeds);
+    Task<> React(bool succeeds);
+    Task<> PlayBigEvent(TrainingRoundResult round);
+    Generation::Run BeginEvent(Playing kind);
+    /// Back to how the stage is between events.
+    void EndEvent();
+
+    SceneObject* ShowEffect(Effect effect, const Ref<Transform>& at);
+    void StandStill();
+    Task<> Walk(Ref<Transform> root, Ref<Transform> to, float seconds, Ease ease);
+    Task<> WalkBoth(Ref<Transform> to1, Ref<Transform> to2);
+    void CancelDuel();
 
     Ref<Image> petImage, petImageFrame;
     Ref<SceneObject> petImageRoot;
@@ -95,17 +133,24 @@ class TrainingEventStagePanel : public Component {
     Ref<SceneObject> goalIcon;
     Ref<Image> fableIcon;
     Ref<TrainingEventSpine> trainingEventSpine, bigEventSpine, skillEventSpine;
-    Ref<Image> bigEventMask;
-    std::vector<Ref<SceneObject>> effects;
-    Ref<Transform> spineMDRoot, spineMDRoot2;  // what moves on the stage: the creature, and who challenges it
+    Ref<Image> bigEventMask;                   // darkens the stage
+    std::vector<Ref<SceneObject>> effects;     // by Effect
+    Ref<Transform> spineMDRoot, spineMDRoot2;  // what moves: the creature, and who challenges it
     Ref<Transform> meleeHitPoint, rangeHitPoint, buffPoint, firePoint;
     Ref<Transform> idlePos1, idlePos2, battlePos1, battlePos2;
     Ref<ScrollBar> hpbar1, hpbar2;
 
+    TemplateRows<Image> fables{fableIcon};
     Ref<SpineMD> spineMD, spineMD2;
-    bool isReady = false;
+    bool isReady = false, isLoading = false, isFast = false;
+    int shownRound = -1;
     Playing playing = Playing::Nothing;
+    bool hasReacted = false;
+    double eventBegan = 0;
+    bool hasOwnMusic = false;  // the big event that plays
     Duel duel = Duel::None;
+    std::vector<Ref<SceneObject>> shownEffects;
+    Generation loads{this}, steps{this}, events{this}, duels{this};
 };
 
 }  // namespace client

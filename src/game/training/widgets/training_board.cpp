@@ -1,8 +1,11 @@
 #include "game/training/widgets/training_board.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/label.h"
 #include "game/eggs/attribute_value_provider.h"
 #include "game/training/training_texts.h"
@@ -38,6 +41,15 @@ std::string GainText(size_t index, int gain) {
     return (gain > 0 ? "+" : "") + ValueText(index, gain);
 }
 
+void CountUp(TrainingUIModuleBoardBGItem& row, size_t index, int from, int to) {
+    const auto show = [&row, index](float gain) {
+        const int now = int(std::lround(gain));
+        row.SetValue(GainText(index, now), ColorOf(now));
+    };
+    if (from == to) return show(float(to));
+    TweenValue<float>(&row, float(from), float(to), 0.4f, show);
+}
+
 }  // namespace
 
 void TrainingUIModuleBoardBGItem::SetTitle(const std::string& title) {
@@ -71,10 +83,13 @@ void TrainingUIModuleBoardBG::RefreshUI(const HatchData& box, Mode mode) {
             (mode == Mode::Auto ? trained : gains)[i] != 0)
             attributes.push_back(i);
 
+    const All before = box.BoxIndex == std::exchange(shownBox, box.BoxIndex) ? shownGains : trained;
+    shownGains = trained;
     rows.Fill(attributes, [&](TrainingUIModuleBoardBGItem& row, size_t i) {
         row.SetTitle(AttributeName(int(i) + firstAttribute));
+        Tween::KillTarget(row);
         if (mode == Mode::Auto) {
-            row.SetValue(GainText(i, trained[i]), ColorOf(trained[i]));
+            CountUp(row, i, before[i], trained[i]);
             row.SetWeightedValue("", ColorMode::Default);
         } else {
             row.SetValue(ValueText(i, values[i]), ColorMode::White);
@@ -84,6 +99,11 @@ void TrainingUIModuleBoardBG::RefreshUI(const HatchData& box, Mode mode) {
     const auto creature = CreatureOf(box);
     if (typeText) typeText->SetText(creature.GetTypeText());
     if (subTypeText) subTypeText->SetText(Text(creature.SubType()));
+}
+
+RectTransform* TrainingUIModuleBoardBG::RowOf(int attribute) const {
+    const int row = attribute - firstAttribute;
+    return row >= 0 && row < 6 && row < int(rows.Size()) ? &rows[size_t(row)].Rect() : nullptr;
 }
 
 }  // namespace client

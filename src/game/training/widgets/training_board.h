@@ -53,12 +53,17 @@ class TrainingUIModuleBoardBG : public Component {
  public:
     using DisplayMode = TrainingUIModuleBoardBGDisplayMode;
     void RefreshUI(const HatchData& box, DisplayMode mode = DisplayMode::Auto);
+    /// The row of one of the first six attributes, by the server's id; null for others.
+    RectTransform* RowOf(int attribute) const;
 
  private:
     Ref<TrainingUIModuleBoardBGItem> item;  // what each row is a copy of
     Ref<Label> typeText, subTypeText;
 
     TemplateRows<TrainingUIModuleBoardBGItem> rows{item};
+    // What the training had changed when it was last shown; from there the values count on.
+    int shownBox = 0;
+    std::array<int, 21> shownGains{};
 };
 
 }  // namespace client

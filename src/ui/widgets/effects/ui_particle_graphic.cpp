@@ -1,5 +1,6 @@
 #include "ui/widgets/effects/ui_particle_graphic.h"
 
+#include "engine/asset/sprite.h"
 #include "engine/asset/texture.h"
 #include "engine/base/log.h"
 #include "engine/render/camera.h"
@@ -15,7 +16,7 @@ std::string UIParticleGraphic::ConfigurationError() const {
     if (trailOnly && !trailOwner) return "拖尾缺少所屬粒子，請從效果父層重新收集。";
     if (!sourceParticleSystem) return "請綁定粒子系統及同一物件的粒子繪製元件。";
     if (sourceParticleSystem->showsItself) return "請關閉粒子系統自身的顯示，改由介面元件顯示。";
-    if (!particleTexture) return trailOnly ? "請指定拖尾貼圖。" : "請指定粒子主體貼圖。";
+    if (!particleTexture && (trailOnly || !sourceParticleSystem->sprite)) return trailOnly ? "請指定拖尾貼圖。" : "請指定粒子主體貼圖。";
     const auto belongTogether = [](const UIParticleGraphic* body, const UIParticleGraphic* trail) {
         return body && trail && !body->trailOnly && !body->collectionOnly && trail->trailOnly &&
                body->trailOutput.Get() == trail && trail->trailOwner.Get() == body &&
@@ -52,7 +53,11 @@ void UIParticleGraphic::Draw(DrawList& list) {
         const Color own = corner.color;
         corner.color = Color(own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a * tint.a);
     }
-    list.Triangles(particleTexture, baked.corners, baked.indices);
+    if (particleTexture) return list.Triangles(particleTexture, baked.corners, baked.indices);
+    const auto& sprite = *system.sprite;
+    for (auto& corner : baked.corners)
+        corner.uv = sprite.LowerLeft() + corner.uv * (sprite.UpperRight() - sprite.LowerLeft());
+    list.Triangles(sprite.texture, baked.corners, baked.indices);
 }
 
 }  // namespace client

@@ -34,7 +34,7 @@ class UIParticleGraphic : public Graphic {
     std::string ConfigurationError() const;
 
     Ref<ParticleSystem> sourceParticleSystem;
-    std::shared_ptr<const Texture> particleTexture;
+    std::shared_ptr<const Texture> particleTexture;  // in place of the particles' own sprite
     Ref<Camera> bakeCamera;  // that the particles face
     bool collectionOnly = false, trailOnly = false;
     Ref<UIParticleGraphic> trailOwner, trailOutput;
