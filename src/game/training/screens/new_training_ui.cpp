@@ -48,7 +48,9 @@ void NewTrainingUI::InitOnceEvents() {
         ButtonClickSoundType::Training);
     Extensions::On(*autoPanelBtn, [this] { StopAutoNextRound(); });
     Extensions::On(*toggleSkipBtn, [this] { OnClickToggleSkipFastMode(); });
-    moduleSkill->BindPanelClick([this] { UI().Show(UIType::BeastDetailUI, hatchData->pet).Forget(); });
+    moduleSkill->BindPanelClick([this] {
+        if (hatchData) UI().Show(UIType::BeastDetailUI, hatchData->pet).Forget();
+    });
 
     subscriptions.Listen<&NewTrainingUI::OnRoundResult>(NotifyKey::TrainingRoundResultUpdated);
     subscriptions.Listen<&NewTrainingUI::OnOption>(MobEggFactoryData::trainingOptionArrived);
@@ -71,16 +73,12 @@ void NewTrainingUI::OnDisplay() {
 }
 
 void NewTrainingUI::OnHide() {
-    displays.End();
-    rounds.End();
-    isTrainingScreenReady = isOutcomeAwaited = false;
-    loading.CompleteNow();
-    EndDuel();
+    Leave();
     Tell(&IPlotGuide::OnHubHide, type);
 }
 
 void NewTrainingUI::OnClose() {
-    OnHide();
+    Leave();
     Tell(&IPlotGuide::OnHubClose, type);
     if (auto* scene = SceneRootCtrl::Instance()) scene->PlayBGM();
 }
@@ -104,7 +102,7 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     if (!hatchData) co_return Log::Error("[NewTrainingUI] there is nothing in box {}", boxIndex);
 
     PlayMusic(trainingMusic);
-    roundsShown = hatchData->RoundResults.size();
+    shownRound = hatchData->TrainingRound;
     moduleEventGroup->ResetForShow(hatchData);
     moduleScreen->ResetRoundState();
     moduleScreen->RefreshUI(*hatchData, true);
@@ -121,6 +119,20 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     PresentOption();
 }
 
+void NewTrainingUI::Leave() {
+    displays.End();
+    rounds.End();
+    isTrainingScreenReady = isOutcomeAwaited = false;
+    loading.CompleteNow();
+    EndDuel();
+}
+
+bool NewTrainingUI::Fetch(int boxIndex) {
+    if (!hatchData || hatchData->BoxIndex != boxIndex) return false;
+    if (const auto box = Player().mobEggFactoryData->GetHatchData(boxIndex)) hatchData = box;
+    return true;
+}
+
 void NewTrainingUI::RefreshUI() {
     const auto& box = *hatchData;
     moduleRank->RefreshUI(box);
@@ -134,7 +146,7 @@ void NewTrainingUI::RefreshUI() {
 
 /// The new attributes come right after the round that brought them.
 void NewTrainingUI::RefreshTrainingRankUI(int boxIndex) {
-    if (!hatchData || hatchData->BoxIndex != boxIndex || isSlotMachinePlaying || isOutcomeAwaited) return;
+    if (!Fetch(boxIndex) || isSlotMachinePlaying || isOutcomeAwaited) return;
     moduleRank->RefreshUI(*hatchData);
     moduleBoardBG->RefreshUI(*hatchData);
 }
@@ -191,7 +203,7 @@ void NewTrainingUI::GoToFeeding() {
 // ---- what the player has to decide
 
 void NewTrainingUI::OnOption(int boxIndex) {
-    if (!hatchData || hatchData->BoxIndex != boxIndex) return;
+    if (!Fetch(boxIndex)) return;
     request.Answer();
     if (isTrainingScreenReady) PresentOption();
 }
@@ -227,16 +239,13 @@ Task<> NewTrainingUI::SubmitChoice(std::vector<int> choice) {
 // ---- what a round has brought
 
 void NewTrainingUI::OnRoundResult() {
-    if (!hatchData) return;
-    const auto box = Player().mobEggFactoryData->GetHatchData(hatchData->BoxIndex);
-    if (!box || box->RoundResults.size() == roundsShown) return;
+    if (!hatchData || !Fetch(hatchData->BoxIndex) || hatchData->TrainingRound == shownRound) return;
     request.Answer();
-    const auto option = std::exchange(box->trainingEventOption, std::nullopt);
-    hatchData = box;
-    roundsShown = box->RoundResults.size();
+    shownRound = hatchData->TrainingRound;
+    const auto option = std::exchange(hatchData->trainingEventOption, std::nullopt);
     if (!isTrainingScreenReady || isSlotMachinePlaying) return;  // it is shown right after
 
-    const auto* duel = box->RoundResults.back().As<BattleCheckResult>();
+    const auto* duel = hatchData->RoundResults.back().As<BattleCheckResult>();
     const auto* offer = option ? option->As<BattleCheckOption>() : nullptr;
     if (duel && offer && duel->Win != BattleCheckResult::NoBattle) {
         PlayDuel(*duel, offer->WinRate).Forget();
@@ -266,13 +275,14 @@ Task<> NewTrainingUI::ShowRound() {
 
 Task<> NewTrainingUI::ShowGain(AttrChange gain) {
     const auto* row = moduleBoardBG->RowOf(gain.AttrId);
-    if (!row || !moduleScreen->IsSmallEventPlaying()) co_return;
+    const auto* creature = moduleScreen->Creature();
+    if (!row || !creature || !moduleScreen->IsSmallEventPlaying()) co_return;
     auto& text = gainText->GetTransform();
     Tween::KillTarget(text);
     gainText->SetText(AttributeChange(gain.AttrId, gain.AttrValue));
     gainText->SetColor(gain.AttrValue > 0 ? Color::Hex(0x5DFF59) : Color::Hex(0xFF1212));
     gainText->Object().SetActive(true);
-    text.SetPosition(moduleScreen->Creature()->setupTransform.GetLaunchTransByName("CENTER")->Position());
+    text.SetPosition(creature->setupTransform.GetLaunchTransByName("CENTER")->Position());
     co_await TweenPosition(text, row->Position(), 0.5f).SetDelay(0.25f).SetEase(Ease::InQuad).Ended(this);
     gainText->Object().SetActive(false);
 }
@@ -287,7 +297,8 @@ Task<> NewTrainingUI::PlayDuel(BattleCheckResult duel, int winRate) {
     moduleEventGroup->SetSlotDisplaySuppressed(true);
     PlayMusic("1202");
     const auto winner = duel.Win == BattleCheckResult::Won ? SlotMachineInfo::Player : SlotMachineInfo::Enemy;
-    co_await slotMachineInfo->ShowAsync(PetData(hatchData->PetId).IconKey(), PetData(duel.PetId).IconKey(), float(winRate) / 100, winner);
+    co_await slotMachineInfo->ShowAsync(PetData(hatchData->PetId).IconKey(), PetData(duel.PetId).IconKey(),
+                                        float(winRate) / 100, winner);
     if (!run) co_return;
     slotMachineAnimator->SetTrigger("sloton");
     co_await slotMachineAnimator->Through("ActionRoot_01", this);

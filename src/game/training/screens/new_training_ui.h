@@ -67,6 +67,10 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
 
     // ---- the rounds
     Task<> Begin(int boxIndex);
+    /// Ends all that goes on, since nobody will see it.
+    void Leave();
+    /// False when the box is another one. Its record may have been replaced.
+    bool Fetch(int boxIndex);
     void RefreshUI();
     void RefreshTrainingRankUI(int boxIndex);
     /// Ends with true once the server has answered.
@@ -132,7 +136,7 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
     Ref<Label> gainText;  // flies from the creature to the board
 
     std::shared_ptr<HatchData> hatchData;
-    size_t roundsShown = 0;
+    int shownRound = 0;
     bool isTrainingScreenReady = false, isSlotMachinePlaying = false;
     bool isOutcomeAwaited = false;  // what the last round brought is still a secret
     bool autoNextRound = false, isToggleSkipFastModeEnabled = false;

@@ -164,7 +164,7 @@ void TrainingEventSelectionPanel::OnClickCancel() {
 }
 
 void TrainingEventSelectionPanel::DecideByItself() {
-    if (isWorthless)
+    if (isWorthless && CurrentStep() != Step::Replacing)
         Decide({0});
     else
         OnClickConfirm();
