@@ -133,6 +133,20 @@ array OfferOf(const Box& box, const Round& round) {
     return offer;
 }
 
+/// The creature in that box, or null. One that was trained before anybody looked has had its days, too.
+Box* Trainee(Player& player, int number) {
+    auto* box = player.Of<Hatchery>().FindCreature(number);
+    while (box && int(box->results.size()) < box->rounds) {
+        const auto& round = Deck().at(box->results.size());
+        if (round.event != Training) box->offer = OfferOf(*box, round);
+        box->results.push_back(round.event == Training ? Train(*box, round)
+                               : round.event == Duel   ? Fight(*box, true)
+                                                       : Choose(*box, {1, 1}));
+        box->offer.clear();
+    }
+    return box;
+}
+
 // ---- talking with the player
 
 void TellRounds(Player& player, int number) {
@@ -156,7 +170,7 @@ void EndRound(Player& player, int number, array result) {
 }
 
 void NextRound(Player& player, const SEggHatch& request) {
-    auto* box = player.Of<Hatchery>().FindCreature(request.pos);
+    auto* box = Trainee(player, request.pos);
     if (!box || box->rounds >= mostRounds) return;
     const auto& round = Deck().at(size_t(box->rounds));
     if (round.event == Training) return EndRound(player, request.pos, Train(*box, round));
@@ -165,38 +179,24 @@ void NextRound(Player& player, const SEggHatch& request) {
 }
 
 void Decide(Player& player, const SEggHatch& request) {
-    auto* box = player.Of<Hatchery>().FindCreature(request.pos);
+    auto* box = Trainee(player, request.pos);
     if (!box || box->offer.empty()) return;
     const auto& answer = request.data.Json().as_array();
     EndRound(player, request.pos, box->offer[0] == Challenge ? Fight(*box, answer.at(0) == 1) : Choose(*box, answer));
 }
 
-/// Who was trained before he came here has had his days, too.
-void CatchUp(Box& box) {
-    while (int(box.results.size()) < box.rounds) {
-        const auto& round = Deck().at(box.results.size());
-        if (round.event != Training) box.offer = OfferOf(box, round);
-        box.results.push_back(round.event == Training ? Train(box, round)
-                              : round.event == Duel   ? Fight(box, true)
-                                                      : Choose(box, {1, 1}));
-        box.offer.clear();
-    }
-}
-
 }  // namespace
 
 void AddTraining(Game& game) {
-    game.AtBirth([](Player& player) {
-        for (auto& [number, box] : player.Of<Hatchery>().boxes) CatchUp(box);
-    });
     game.AtLogin([](Player& player) {
         for (const auto& [number, box] : player.Of<Hatchery>().boxes)
-            if (box.rounds > 0) TellGains(player, number);
+            if (!box.results.empty()) TellGains(player, number);
     });
     game.On<SClick>("egg_hatch_training", [](Player& player, const SClick& click) {
         const int number = engine::ToNumber<int>(click.args).value_or(0);
-        const auto* box = player.Of<Hatchery>().FindCreature(number);
+        const auto* box = Trainee(player, number);
         if (!box) return;
+        TellGains(player, number);
         if (!box->offer.empty()) player.Send<CEggHatch>(9, array{number, box->offer});
         if (box->rounds < mostRounds) return TellRounds(player, number);
         player.Send<CEggHatch>(11, array{number, 0, 0, 0, 0, 0, 0});
@@ -204,7 +204,7 @@ void AddTraining(Game& game) {
     });
     enum { TakeBooks = 9, Next = 10, Choice = 11 };
     game.On<SEggHatch>(TakeBooks, [](Player& player, const SEggHatch& request) {
-        auto* box = player.Of<Hatchery>().FindCreature(request.pos);
+        auto* box = Trainee(player, request.pos);
         if (!box || box->rounds > 0) return;
         box->books = request.data.Json().as_array();
         player.Send<CEggHatch>(14, array{request.pos, mostRounds, mostFeeds});

@@ -84,10 +84,11 @@ void TrainingEventStagePanel::ReleaseStageObjects() {
 }
 
 void TrainingEventStagePanel::ShowFables(const std::vector<std::string>& uids) {
-    const auto& master = *Player().beastMasterData;
-    fables.Fill(uids, [&](Image& icon, const std::string& uid) {
-        icon.Show(AtlasMgr::GetSpritePath(eAtlasType::BeastMaster, master.GetServerToUserFableInfo(uid).fb_icon));
-    });
+    std::vector<std::string> icons;
+    for (const auto& uid : uids)
+        if (const auto& book = Player().beastMasterData->GetServerToUserFableInfo(uid); IsValid(book.fb_icon))
+            icons.push_back(AtlasMgr::GetSpritePath(eAtlasType::BeastMaster, book.fb_icon));
+    fables.Fill(icons, [](Image& icon, const std::string& address) { icon.Show(address); });
 }
 
 void TrainingEventStagePanel::OnShowFableDetail() {
