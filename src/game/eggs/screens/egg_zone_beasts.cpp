@@ -1,7 +1,6 @@
 #include "game/eggs/screens/egg_zone_beasts.h"
 
 #include "collection/book_list_data.h"
-#include "core/color_tool.h"
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "data/tables/rows/egg_zone_base.h"
@@ -41,11 +40,6 @@ PetIds FestivalGuests(const std::string& zoneId) {
     return plan.Size() > 3 && (plan.Text(0) == zoneId || plan.Text(1) == zoneId) ? ValidIds(plan.Text(2)) : PetIds();
 }
 
-void SetGrey(const BeastIcon& icon, bool isGrey) {
-    const auto material = isGrey ? ColorTool::ColorManager().GrayScaleMaterial : nullptr;
-    for (auto* image : icon.Object().GetAllBelow<Image>(Among::All)) image->SetMaterial(material);
-}
-
 }  // namespace
 
 void EggZoneGroup::Show(const PetIds& petIds, const Conditions& conditions) {
@@ -63,7 +57,7 @@ void EggZoneGroup::Show(const PetIds& petIds, const Conditions& conditions) {
             icon.SetPet(*pet, false);
         else
             icon.SetEmpty(*pet);
-        SetGrey(icon, conditions.isLocked);
+        icon.SetGrey(conditions.isLocked);
         icon.button->SetInteractable(isKnown && !conditions.isLocked);
         Extensions::On(*icon.button, [pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
     });

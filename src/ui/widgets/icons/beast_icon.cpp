@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/color_tool.h"
 #include "core/string_tool.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
@@ -126,6 +127,11 @@ void BeastIcon::SetFacing(Facing facing) {
     auto scale = place.LocalScale();
     scale.x = std::abs(scale.x) * float(facing);
     place.SetLocalScale(scale);
+}
+
+void BeastIcon::SetGrey(bool isGrey) {
+    const auto material = isGrey ? ColorTool::ColorManager().GrayScaleMaterial : nullptr;
+    for (auto* image : Object().GetAllBelow<Image>(Among::All)) image->SetMaterial(material);
 }
 
 void BeastIcon::ShowStars(int level) {

@@ -48,6 +48,7 @@ class BeastIcon : public Component {
     void SetBan(bool isBanned) { banObj->SetActive(isBanned); }
     void ShowPower(int power);
     void SetFacing(Facing facing);
+    void SetGrey(bool isGrey);
     /// From now on the stars show, where there are any.
     void ShowLevelStar(int level);
 

@@ -1,0 +1,77 @@
+#include "data/state/data_center.h"
+#include "data/tables/rows/pet_base.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "game/pets/widgets/material_icon.h"
+#include "game/pets/widgets/pet_grid.h"
+
+/// The widgets for pets, each with what it can show: `./play --screen SamplePetGridUI`.
+namespace client {
+namespace {
+
+std::shared_ptr<Pet> SamplePet(int index) {
+    const auto& kinds = Rows<pet_base>();
+    const auto pet = std::make_shared<Pet>(kinds[size_t(index) % kinds.size()]->pt_ID, 1);
+    pet->guid = std::to_string(index);
+    pet->level = index % 16;
+    pet->tag = uint8_t(index % 5 == 0 ? index % 11 : 0);
+    pet->fightQuality.MaxHp = 900 + 37 * index;
+    return pet;
+}
+
+/// Two thousand pets. A tap marks one, and whoever is held is shown in full.
+class SamplePetGridUI : public Component {
+    DESCRIBE(SamplePetGridUI, Component, FIELDS(pets, ROW(petIcon), NAME(chosen)),
+             OPERATIONS(ShowLast, ShowNone, ShowAll, OnBack))
+
+ private:
+    void Created() override {
+        pets->fill = [](BeastIcon& icon, const std::shared_ptr<Pet>& pet) { icon.ShowPower(pet->fightQuality.MaxHp); };
+        pets->tapped = [this](const std::shared_ptr<Pet>& pet) { Choose(*pet); };
+        pets->held = [this](const std::shared_ptr<Pet>& pet) { chosen->SetText(pet->Nickname() + " …"); };
+        ShowAll();
+        Choose(*pets->Entries().front());
+    }
+    void Choose(const Pet& pet) {
+        chosen->SetText(pet.Nickname());
+        pets->Mark(pet.guid);
+    }
+    void ShowAll() {
+        std::vector<std::shared_ptr<Pet>> all;
+        for (int i = 0; i < 2000; ++i) all.push_back(SamplePet(i));
+        pets->Show(all);
+    }
+    void ShowNone() { pets->Show({}); }
+    void ShowLast() { pets->Focus("1999"); }
+    void OnBack() { Object().Destroy(); }
+
+    Ref<PetGrid> pets;
+    Ref<BeastIcon> petIcon;
+    Ref<Label> chosen;
+};
+REGISTER(SamplePetGridUI)
+
+class SampleMaterialIconUI : public Component {
+    DESCRIBE(SampleMaterialIconUI, Component, FIELDS(COUNT(icons, 8)), OPERATIONS(OnBack))
+
+ private:
+    void Created() override {
+        const AwakeningMaterialCandidate pet{.pet = SamplePet(5)}, item{.itemId = "IT17000"};
+        for (const size_t i : {0, 1}) icons[i]->Show(pet);
+        for (const size_t i : {2, 3, 4}) icons[i]->Show(item);
+        icons[1]->Mark(1);
+        icons[3]->Mark(2);
+        icons[4]->MarkSeveral();
+        icons[5]->ShowWanted(*pet.pet);
+        icons[6]->ShowWanted(2, 4);
+        icons[7]->ShowWanted(*pet.pet);
+        icons[7]->Show(pet);  // what was grey before
+    }
+    void OnBack() { Object().Destroy(); }
+
+    std::vector<Ref<MaterialIcon>> icons;
+};
+REGISTER(SampleMaterialIconUI)
+
+}  // namespace
+}  // namespace client
