@@ -1,7 +1,9 @@
 #include "data/tables/rows/args.h"
 #include "data/tables/rows/egg_hatch_data.h"
 #include "data/tables/table.h"
+#include "game/eggs/mob_egg_factory_data.h"
 #include "game/eggs/screens/egg_factory_detail_ui.h"
+#include "game/eggs/screens/egg_transform_mob_ui.h"
 #include "net/mud_client_mgr.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -32,6 +34,14 @@ class HatcheryScreensTest : public PlayerStateTest {
         return record;
     }
     void Hatch(int cmd, array data) { Receive<DataPacket::CEggHatch>(cmd, std::move(data)); }
+    /// At the pace of real time: on a busy machine large screens would miss the ten seconds that they have to load.
+    static bool Shows(UIType type) {
+        for (int i = 0; i < 30000 && !UI().CheckIsShowing(type); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Step(0.001);
+        }
+        return UI().CheckIsShowing(type);
+    }
     /// Until no curtain is in the way.
     static void Rest() {
         EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
@@ -110,6 +120,24 @@ TEST_F(HatcheryScreensTest, AnEggThatHasAllItWantsHatches) {
     Finger().Press(Key::Escape);
     EXPECT_TRUE(Shows(UIType::EggFactoryDetailUI));
     EXPECT_FALSE(UI().GetUI(UIType::EggCareUI)) << "the way back leads past it";
+}
+
+TEST_F(HatcheryScreensTest, WhoHasHatchedGoesOnToTrainingUnderOneCurtain) {
+    Hatch(2, Creature(1));
+    const auto pet = Player().mobEggFactoryData->GetHatchData(1)->pet;
+    UI().ShowNext(UIType::EggTransformMobUI, HatchResult{pet, 1, true}).Forget();
+    ASSERT_TRUE(StepUntil([] { return IsSeen("continueBtn"); }));
+    EXPECT_TRUE(StepUntil([] { return !IsSeen("EggHatchingAnimation"); }));
+    for (int tap = 0; tap < 2; ++tap) Finger().Tap("continueBtn");
+    std::vector<std::string> sent;
+    EXPECT_TRUE(StepUntil([&] {
+        for (const auto& request : server.TakeRequests()) sent.push_back(request);
+        return !sent.empty();
+    }));
+    EXPECT_THAT(sent, ElementsAre("SEggHatch(9, 1, [])"));
+    Hatch(5, {1, array{}});
+    EXPECT_TRUE(Shows(UIType::NewTrainingUI));
+    EXPECT_FALSE(UI().GetUI(UIType::EggTransformMobUI));
 }
 
 TEST_F(HatcheryScreensTest, LettingGoBeginsWithTheStory) {
