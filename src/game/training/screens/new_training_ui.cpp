@@ -107,6 +107,7 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     moduleScreen->ResetRoundState();
     moduleScreen->RefreshUI(*hatchData, true);
     RefreshUI();
+    RefreshActionButtonsState();
     const auto stage = moduleScreen->InitUI(hatchData);
     loading.Reset("NewTrainingUI");
     loading.Track(stage, "NewTrainingUI.moduleScreen.InitUI");
@@ -180,24 +181,18 @@ void NewTrainingUI::OnClickNextRound() {
     moduleScreen->ForceCompleteEventPlayback();
     Tween::KillTarget(gainText->GetTransform());
     if (IsFinalRound())
-        GoToFeeding();
+        GoToFeeding().Forget();
     else
         Ask(nextRound).Forget();
 }
 
-void NewTrainingUI::GoToFeeding() {
-    if (!TryBeginUITransition("feed")) return;
-    const auto feed = [this, box = hatchData->BoxIndex]() -> Task<> {
+Task<> NewTrainingUI::GoToFeeding() {
+    if (!TryBeginUITransition("feed")) co_return;
+    const ScopeExit end([this] { EndUITransition(); });
+    co_await UI().PlayUIEnterTransition([this, box = hatchData->BoxIndex] {
         Close();
         return WithoutResult(UI().ShowNextReadyForTransition(UIType::EggTrainingUI, box));
-    };
-    [](Ref<NewTrainingUI> screen, AsyncAction action) -> Task<> {
-        const ScopeExit end([screen] {
-            if (screen) screen->EndUITransition();
-        });
-        co_await UI().PlayUIEnterTransition(action);
-    }(this, feed)
-                                                             .Forget();
+    });
 }
 
 // ---- what the player has to decide

@@ -88,7 +88,7 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
     void EndDuel();
     Task<> ShowSuccess(Ref<Animator> overlay);
     void HideSuccess();
-    void GoToFeeding();
+    Task<> GoToFeeding();
 
     // ---- what can be done now
     bool IsFinalRound() const;

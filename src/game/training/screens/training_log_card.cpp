@@ -92,9 +92,9 @@ void TrainingLogCard::ShowRound(const HatchData& box, const TrainingRoundResult&
             story = InLanguage("獲得獎章：", "A medal: ") + (name.empty() ? std::to_string(medal->MedalId) : name);
         ShowFate(title, story, MedalIconKey(medal->MedalId));
     } else if (const auto* skill = round.As<SkillEventResult>()) {
-        const SkillData learned(skill->SelectedSkillId), forgotten(skill->ReplacedSkillId);
         if (IsInvalid(skill->SelectedSkillId)) return ShowFate(title, Text("Incubate_skip_skill", creature), "");
-        const auto name = Text((IsValid(learned.Name()) ? learned : forgotten).Name());
+        const SkillData learned(skill->SelectedSkillId);
+        const auto name = Text(learned.Name());
         const auto story = StoryOf(skill->SkillEventId, {creature, name});
         ShowFate(title, story.empty() ? name : story + "\n" + name, IsValid(learned.Icon()) ? learned.IconKey() : "");
     }

@@ -92,7 +92,7 @@ void TrainingUIModuleSkill::RefreshUI(const HatchData& box) {
             if (const auto found = box.pet->skills.find(int(i) + 1); found != box.pet->skills.end())
                 skill = &found->second;
         if (skill && IsValid(skill->data.Id()))
-            skillIcons[i]->SetSkill(skill->data.Id(), true);
+            skillIcons[i]->SetSkill(skill->data.Id(), true, true);
         else
             skillIcons[i]->SetEmpty();
     }
