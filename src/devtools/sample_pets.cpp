@@ -2,6 +2,9 @@
 #include "data/tables/rows/pet_base.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "game/pets/screens/pet_choice_confirm_ui.h"
+#include "game/pets/screens/pet_choice_ui.h"
+#include "game/pets/screens/pet_dual_choice_ui.h"
 #include "game/pets/widgets/material_icon.h"
 #include "game/pets/widgets/pet_grid.h"
 
@@ -72,6 +75,65 @@ class SampleMaterialIconUI : public Component {
     std::vector<Ref<MaterialIcon>> icons;
 };
 REGISTER(SampleMaterialIconUI)
+
+// ---- the pickers of materials, for a player who owns forty pets
+
+AwakeningRequirement SampleRequirement() {
+    AwakeningRequirement need{
+        .OriginalGeneration = 1, .OriginalCount = 2, .OtherPetElement = 2, .OtherPetRarity = 3, .OtherPetCount = 3};
+    for (int i = 0; i < 40; ++i) {
+        const auto pet = SamplePet(i);
+        pet->generation = i % 3 + 1;
+        Player().pets.Set(pet->guid, pet);
+        auto& offered = i % 12 == 0 ? need.OriginalMaterialCandidates : need.OtherMaterialCandidates;
+        offered.push_back({.pet = pet, .materialRarity = pet->data.Rarity()});
+    }
+    return need;
+}
+
+class SamplePetDualChoice : public Component {
+    DESCRIBE(SamplePetDualChoice, Component, FIELDS(panel))
+
+ private:
+    void Started() override {
+        const auto need = SampleRequirement();
+        const auto& others = need.OtherMaterialCandidates;
+        panel
+            ->ShowAsync(SamplePet(0), need, {need.OriginalMaterialCandidates[1]}, {others[2], others[3]},
+                        [](const auto&, const auto&) { return Task<>(); })
+            .Forget();
+    }
+
+    Ref<PetDualChoiceUI> panel;
+};
+REGISTER(SamplePetDualChoice)
+
+class SamplePetChoice : public Component {
+    DESCRIBE(SamplePetChoice, Component, FIELDS(panel))
+
+ private:
+    void Started() override {
+        const auto all = SampleRequirement().OtherMaterialCandidates;
+        panel->ShowAsync(all, 3, {all[1]}, {}, [](const auto&) { return Task<>(); }).Forget();
+    }
+
+    Ref<PetChoiceUI> panel;
+};
+REGISTER(SamplePetChoice)
+
+class SamplePetChoiceConfirm : public Component {
+    DESCRIBE(SamplePetChoiceConfirm, Component, FIELDS(panel))
+
+ private:
+    void Started() override {
+        auto all = SampleRequirement().OriginalMaterialCandidates;
+        all.push_back({.itemId = "IT17000"});
+        panel->ShowAsync(all, 1500, false, [] {}).Forget();
+    }
+
+    Ref<PetChoiceConfirmUI> panel;
+};
+REGISTER(SamplePetChoiceConfirm)
 
 }  // namespace
 }  // namespace client

@@ -31,6 +31,8 @@ class Generation {
         ++*newest;
         return Run(newest, owner);
     }
+    /// The newest run, for what belongs to it.
+    Run Current() const { return Run(newest, owner); }
     /// Ends all runs.
     void End() { ++*newest; }
 

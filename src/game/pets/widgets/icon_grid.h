@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/task/task.h"
 #include "engine/ui/virtual_list.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -40,17 +41,20 @@ class IconGrid : public VirtualList {
         if (found != entries->end()) ScrollTo(int(found - entries->begin()));
     }
     const std::vector<Entry>& Entries() const { return *entries; }
+    /// What still loads for the icons in sight.
+    const std::vector<Task<>>& Pictures() const { return pictures; }
 
  protected:
     virtual std::string KeyOf(const Entry& entry) const = 0;
-    virtual void ShowEntry(Icon& icon, const Entry& entry) const = 0;
+    virtual Task<> ShowEntry(Icon& icon, const Entry& entry) const = 0;
 
  private:
     void Fill(Icon& icon, int index) {
         const auto shown = entries;  // stays, whatever is shown meanwhile
         if (size_t(index) >= shown->size()) return icon.Object().SetActive(false);
         const Entry& entry = (*shown)[size_t(index)];
-        ShowEntry(icon, entry);
+        std::erase_if(pictures, [](const Task<>& picture) { return picture.IsDone(); });
+        pictures.push_back(ShowEntry(icon, entry));
         icon.Select(KeyOf(entry) == marked);
         if (fill) fill(icon, entry);
         Extensions::Holding holding{.holdTime = 0.5f};
@@ -65,6 +69,7 @@ class IconGrid : public VirtualList {
 
     std::shared_ptr<const std::vector<Entry>> entries = std::make_shared<const std::vector<Entry>>();
     std::string marked;
+    std::vector<Task<>> pictures;
 };
 
 }  // namespace client

@@ -45,8 +45,8 @@ class MaterialGrid : public IconGrid<MaterialIcon, AwakeningMaterialCandidate> {
 
  private:
     std::string KeyOf(const AwakeningMaterialCandidate& material) const override { return material.SelectionKey(); }
-    void ShowEntry(MaterialIcon& icon, const AwakeningMaterialCandidate& material) const override {
-        icon.Show(material);
+    Task<> ShowEntry(MaterialIcon& icon, const AwakeningMaterialCandidate& material) const override {
+        return icon.ShowAsync(material);
     }
 };
 

@@ -10,8 +10,8 @@ std::string PetGrid::KeyOf(const std::shared_ptr<Pet>& pet) const {
     return pet->guid.empty() ? pet->data.Id() : pet->guid;
 }
 
-void PetGrid::ShowEntry(BeastIcon& icon, const std::shared_ptr<Pet>& pet) const {
-    icon.SetPet(*pet, false);
+Task<> PetGrid::ShowEntry(BeastIcon& icon, const std::shared_ptr<Pet>& pet) const {
+    return icon.SetPetAsync(*pet, false);
 }
 
 }  // namespace client

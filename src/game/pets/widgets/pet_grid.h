@@ -11,7 +11,7 @@ class PetGrid : public IconGrid<BeastIcon, std::shared_ptr<Pet>> {
 
  private:
     std::string KeyOf(const std::shared_ptr<Pet>& pet) const override;
-    void ShowEntry(BeastIcon& icon, const std::shared_ptr<Pet>& pet) const override;
+    Task<> ShowEntry(BeastIcon& icon, const std::shared_ptr<Pet>& pet) const override;
 };
 
 }  // namespace client
