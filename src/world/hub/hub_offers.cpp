@@ -1,0 +1,61 @@
+#include "world/hub/hub_offers.h"
+
+#include "engine/scene/register.h"
+#include "meta/offers/first_recharge_data.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/notices/notice_item.h"
+#include "ui/router/ui_arguments.h"
+#include "world/hub/hub_features.h"
+
+namespace client {
+
+REGISTER(HubOffers)
+
+std::vector<HubOffers::Offer> HubOffers::Offers() const {
+    using enum NoticeId;
+    return {
+        {QuestType::U_FIRST_TOPUP_ANY, "EVENT011", UIType::FirstRechargeUI, firstRechargeBtn, firstRechargeNotice,
+         NoticeFirstRecharge},
+        {QuestType::U_FIRST_TOPUP_690, "EVENT012", UIType::Recharge690UI, RechargeBtn690, RechargeNotice690,
+         NoticeRecharge690},
+        {QuestType::U_FIRST_TOPUP_1690, "EVENT013", UIType::Recharge1690UI, RechargeBtn1690, RechargeNotice1690,
+         NoticeRecharge1690},
+        {QuestType::U_SEVEN_PUNCH, "EVENT017", UIType::DragonBoatRechargeUI, SevenDaySignin, SevenDaySigninNotice,
+         NoticeSevenDaySignin},
+    };
+}
+
+void HubOffers::Created() {
+    subscriptions.Listen<&HubOffers::Refresh>(NotifyKey::RefreshSystemTimestamp);
+    subscriptions.Listen<&HubOffers::Refresh>(NotifyKey::RefreshFirstRecharge);
+}
+
+void HubOffers::Enabled() {
+    for (const auto& offer : Offers()) offer.dot->RegisterNotice({{offer.tellsOf}});
+    Refresh();
+}
+
+void HubOffers::Refresh() {
+    for (const auto& offer : Offers()) offer.button->SetActive(FirstRechargeData::IsActive(offer.eventId));
+}
+
+void HubOffers::Show(size_t number) {
+    const auto offer = Offers()[number];
+    UI().Show(offer.screen, FirstRechargeArgs{int(offer.quests), offer.eventId}).Forget();
+    HubFeatures::PlayClick();
+}
+
+void HubOffers::ShowFirstRechargeUI() {
+    Show(0);
+}
+void HubOffers::ShowRecharge690UI() {
+    Show(1);
+}
+void HubOffers::ShowRecharge1690UI() {
+    Show(2);
+}
+void HubOffers::ShowDragonBoatRecharge() {
+    Show(3);
+}
+
+}  // namespace client

@@ -1,0 +1,128 @@
+#include "world/hub/lobby_main.h"
+
+#include "app/config.h"
+#include "core/common_services.h"
+#include "core/int_tool.h"
+#include "core/settings/player_setting.h"
+#include "core/subscriptions.h"
+#include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "meta/offers/first_recharge_data.h"
+#include "net/mud_server_mgr.h"
+#include "story/events/daily_base.h"
+#include "story/quests/storyline_group.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/system_ui_manager.h"
+#include "ui/router/ui_queue_manager.h"
+
+namespace client {
+
+REGISTER(LobbyMain)
+
+namespace {
+
+using DailyPopup = PlayerSetting::DailyPopup;
+
+/// What has happened once for an account, the server keeps as lessons.
+enum Once { OpeningSeen = 51, FirstGiftsShown = 54, FilmSeen = 55 };
+
+bool HasHappened(Once what) {
+    const auto lessons = IntTool::ParsingStringFlag(Player().lessons);
+    return lessons.size() >= size_t(what) && lessons[size_t(what) - 1] == '1';
+}
+
+void Record(Once what) {
+    enum { LessonDone = 1 };
+    CommonServices::ServerManager().SSet.SendData(LessonDone, {int(what)});
+}
+
+bool IsUnlocked() {
+    return Player().storylineGroup->CheckIsUnlock(Config::StorylineType::MAIN, "PL10008");
+}
+
+bool TryClaimFilm() {
+    if (HasHappened(FilmSeen) || !DailyPopup::TryClaimTrailSFinalThisSession()) return false;
+    Record(FilmSeen);
+    return true;
+}
+
+void Queue(const char* event) {
+    if (auto* queue = UiQueueManager::Instance()) queue->SetQueueData(event);
+}
+
+void QueueFirstGifts() {
+    if (HasHappened(FirstGiftsShown)) return;
+    constexpr std::pair<const char*, const char*> gifts[] = {
+        {"EVENT011", "FirstRecharge"}, {"EVENT012", "Recharge690"}, {"EVENT013", "Recharge1490"}};
+    bool isAnyShown = false;
+    for (const auto& [activity, event] : gifts)
+        if (FirstRechargeData::IsActive(activity)) {
+            Queue(event);
+            isAnyShown = true;
+        }
+    if (isAnyShown) Record(FirstGiftsShown);
+}
+
+bool IsCardRewardWaiting() {
+    const auto waits = [](const PaidCardData& card) { return card.HasActive() && !card.IsTodayClaimed(); };
+    return std::ranges::any_of(Player().paidCardDatas, waits);
+}
+
+void QueuePopups() {
+    if (TryClaimFilm()) Queue("Trail_s_Final");
+    if (DailyPopup::AnnouncementDailyPopup()) {
+        Queue("notice");
+        DailyPopup::MarkAnnouncementShownThisSession();
+    }
+    Player().firstRechargeData->isTodayDailyCheck = Player().dailyData->IsTodayDailyCheck();
+    Queue("edailyclickui");
+    if (FirstRechargeData::IsActive("EVENT017")) Queue("SevenPunch");
+    QueueFirstGifts();
+    if (IsCardRewardWaiting()) Queue("monthly_card_reward");
+    Notify(NotifyKey::CheckUiQueueFlag);
+}
+
+}  // namespace
+
+void LobbyMain::Enabled() {
+    Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);
+}
+
+Task<> LobbyMain::Begin() {
+    co_await Until([] { return UI().CheckIsShowing(UI().GetMainHubUIType()) && !UI().IsSceneTransitionRunning(); },
+                   this);
+    MarkOpeningCompleteIfNeeded();
+    TryQueueMainHubLoginPopups();
+}
+
+void LobbyMain::FixedUpdate() {
+    auto& unlock = *Player().unlockData;
+    if (CommonServices::curSceneName() != Config::SceneName::Main || !std::exchange(unlock.isShowUnlockAni, false))
+        return;
+    unlock.PlayUnlockAni();
+}
+
+void LobbyMain::TryQueueMainHubLoginPopups() {
+    if (IsUnlocked() && DailyPopup::ConsumeLoginUiQueueSlot()) QueuePopups();
+}
+
+void LobbyMain::MarkOpeningCompleteIfNeeded() {
+    if (!HasHappened(OpeningSeen) && !std::exchange(isOpeningRecordSent, true)) Record(OpeningSeen);
+}
+
+Task<> LobbyMain::PrepareLoginVisibleUi() {
+    MarkOpeningCompleteIfNeeded();
+    if (!IsUnlocked()) co_return;
+    auto* events = SystemUiManager::Instance();
+    if (events && TryClaimFilm() && co_await events->TryShowTrailSFinalAsync(false)) co_return;
+    if (!DailyPopup::AnnouncementDailyPopup()) co_return;
+    if (co_await SystemUiManager::ShowAnnouncementWebViewerAsync(true))
+        DailyPopup::MarkAnnouncementShownThisSession();
+    else
+        Log::Error("[LobbyMain] WebViewerUI 建立失敗，無法在退黑前顯示每日公告");
+}
+
+}  // namespace client

@@ -1,0 +1,280 @@
+#include "world/hub/main_ui_2d.h"
+
+#include "core/common_services.h"
+#include "core/value_extensions.h"
+#include "engine/base/clock.h"
+#include "engine/base/scope_exit.h"
+#include "engine/device/input.h"
+#include "engine/device/screen.h"
+#include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "engine/ui/canvas.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/widgets/buttons/button_plus.h"
+#include "world/hub/hub_features.h"
+#include "world/hub/hub_pages.h"
+#include "world/hub/hub_pet.h"
+#include "world/hub/lobby_main.h"
+#include "world/hub/main_game_ui_entry_menu.h"
+
+namespace client {
+
+REGISTER(MainUI2D)
+
+namespace {
+
+constexpr const char* resourceHouse = "NC99011";
+
+}  // namespace
+
+void MainUI2D::InitOnceComponents() {
+    MainUI::InitOnceComponents();
+    entryMenu->Object().SetActive(false);
+    guideGlow->Object().SetActive(false);
+    for (const auto page : {HubPlace::Village, HubPlace::Gates}) PageAt(page).Object().SetActive(false);
+    TurnTo(place);
+}
+
+void MainUI2D::InitOnceEvents() {
+    MainUI::InitOnceEvents();
+    const auto lead = [this](ButtonPlus* arrow, HubPlace to) {
+        Extensions::On(*arrow, [this, to] { ShowHubPage(to).Forget(); });
+    };
+    lead(squarePage->LeftPageBtn(), HubPlace::Village);
+    lead(squarePage->RightPageBtn(), HubPlace::Gates);
+    lead(villagePage->CenterPageBtn(), HubPlace::Square);
+    lead(gatesPage->CenterPageBtn(), HubPlace::Square);
+    for (const auto page : {HubPlace::Village, HubPlace::Square, HubPlace::Gates})
+        for (const auto& [npcId, button] : PageAt(page).Houses()) {
+            const auto enter = [this, id = std::string(npcId)] {
+                CloseFloatMenu();
+                HubFeatures::ClickNpcEntry(id);
+            };
+            Extensions::On(*button, enter, ButtonClickSoundType::None);
+        }
+}
+
+void MainUI2D::OnShow(const Arg& arg) {
+    MainUI::OnShow(arg);
+    Tell(&IPlotGuide::OnHubShow, type);
+}
+
+void MainUI2D::OnDisplay() {
+    Tell(&IPlotGuide::OnHubDisplay, type);
+    LobbyMain::TryQueueMainHubLoginPopups();
+}
+
+void MainUI2D::OnHide() {
+    Tell(&IPlotGuide::OnHubHide, type);
+}
+
+void MainUI2D::OnClose() {
+    Tell(&IPlotGuide::OnHubClose, type);
+}
+
+// ---- pages
+
+HubPage& MainUI2D::PageAt(HubPlace at) const {
+    switch (at) {
+        case HubPlace::Village:
+            return *villagePage;
+        case HubPlace::Gates:
+            return *gatesPage;
+        case HubPlace::Square:
+            break;
+    }
+    return *squarePage;
+}
+
+Task<> MainUI2D::ShowHubPage(HubPlace newPlace) {
+    if (newPlace == place || isPageSwitching) co_return;
+    CloseFloatMenu();
+    isPageSwitching = true;
+    Tell(&IPlotGuide::OnHubPageSwitchBegin);
+    ++hubPageVersion;
+    const ScopeExit end([hub = Ref<MainUI2D>(this)] {
+        if (!hub) return;
+        hub->isPageSwitching = false;
+        ++hub->hubPageVersion;
+    });
+    co_await UI().PlayUIEnterTransition([hub = Ref<MainUI2D>(this), newPlace] {
+        return [](Ref<MainUI2D> hub, HubPlace to) -> Task<> {
+            if (!hub) co_return;
+            hub->TurnTo(to);
+            co_await UI().WaitUITransitionReady(UIType::MainUI2D);
+            co_await EndOfFrame();
+        }(hub, newPlace);
+    });
+}
+
+void MainUI2D::TurnTo(HubPlace newPlace) {
+    PageAt(place).Object().SetActive(false);
+    place = newPlace;
+    PageAt(place).Object().SetActive(true);
+    Tell(&HubLandscape::Show, place);
+}
+
+Task<> MainUI2D::WaitUITransitionReady(CancelToken token) {
+    co_await Until([this] { return PageAt(place).IsReady(); }, std::move(token));
+}
+
+std::string MainUI2D::GetUITransitionReadyDebugText() const {
+    return PageAt(place).Object().Name();
+}
+
+// ---- swipes
+
+void MainUI2D::Update() {
+    MainUI::Update();
+    if (entryMenu->Object().IsActive()) return press.reset();
+    if (Input::WasPressed(leftMouse)) BeginPress(Input::PointerPosition());
+    if (Input::WasReleased(leftMouse)) EndPress(Input::PointerPosition());
+}
+
+void MainUI2D::BeginPress(glm::vec2 at) {
+    press.reset();
+    const auto hits = Canvas::HitsAt(at);
+    if (isPageSwitching || hits.empty() || hits.front()->As<HubPetTouch>()) return;
+    auto& touched = hits.front()->Object();
+    if (!touched.IsBelow(hubPageRoot->Object())) return;
+    auto* house = touched.GetAbove<ButtonPlus>();
+    const auto houses = PageAt(place).Houses();
+    if (house && std::ranges::find(houses, house, &HubPage::House::button) == houses.end()) return;
+    press = {at, Clock::UnscaledTime(), house};
+}
+
+/// One that began on a house may also mean that house.
+void MainUI2D::EndPress(glm::vec2 at) {
+    constexpr float leastOfWidth = 0.15f;
+    constexpr double longestOnHouse = 0.3;
+    const auto began = std::exchange(press, std::nullopt);
+    if (!began || isPageSwitching) return;
+    if (began->house) {
+        const auto hits = Canvas::HitsAt(at);
+        const bool isStillThere = !hits.empty() && hits.front()->Object().GetAbove<ButtonPlus>() == began->house.Get();
+        if (isStillThere || Clock::UnscaledTime() - began->time >= longestOnHouse) return;
+    }
+    const float way = at.x - began->at.x;
+    if (std::abs(way) < leastOfWidth * float(Screen::Width())) return;
+    const int next = int(place) + (way < 0 ? 1 : -1);
+    if (next >= int(HubPlace::Village) && next <= int(HubPlace::Gates)) ShowHubPage(HubPlace(next)).Forget();
+}
+
+// ---- what a house offers
+
+void MainUI2D::ShowFloatMenu(const std::vector<std::string>& lines, const std::string& npcId) {
+    CloseFloatMenu();
+    ButtonPlus* house = nullptr;
+    for (const auto page : {HubPlace::Village, HubPlace::Square, HubPlace::Gates})
+        if (!house) house = PageAt(page).HouseOf(npcId);
+    if (!house) throw std::out_of_range("未知的 MainGameUI 入口");
+
+    std::vector<MainGameUIEntryMenu::Option> options;
+    const size_t count = lines.empty() ? 0 : size_t(std::max(0, Extensions::ToInt(lines[0])));
+    for (size_t i = 0; i < count && i * 2 + 2 < lines.size(); ++i)
+        options.push_back({lines[i * 2 + 1], lines[i * 2 + 2]});
+
+    for (auto* child : Object().Children())
+        if (child->IsSwitchedOn() && child != &hubPageRoot->Object() && child != &entryMenu->Object()) {
+            hiddenMainUiChrome.emplace_back(child);
+            child->SetActive(false);
+        }
+    entryMenu->Show(
+        *house, options, [this](const std::string& command) { OnFloatOptionPicked(command); },
+        [this] { CloseFloatMenu(); });
+    ++hubPageVersion;
+}
+
+void MainUI2D::OnFloatOptionPicked(const std::string& command) {
+    CommonServices::ServerManager().SInput.SendData("reply " + command);
+    CloseFloatMenu();
+}
+
+void MainUI2D::CloseFloatMenu() {
+    for (const auto& hidden : std::exchange(hiddenMainUiChrome, {}))
+        if (hidden) hidden->SetActive(true);
+    if (!entryMenu->Object().IsSwitchedOn()) return;
+    entryMenu->Object().SetActive(false);
+    ++hubPageVersion;
+}
+
+void MainUI2D::ShowResourceMap() {
+    HubFeatures::ClickNpcEntry(resourceHouse);
+}
+
+// ---- the guide
+
+bool MainUI2D::IsPlotGuideActive() const {
+    return Object().IsActive() && !isPageSwitching;
+}
+
+Control* MainUI2D::PlotGuideControl(PlotGuideTargetId target) const {
+    using enum PlotGuideTargetId;
+    const auto house = [this](const char* npcId) {
+        for (const auto page : {HubPlace::Village, HubPlace::Square, HubPlace::Gates})
+            if (auto* found = PageAt(page).HouseOf(npcId)) return found;
+        return static_cast<ButtonPlus*>(nullptr);
+    };
+    const auto find = [&]() -> ButtonPlus* {
+        switch (target) {
+            case GoBeastVillage:
+                return squarePage->LeftPageBtn();
+            case GoAdventure:
+                return squarePage->RightPageBtn();
+            case GoEntrance:
+                return villagePage->CenterPageBtn();
+            case GoEntranceAdventure:
+                return gatesPage->CenterPageBtn();
+            case Mall:
+                return house("NC99001");
+            case Explore:
+                return house("NC99004");
+            case BeastMaster:
+                return house("NC99005");
+            case EggFactory:
+                return house("NC99006");
+            case FarmGene:
+                return house("NC99007");
+            case FarmIdleIncome:
+                return house("NC99008");
+            case TowerMap:
+                return house("NC99009");
+            case Adventure:
+                return house("NC99010");
+            case ResourceMap:
+                return house(resourceHouse);
+            case Arena:
+                return house("NC99012");
+            case Boss:
+                return house("NC99014");
+            case EntryMenuFirstOption:
+                return entryMenu->OptionButton(0);
+            case EntryMenuThirdOption:
+                return entryMenu->OptionButton(2);
+            default:
+                return GuideButton(target);
+        }
+    };
+    auto* button = find();
+    return button && button->Object().IsActive() ? button : nullptr;
+}
+
+RectTransform* MainUI2D::PlotGuideRect(PlotGuideTargetId target) const {
+    const auto* control = PlotGuideControl(target);
+    return control ? &control->Rect() : nullptr;
+}
+
+void MainUI2D::ShowGuideGlowEffect(RectTransform& target) {
+    auto& glow = guideGlow->Object();
+    glow.SetParent(&target.Object());
+    glow.SetIndex(0);
+    glow.SetActive(true);
+}
+
+void MainUI2D::HideGuideGlowEffect() {
+    guideGlow->Object().SetActive(false);
+    guideGlow->Object().SetParent(&Object());
+}
+
+}  // namespace client
