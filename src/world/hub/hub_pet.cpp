@@ -140,6 +140,20 @@ Task<> HubPet::Fall(Run run) {
     BeginToLive();
 }
 
+void HubPetTouch::OnPointerDown(PointerEvent& event) {
+    if (pet->IsHeld()) return;
+    holder = event.pointer;
+    pet->Lift(event.position);
+}
+
+void HubPetTouch::OnPointerUp(PointerEvent& event) {
+    if (event.pointer == holder) pet->LetGo();
+}
+
+void HubPetTouch::OnDrag(PointerEvent& event) {
+    if (event.pointer == holder) pet->Carry(event.position);
+}
+
 /// Fingers are not exact.
 bool HubPetTouch::IsHit(glm::vec2 point) const {
     const float tolerance = 10 / Screen::PixelsPerUnit();

@@ -49,13 +49,14 @@ class HubPetTouch : public Graphic, public PointerDownHandler, public DragHandle
  private:
     bool IsHit(glm::vec2 point) const override;
     void Draw(DrawList&) override {}
-    void OnPointerDown(PointerEvent& event) override { pet->Lift(event.position); }
-    void OnPointerUp(PointerEvent&) override { pet->LetGo(); }
-    void OnBeginDrag(PointerEvent& event) override { pet->Carry(event.position); }
-    void OnDrag(PointerEvent& event) override { pet->Carry(event.position); }
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override { OnDrag(event); }
+    void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent&) override {}
 
     Ref<HubPet> pet;
+    int holder = leftMouse;  // the finger that lifted it
 };
 
 }  // namespace client

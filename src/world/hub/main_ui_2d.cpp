@@ -57,10 +57,12 @@ void MainUI2D::InitOnceEvents() {
 
 void MainUI2D::OnShow(const Arg& arg) {
     MainUI::OnShow(arg);
+    TurnTo(place);  // the land may have been loaded anew
     Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void MainUI2D::OnDisplay() {
+    TurnTo(place);
     Tell(&IPlotGuide::OnHubDisplay, type);
     LobbyMain::TryQueueMainHubLoginPopups();
 }
@@ -164,11 +166,13 @@ void MainUI2D::EndPress(glm::vec2 at) {
 // ---- what a house offers
 
 void MainUI2D::ShowFloatMenu(const std::vector<std::string>& lines, const std::string& npcId) {
+    if (isPageSwitching) return;  // the player went on before the answer came
+    constexpr std::array pages{HubPlace::Village, HubPlace::Square, HubPlace::Gates};
+    const auto livesAt = [&](HubPlace page) { return PageAt(page).HouseOf(npcId) != nullptr; };
+    const auto found = std::ranges::find_if(pages, livesAt);
+    if (found == pages.end()) throw std::out_of_range("未知的 MainGameUI 入口");
     CloseFloatMenu();
-    ButtonPlus* house = nullptr;
-    for (const auto page : {HubPlace::Village, HubPlace::Square, HubPlace::Gates})
-        if (!house) house = PageAt(page).HouseOf(npcId);
-    if (!house) throw std::out_of_range("未知的 MainGameUI 入口");
+    if (*found != place) TurnTo(*found);
 
     std::vector<MainGameUIEntryMenu::Option> options;
     const size_t count = lines.empty() ? 0 : size_t(std::max(0, Extensions::ToInt(lines[0])));
@@ -181,7 +185,7 @@ void MainUI2D::ShowFloatMenu(const std::vector<std::string>& lines, const std::s
             child->SetActive(false);
         }
     entryMenu->Show(
-        *house, options, [this](const std::string& command) { OnFloatOptionPicked(command); },
+        *PageAt(place).HouseOf(npcId), options, [this](const std::string& command) { OnFloatOptionPicked(command); },
         [this] { CloseFloatMenu(); });
     ++hubPageVersion;
 }
@@ -189,6 +193,12 @@ void MainUI2D::ShowFloatMenu(const std::vector<std::string>& lines, const std::s
 void MainUI2D::OnFloatOptionPicked(const std::string& command) {
     CommonServices::ServerManager().SInput.SendData("reply " + command);
     CloseFloatMenu();
+}
+
+bool MainUI2D::TryHandleActionEscape() {
+    const bool isOpen = entryMenu->Object().IsSwitchedOn();
+    CloseFloatMenu();
+    return isOpen;
 }
 
 void MainUI2D::CloseFloatMenu() {

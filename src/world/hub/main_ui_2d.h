@@ -52,6 +52,7 @@ class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub, public
     void OnHide() override;
     void OnClose() override;
     void Update() override;
+    bool TryHandleActionEscape() override;
 
     HubPage& PageAt(HubPlace place) const;
     void TurnTo(HubPlace newPlace);

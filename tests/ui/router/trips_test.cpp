@@ -1,6 +1,7 @@
 #include "app/const.h"
 #include "core/time_tools.h"
 #include "data/state/unlock_data.h"
+#include "data/tables/rows/npc_data.h"
 #include "game/stages/episode.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "tests/support/fake_world.h"
@@ -22,16 +23,6 @@ using testing::IsEmpty;
 using Target = SystemUiManager::SgotoTransitionTarget;
 
 /// What the hub and the stage screen are to do once they are built.
-struct FakeHubEntries : IHubEntries {
-    void ShowFloatMenu(const std::vector<std::string>& lines, const std::string& npcId) override {
-        menu = lines.at(1) + " of " + npcId;
-    }
-    void ShowResourceMap() override {
-        UI().ShowNextWithLoadingTransition(UIType::BigMapUI, MapArgs{MapType::Resource}).Forget();
-    }
-    std::string menu;
-};
-
 struct FakeStageEntrance : IBossStageEntrance {
     void PrepareBossStageEnterTransitionBeforeFadeOut() override { steps += "prepared "; }
     Task<> PlayBossStageEnterTransitionDuringFadeOutAsync() override {
@@ -196,16 +187,16 @@ TEST_F(TripsTest, TheHubOpensFacilitiesByItself) {
     EXPECT_THAT(log.errors, IsEmpty());
 }
 
-TEST_F(TripsTest, TheHubItselfOpensTheResourceMap) {
-    const FakeHubEntries hub;
+TEST_F(TripsTest, WhoKeepsTheResourceMapOpensItInTheHub) {
+    Player().character->race = Player().character->gender = 1;
+    Table<npc_data>().Alter({.npc_id = "NC99011", .npc_server = 1});
     CommonServices::curSceneName() = "Scene002";
     ASSERT_TRUE(manager->TryStartPlayerNavigation("NC00015"));
+    ASSERT_TRUE(IsAsked("SLook(NC99011)"));
+    Tell(ProtocolFunc::CMsgUIType::MSG_UI_NPC, "ResourceMap");
     EXPECT_TRUE(Shows(UIType::BigMapUI));
-    EXPECT_THAT(log.errors, IsEmpty());
     EXPECT_TRUE(Lifts());
-
-    Tell(ProtocolFunc::CMsgUIType::MSG_UI_FLOAT, "1\nlook\nLook\nNC00001");
-    EXPECT_EQ(hub.menu, "look of NC00001");
+    EXPECT_THAT(log.errors, IsEmpty());
 }
 
 TEST_F(TripsTest, AHubThatDoesNotLoadLeavesThePlayerWhereHeIs) {

@@ -1,4 +1,3 @@
-#include "data/tables/rows/beast_base.h"
 #include "engine/anim/skeleton.h"
 #include "engine/asset/borrow.h"
 #include "engine/asset/texture.h"
@@ -21,8 +20,6 @@ using testing::Le;
 struct HubSquareTest : PlayerStateTest {
     HubSquareTest() {
         Receive<DataPacket::CPetParty>(int(CPetPartyCmd::LoadTeamUse), {1, 1});
-        Table<beast_base>().Alter({.bt_ID = "BT001", .pet_model = "CH_m00001"});
-        Table<beast_base>().Alter({.bt_ID = "BT002", .pet_model = "CH_m00002"});
         AddPet("otter", "PT00001", 100);
         AddPet("fox", "PT00002", 100);
         const auto loading = Borrow<Template>("UI/Widgets/MainGameUICenterPage");

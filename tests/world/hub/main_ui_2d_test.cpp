@@ -1,0 +1,80 @@
+#include "world/hub/main_ui_2d.h"
+
+#include "app/config.h"
+#include "engine/device/screen.h"
+#include "net/protocol_func.h"
+#include "tests/support/player_state.h"
+#include "tests/support/pointer.h"
+
+namespace client {
+namespace {
+
+using testing::Contains;
+using testing::Not;
+
+/// The hub of a player who has just come home.
+struct MainUI2DTest : PlayerStateTest {
+    MainUI2DTest() {
+        CommonServices::curSceneName() = Config::SceneName::Main;
+        UI().Show(UIType::MainUI2D).Forget();
+        EXPECT_TRUE(Shows(UIType::MainUI2D));
+        hub = UI().GetComponent<MainUI2D>(UIType::MainUI2D);
+        Step();
+    }
+
+    bool IsAt(const char* page) {
+        EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
+        return hub->Object().FindDeep(page)->IsActive();
+    }
+    /// Over the bare land.
+    void Swipe(float way) {
+        const glm::vec2 start(Screen::Width() / 2, 60);
+        finger.Down(start);
+        finger.Up(start + glm::vec2(way, 0));
+    }
+
+    Ref<MainUI2D> hub;
+    Finger finger;
+};
+
+TEST_F(MainUI2DTest, SwipesLeadFromPageToPageButNotIntoHouses) {
+    const float least = 0.15f * float(Screen::Width());
+    Swipe(1 - least);
+    EXPECT_TRUE(IsAt("Square"));
+    Swipe(-least);
+    EXPECT_TRUE(IsAt("Gates"));
+    Swipe(-least);
+    EXPECT_TRUE(IsAt("Gates")) << "the land ends there";
+
+    const auto house = Finger::PlaceOf(*hub->Object().FindDeep("adventureMapBtn"));
+    server.TakeRequests();
+    finger.Down(house);
+    Step(0.4);
+    finger.Up(house + glm::vec2(300, 0));
+    EXPECT_TRUE(IsAt("Gates")) << "he thought better of it";
+    finger.Down(house);
+    finger.Up(house + glm::vec2(300, 0));
+    EXPECT_TRUE(IsAt("Square"));
+    EXPECT_THAT(server.TakeRequests(), Not(Contains("SLook(NC99010)")));
+}
+
+TEST_F(MainUI2DTest, AHouseOffersWhatTheServerSaysAndNothingElseIsInTheWay) {
+    auto& thumb = *hub->Object().FindDeep("Thumb");
+    auto& menu = *hub->Object().FindDeep("EntryMenu");
+    auto& popup = *hub->Object().FindDeep("MenuPopup");
+    const std::vector<std::string> lines{"1", "spar", "Spar", "NC99010"};
+    hub->ShowFloatMenu(lines, "NC99010");
+    EXPECT_TRUE(IsAt("Gates")) << "where the house is";
+    EXPECT_FALSE(thumb.IsActive());
+    finger.Tap("Option");
+    EXPECT_TRUE(StepUntil([&] { return std::ranges::count(server.TakeRequests(), "SInput(reply spar)") == 1; }));
+    EXPECT_FALSE(menu.IsActive());
+    EXPECT_TRUE(thumb.IsActive());
+    EXPECT_FALSE(popup.IsActive()) << "it was hidden before";
+
+    EXPECT_THROW(hub->ShowFloatMenu(lines, "NC12345"), std::out_of_range) << "nobody of that name lives here";
+    EXPECT_TRUE(thumb.IsActive());
+}
+
+}  // namespace
+}  // namespace client
