@@ -173,7 +173,9 @@ bool SceneDataManager::IsBasic3DSceneReady(const std::string& sceneName, int64_t
     if (sceneName == Config::SceneName::Main) return true;
     const auto* root = SceneRootCtrl::Instance();
     const auto* characters = ICharacterCtrl::Current();
-    if (!root || !root->IsSceneVisible() || !characters || !characters->IsMePlayerActive()) return false;
+    if (!root || !root->IsSceneVisible()) return false;
+    if (!characters) return true;  // nobody to wait for
+    if (!characters->IsMePlayerActive()) return false;
     return previousMePlayerId == 0 || characters->GetMePlayerId() != previousMePlayerId;
 }
 
