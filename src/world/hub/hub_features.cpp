@@ -34,6 +34,7 @@ void EndHint(const char* name) {
 }
 
 void CloseScreens() {
+    Notify(NotifyKey::HideMainUIMenu);
     UI().CloseNormalAll();
     UI().ClosePopupAll();
 }

@@ -1,0 +1,76 @@
+#include "world/hub/main_ui_3d.h"
+
+#include "app/config.h"
+#include "data/tables/rows/npc_data.h"
+#include "engine/device/screen.h"
+#include "tests/support/player_state.h"
+#include "tests/support/pointer.h"
+#include "world/actors/neighbours.h"
+
+namespace client {
+namespace {
+
+struct FakeMeetings : IMeetings {
+    void Address(const SceneNpcButton& who) override { addressed = who.npcID; }
+    void PickUp(const SceneNpcButton& thing) override { pickedUp = thing.oid; }
+    std::string addressed, pickedUp;
+};
+
+struct MainUI3DTest : PlayerStateTest {
+    MainUI3DTest() {
+        CommonServices::curSceneName() = Config::SceneName::Plaza;
+        UI().Show(UIType::MainUI3D).Forget();
+        EXPECT_TRUE(Shows(UIType::MainUI3D));
+        Step();
+    }
+    bool IsShown(const char* name) { return UI().GetUI(UIType::MainUI3D)->Object().FindDeep(name)->IsActive(); }
+    void Meet(const SceneNpcButton& who) {
+        Table<npc_data>().Alter({.npc_id = who.npcID, .npc_icon_id = "house"});
+        Player().sceneNpcButton = {who};
+        Notify(NotifyKey::ShowSceneNPCButton);
+    }
+    int Looks(const std::string& id) {
+        int looks = 0;
+        for (int i = 0; i < 5; ++i) {
+            looks += int(std::ranges::count(server.TakeRequests(), "SLook(" + id + ")"));
+            Step();
+        }
+        return looks;
+    }
+
+    FakeMeetings people;
+    Finger finger;
+};
+
+TEST_F(MainUI3DTest, ATapBringsBackWhatWasHiddenAndNobodyWalksForIt) {
+    finger.Tap("Hide");
+    Step();
+    EXPECT_TRUE(IsShown("Show"));
+    const glm::vec2 middle(Screen::Width() / 2, Screen::Height() / 2);
+    finger.Down(middle);
+    Step(1);
+    EXPECT_TRUE(IsShown("Show")) << "the finger is still down";
+    finger.Up(middle);
+    EXPECT_TRUE(IsShown("Hide"));
+    EXPECT_TRUE(IsShown("MoveBlocker")) << "the ground must not feel this tap";
+    Step();
+    Step();
+    EXPECT_FALSE(IsShown("MoveBlocker"));
+}
+
+TEST_F(MainUI3DTest, WhoStandsNearIsSpokenToOnceAndThingsArePickedUp) {
+    Meet({.npcType = NpcType::ServerNpc, .npcID = "NC1", .oid = "oid-7"});
+    finger.Tap("Near");
+    EXPECT_EQ(Looks("oid-7"), 1);
+    EXPECT_EQ(people.addressed, "NC1");
+    Meet({.npcType = NpcType::StaticNpc, .npcID = "NC2"});
+    finger.Tap("Near");
+    EXPECT_EQ(Looks("NC2"), 0) << "the first one has not answered yet";
+    Meet({.npcType = NpcType::ServerItem, .npcID = "IT1", .oid = "coin"});
+    finger.Tap("Near");
+    EXPECT_EQ(people.pickedUp, "coin");
+    EXPECT_EQ(Looks("coin"), 0);
+}
+
+}  // namespace
+}  // namespace client
