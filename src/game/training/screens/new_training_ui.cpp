@@ -55,6 +55,8 @@ void NewTrainingUI::InitOnceEvents() {
     subscriptions.Listen<&NewTrainingUI::OnRoundResult>(NotifyKey::TrainingRoundResultUpdated);
     subscriptions.Listen<&NewTrainingUI::OnOption>(MobEggFactoryData::trainingOptionArrived);
     subscriptions.Listen<&NewTrainingUI::RefreshTrainingRankUI>(MobEggFactoryData::trainingAttributesChanged);
+    subscriptions.Listen<&NewTrainingUI::OnBoxes>(MobEggFactoryData::boxesArrived);
+    subscriptions.Listen<&NewTrainingUI::OnRounds>(MobEggFactoryData::trainingStarted);
     subscriptions.Listen<&NewTrainingUI::SubmitChoice>(moduleEventSelect->decided);
     slotMachineInfo->OnRoundEnd = [this](SlotRoundInfo blow) { return moduleScreen->PlayBattle(blow); };
     slotMachineInfo->OnBattleEnd = [this](SlotMachineInfo::Side winner) {
@@ -101,6 +103,8 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     moduleEventSelect->ResetSelectionState();
     if (!hatchData) co_return Log::Error("[NewTrainingUI] there is nothing in box {}", boxIndex);
 
+    if (int(hatchData->RoundResults.size()) < hatchData->TrainingRound)  // the diary lacks what was before a new login
+        CommonServices::ServerManager().SClick.SendData("egg_hatch_training", std::to_string(boxIndex));
     PlayMusic(trainingMusic);
     shownRound = hatchData->TrainingRound;
     moduleEventGroup->ResetForShow(hatchData);
@@ -118,6 +122,15 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     if (!run) co_return;
     isTrainingScreenReady = true;
     PresentOption();
+}
+
+/// All boxes come with a new login.
+void NewTrainingUI::OnBoxes() {
+    if (hatchData && Object().IsActive()) Begin(hatchData->BoxIndex).Forget();
+}
+
+void NewTrainingUI::OnRounds(int boxIndex) {
+    if (Fetch(boxIndex) && Object().IsActive()) RefreshUI();
 }
 
 void NewTrainingUI::Leave() {
@@ -205,7 +218,9 @@ void NewTrainingUI::OnOption(int boxIndex) {
 
 void NewTrainingUI::PresentOption() {
     const auto& option = hatchData->trainingEventOption;
-    if (!option) return;
+    const bool isPresented = moduleEventGroup->HasPendingBattleCheck() ||
+                             moduleEventSelect->CurrentStep() != TrainingEventSelectionPanel::Step::Closed;
+    if (!option || isPresented) return;  // servers repeat themselves
     HideSuccess();
     moduleScreen->SetRoundState(hatchData->TrainingRound + 1, hatchData->MaxTrainingRound);
     if (const auto* challenge = option->As<BattleCheckOption>()) {
@@ -238,7 +253,8 @@ void NewTrainingUI::OnRoundResult() {
     request.Answer();
     shownRound = hatchData->TrainingRound;
     const auto option = std::exchange(hatchData->trainingEventOption, std::nullopt);
-    if (!isTrainingScreenReady || isSlotMachinePlaying) return;  // it is shown right after
+    if (!isTrainingScreenReady) return RefreshUI();
+    if (isSlotMachinePlaying) return;  // it is shown right after
 
     const auto* duel = hatchData->RoundResults.back().As<BattleCheckResult>();
     const auto* offer = option ? option->As<BattleCheckOption>() : nullptr;

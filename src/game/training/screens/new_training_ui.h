@@ -67,6 +67,8 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
 
     // ---- the rounds
     Task<> Begin(int boxIndex);
+    void OnBoxes();
+    void OnRounds(int boxIndex);
     /// Ends all that goes on, since nobody will see it.
     void Leave();
     /// False when the box is another one. Its record may have been replaced.
