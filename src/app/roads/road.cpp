@@ -144,18 +144,19 @@ Task<> TakePicture(Words words) {
     if (!SavePicture(*Renderer::ReadScreen(), words[0])) throw std::runtime_error("cannot write " + words[0]);
 }
 
-bool IsInHub() {
-    auto& ui = UI();
-    return ui.CheckIsShowing(ui.GetMainHubUIType()) && !ui.CheckIsShowing(UIType::LoadingScreenUI) &&
-           !ui.IsSceneTransitionRunning() && !LoadingUI::Showing();
+/// The hub is there, perhaps behind something else.
+bool IsAtHome() {
+    const auto* hub = UI().GetUI(UI().GetMainHubUIType());
+    return hub && hub->IsDisplayed() && !UI().CheckIsShowing(UIType::LoadingScreenUI) &&
+           !UI().IsSceneTransitionRunning() && !LoadingUI::Showing();
 }
 
 /// Until nothing lies over the hub, and nothing more comes for a while.
 Task<> CloseGreetings() {
     constexpr float calm = 1;
     const auto isGreeted = [] { return UI().TopPopupUI() || UI().HasAnyUI(); };
-    for (float quiet = 0; quiet < calm; quiet = IsInHub() && !isGreeted() ? quiet + Clock::UnscaledDelta() : 0) {
-        if (IsInHub() && isGreeted()) co_await Hold({"Escape", "0.1"});
+    for (float quiet = 0; quiet < calm; quiet = IsAtHome() && !isGreeted() ? quiet + Clock::UnscaledDelta() : 0) {
+        if (IsAtHome() && isGreeted()) co_await Hold({"Escape", "0.1"});
         co_await NextFrame();
     }
 }

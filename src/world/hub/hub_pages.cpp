@@ -132,10 +132,10 @@ void MainGameUIRightPage::EverySecond() {
 
 void MainGameUIRightPage::RefreshBoss() {
     const auto* boss = bossUnlockIcon->IsLocked() ? nullptr : OpenWorldBoss();
+    bossTitle->Apply(boss ? boss->npcId : bossHouse);
     const std::string id = boss ? boss->bossId : "";
     if (id == displayedBossId) return;
     displayedBossId = id;
-    bossTitle->Apply(boss ? boss->npcId : bossHouse);
     bossSpine->Object().SetActive(false);
     isBossReady = !boss;
     if (boss) LoadBoss(id).Forget();
