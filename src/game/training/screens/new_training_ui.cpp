@@ -94,9 +94,9 @@ void NewTrainingUI::OpenWebUrl() {
 /// Goes on where the box is: at the first show, and when another screen lay over this one.
 Task<> NewTrainingUI::Begin(int boxIndex) {
     constexpr double mostSecondsToLoad = 10;
+    Leave();
     const auto run = displays.Begin();
     hatchData = Player().mobEggFactoryData->GetHatchData(boxIndex);
-    isTrainingScreenReady = false;
     SetAutoNextRound(false);
     SetToggleSkipFastMode(false);
     HideSuccess();
@@ -252,12 +252,12 @@ void NewTrainingUI::OnRoundResult() {
     if (!hatchData || !Fetch(hatchData->BoxIndex) || hatchData->TrainingRound == shownRound) return;
     request.Answer();
     shownRound = hatchData->TrainingRound;
-    const auto option = std::exchange(hatchData->trainingEventOption, std::nullopt);
+    hatchData->trainingEventOption.reset();
     if (!isTrainingScreenReady) return RefreshUI();
     if (isSlotMachinePlaying) return;  // it is shown right after
 
     const auto* duel = hatchData->RoundResults.back().As<BattleCheckResult>();
-    const auto* offer = option ? option->As<BattleCheckOption>() : nullptr;
+    const auto& offer = moduleEventGroup->PendingBattleCheck();
     if (duel && offer && duel->Win != BattleCheckResult::NoBattle) {
         PlayDuel(*duel, offer->WinRate).Forget();
         return;
@@ -271,10 +271,11 @@ void NewTrainingUI::OnRoundResult() {
 Task<> NewTrainingUI::ShowRound() {
     const auto run = rounds.Begin();
     isOutcomeAwaited = true;
+    const auto round = hatchData->RoundResults.back();
     moduleScreen->RefreshUI(*hatchData, false);
     co_await moduleScreen->Outcome();
     if (!run) co_return;
-    if (const auto* small = hatchData->RoundResults.back().As<SmallEventResult>()) {
+    if (const auto* small = round.As<SmallEventResult>()) {
         if (small->Fortune == SmallEventResult::GreatSuccess) ShowSuccess(maxSuccessAnimator).Forget();
         if (small->Fortune == SmallEventResult::SmallSuccess) ShowSuccess(minSuccessAnimator).Forget();
         if (!small->AttrChanges.empty()) co_await ShowGain(small->AttrChanges.front());

@@ -131,7 +131,7 @@ void NewTrainingUI::GoOnByItself() {
     if (countdown < autoNextRoundDelay) return;
     constexpr int leastChance = 50;
     if (decision == Decision::Challenge)
-        AnswerChallenge(hatchData->trainingEventOption->As<BattleCheckOption>()->WinRate >= leastChance).Forget();
+        AnswerChallenge(moduleEventGroup->PendingBattleCheck()->WinRate >= leastChance).Forget();
     else
         moduleEventSelect->DecideByItself();
 }

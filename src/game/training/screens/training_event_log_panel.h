@@ -39,6 +39,7 @@ class TrainingEventLogPanel : public Component {
     /// Today's card shows the offer until that is cleared.
     void ShowBattleCheckOption(BattleCheckOption option);
     void ClearPendingBattleCheck() { pendingBattleOption.reset(); }
+    const std::optional<BattleCheckOption>& PendingBattleCheck() const { return pendingBattleOption; }
     bool HasPendingBattleCheck() const { return pendingBattleOption.has_value(); }
 
     bool IsHistoryExpanded() const { return isHistoryExpanded; }

@@ -110,5 +110,16 @@ TEST_F(TrainingTest, SendsOneAnswerAndAsksAnewWhenNoneComes) {
     EXPECT_TRUE(PlayUntil([&] { return box.rounds > 5; }));
 }
 
+TEST_F(TrainingTest, GoesOnAfterANewLogin) {
+    Open();
+    Press("nextRoundBtn");
+    ASSERT_TRUE(PlayUntil([&] { return box.rounds == 1; }));
+    game.Welcome(account);
+    Press("nextRoundBtn");
+    ASSERT_TRUE(PlayUntil([&] { return box.rounds == 2; }));
+    EXPECT_TRUE(PlayUntil([] { return Player().mobEggFactoryData->GetHatchData(1)->RoundResults.size() == 2; }))
+        << "the diary has all its days";
+}
+
 }  // namespace
 }  // namespace client
