@@ -1,3 +1,0 @@
-#pragma once
-
-#include "core/common_services.h"  // moved

@@ -1,3 +1,0 @@
-#pragma once
-
-#include "core/settings/player_setting.h"  // moved

@@ -1,3 +1,0 @@
-#pragma once
-
-#include "core/ui_type.h"  // moved
