@@ -2,6 +2,8 @@
 #include "data/tables/rows/pet_base.h"
 #include "data/tables/rows/pet_intimacy.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/split_reader.h"
+#include "game/pets/pet.h"
 #include "meta/inventory/item.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -31,6 +33,32 @@ void Feed(Player& player, const SUse& request) {
     if (!pet || player.Has(request.guid) < request.amount || !pet->intimacy.Feed(request.guid, request.amount)) return;
     player.Add(request.guid, -request.amount);
     TellIntimacy(player, *pet);
+}
+
+/// Brings a new pet with the skills that the player has chosen.
+void OpenTicket(Player& player, const SUse& request) {
+    const auto& ticket = *Find(&client::item_data::IT_ID, request.guid);
+    const auto skills = engine::ArrayReader(request.data.Json().as_array()).All<std::string>();
+    if (int(skills.size()) != engine::ToNumber<int>(ticket.IT_ATTR02) || !player.Pay(request.guid, 1)) return;
+    Pet& pet = player.pets.emplace_back(player.NewPet(ticket.IT_ATTR01));
+    pet.skills = skills;
+    player.Tell(pet);
+}
+
+/// Lets a pet go for what its kind leaves behind. Those that he has marked or that pair stay.
+void Release(Player& player, const SPetDestroy& request) {
+    const auto* pet = player.FindPet(request.guid);
+    const auto* kind = pet ? Find(&client::pet_base::pt_ID, pet->kind) : nullptr;
+    if (!kind || pet->mark != 0 || (pet->status & client::Pet::Mating)) return;
+    std::erase_if(player.pets, [&](const Pet& one) { return one.guid == request.guid; });
+    player.Send<CPetDel>(request.guid);
+    boost::json::array left;
+    const engine::SplitReader parts(kind->resolve, ',');
+    for (size_t i = 0; i + 1 < parts.Size(); i += 2) {
+        player.Add(parts.Text(i), parts.Number(i + 1));
+        left.insert(left.end(), {parts.Text(i), parts.Number(i + 1)});
+    }
+    player.Send<CReward>(left);
 }
 
 }  // namespace
@@ -70,7 +98,11 @@ void AddPets(Game& game) {
     });
 
     for (const auto& item : Table<client::item_data>())
-        if (item.IT_CATEGORY == client::ItemCategory::PetFeed) game.On<SUse>(item.IT_ID, Feed);
+        if (item.IT_CATEGORY == client::ItemCategory::PetFeed)
+            game.On<SUse>(item.IT_ID, Feed);
+        else if (item.IT_USE_TYPE == int(client::ItemUseType::PetTicket))
+            game.On<SUse>(item.IT_ID, OpenTicket);
+    game.On<SPetDestroy>(Release);
     game.On<SPetAbilityLv>([](Player& player, const SPetAbilityLv& request) {
         constexpr int highest = 5;
         auto* pet = player.FindPet(request.petGuid);

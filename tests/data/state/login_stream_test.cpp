@@ -99,7 +99,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_EQ((*state.teams.Find(1))->treasures[0]->guid, "player-1-gem-6");
     EXPECT_EQ((*state.petSpirits.Find("PT00001"))->level, 3);
 
-    EXPECT_EQ(state.packetData->propItemList.Size(), 1);
+    EXPECT_EQ(state.packetData->propItemList.Size(), 2);
     EXPECT_EQ(state.packetData->AmountOf("IT00500"), 20);
     EXPECT_EQ(state.petPotions.Size(), 2);
     EXPECT_TRUE(state.packetData->noticeReadState.HasUnreadPropNotice());
