@@ -7,6 +7,7 @@
 #include "game/pets/screens/pet_dual_choice_ui.h"
 #include "game/pets/widgets/material_icon.h"
 #include "game/pets/widgets/pet_grid.h"
+#include "ui/framework/ui_manager.h"
 
 /// The widgets for pets, each with what it can show: `./play --screen SamplePetGridUI`.
 namespace client {
@@ -134,6 +135,20 @@ class SamplePetChoiceConfirm : public Component {
     Ref<PetChoiceConfirmUI> panel;
 };
 REGISTER(SamplePetChoiceConfirm)
+
+/// The first of the player's pets in full, as the bag will open it.
+class SamplePetDetail : public Component {
+    DESCRIBE(SamplePetDetail, Component)
+
+ private:
+    void Created() override {
+        Player().filterPets = Player().pets.Values();
+        if (!Player().filterPets.empty())
+            UI().ShowNextWithUITransition(UIType::PetDetailUI, Player().filterPets.front()).Forget();
+        Object().Destroy();
+    }
+};
+REGISTER(SamplePetDetail)
 
 }  // namespace
 }  // namespace client

@@ -1,11 +1,11 @@
 #include "game/eggs/screens/hatchery_actions.h"
 
-#include "core/popup_text.h"
+#include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
-#include "data/tables/rows/args.h"
 #include "data/tables/rows/incubate_slot.h"
 #include "data/tables/table.h"
+#include "game/pets/screens/release_gate.h"
 #include "game/training/beast_master_data.h"
 #include "net/mud_server_mgr.h"
 #include "story/quests/storyline_group.h"
@@ -76,12 +76,7 @@ void AskToUnlock(int box) {
 }
 
 Task<bool> AskToRelease(bool isEgg) {
-    const auto* gate = Find<args>("releasebtn_plot");
-    const std::string step = gate ? "PL" + ToText(gate->args_value) : "PL";
-    if (!IsStoryBeyond(step)) {
-        ShowPopupText(Text("NotUnlockedYet", Text(step)));
-        co_return false;
-    }
+    if (!CheckReleaseUnlocked()) co_return false;
     if (isEgg)
         co_return co_await AskConfirm(
             {.title = Text("PB000005"), .content = InLanguage("確定要捨棄這顆蛋嗎？", "Throw this egg away?")});
