@@ -61,6 +61,7 @@ void MainUI2DSecondGroupFoldController::Settle() {
     const int visible = CountVisible();
     Rect().SetSizeDelta(isFolded ? foldedSize : SizeFor(visible));
     LayOut(visible);
+    arrowRect->Object().SetActive(visible > 0);
     arrowRect->Rect().SetAnchoredPosition(isFolded ? foldedArrow : openArrow);
     arrowSign->SetLocalScale({isFolded ? 1 : -1, 1, 1});
     contentCanvasGroup->SetAlpha(isFolded ? 0 : 1);

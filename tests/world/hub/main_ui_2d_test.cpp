@@ -5,6 +5,7 @@
 #include "net/protocol_func.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
+#include "world/hub/second_group_fold.h"
 
 namespace client {
 namespace {
@@ -74,6 +75,26 @@ TEST_F(MainUI2DTest, AHouseOffersWhatTheServerSaysAndNothingElseIsInTheWay) {
 
     EXPECT_THROW(hub->ShowFloatMenu(lines, "NC12345"), std::out_of_range) << "nobody of that name lives here";
     EXPECT_TRUE(thumb.IsActive());
+}
+
+TEST_F(MainUI2DTest, OffersTakeAsMuchRoomAsTheyNeedAndFoldAway) {
+    auto& group = *hub->Object().FindDeep("SecondGroup");
+    auto& fold = *group.Get<MainUI2DSecondGroupFoldController>();
+    const auto offers = group.Find("Viewport/Content")->Children();
+    for (auto* offer : offers) offer->SetActive(false);
+    const glm::vec2 sizes[] = {{164, 100}, {263, 100}, {263, 210}, {263, 210}, {263, 320}, {263, 320}};
+    for (size_t shown = 0; shown < std::size(sizes); ++shown) {
+        offers[shown]->SetActive(true);
+        Step();
+        EXPECT_EQ(group.Rect().SizeDelta(), sizes[shown]) << shown + 1;
+    }
+    fold.ToggleFold();
+    for (int i = 0; i < 10; ++i) Step(0.05);
+    EXPECT_EQ(group.Rect().SizeDelta(), sizes[0]);
+    fold.ToggleFold();
+    hub->Object().SetActive(false);  // on its way
+    hub->Object().SetActive(true);
+    EXPECT_EQ(group.Rect().SizeDelta(), sizes[1]) << "four of them don't run";
 }
 
 }  // namespace
