@@ -19,6 +19,7 @@ void AddDomains(Game& game) {
     AddFights(game);
     AddEggZones(game);
     AddPlaza(game);
+    AddPeople(game);
     AddStory(game);
     AddQuests(game);
     AddCollection(game);

@@ -24,6 +24,7 @@ void AddFights(Game& game);
 void AddStages(Game& game);
 void AddEggZones(Game& game);
 void AddPlaza(Game& game);
+void AddPeople(Game& game);
 void AddStory(Game& game);
 void AddQuests(Game& game);
 void AddCollection(Game& game);

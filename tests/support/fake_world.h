@@ -52,8 +52,7 @@ class FakeWorld : public INpcCtrl, public ITouchCtrl, public ICharacterCtrl {
     std::optional<glm::vec3> GetMePlayerPos() const override { return me; }
     void FindNearNpcButton() override {}
     std::string GetAreaHightBug() const override { return {}; }
-    const AvatarData* FindAvatarData(const std::string&) const override { return nullptr; }
-    std::string GetDefaultHair(const std::string&) const override { return {}; }
+    const Character* FindLook(const std::string&) const override { return nullptr; }
     std::optional<float> GetMapHeight(float, float) const override { return 2; }
 
     SceneObject& places = SceneObject::Make("places");

@@ -91,14 +91,14 @@ int PlayerData::GetExplorationTimes(const std::string& zoneKey) const {
 
 AvatarData PlayerData::GetOwnedAvatarData() const {
     const auto* characters = ICharacterCtrl::Current();
-    const auto* shown = characters ? characters->FindAvatarData(Guid()) : nullptr;
-    return shown ? *shown : character->ToAvatarData();
+    const auto* shown = characters ? characters->FindLook(Guid()) : nullptr;
+    return (shown ? *shown : *character).ToAvatarData();
 }
 
 std::string PlayerData::GetOwnedDefaultHair() const {
     const auto* characters = ICharacterCtrl::Current();
-    const auto shown = characters ? characters->GetDefaultHair(Guid()) : std::string();
-    return IsValid(shown) ? shown : character->defaultHair;
+    const auto* shown = characters ? characters->FindLook(Guid()) : nullptr;
+    return shown && IsValid(shown->defaultHair) ? shown->defaultHair : character->defaultHair;
 }
 
 bool PlayerData::IsWearingAvatarPart(int idx) const {

@@ -62,8 +62,10 @@ void CharacterInfo::FollowTarget() {
     const auto* space = parent ? parent->RectOrNull() : nullptr;
     if (!space) return;
     const auto above = infoType == InfoType::item ? offset : glm::vec3(0);
-    const glm::vec2 seen = Camera::Main()->ToScreen(target->Position() + above);
-    if (const auto place = ScreenToLocal(*space, seen)) Rect().SetLocalPosition({*place, 0});
+    const auto seen = Camera::Main()->ToScreen(target->Position() + above);
+    const auto place = ScreenToLocal(*space, seen);
+    constexpr glm::vec3 outOfSight(-99999, -99999, 0);  // who stands behind the camera
+    if (place) Rect().SetLocalPosition(seen.z > 0 ? glm::vec3(*place, 0) : outOfSight);
 }
 
 /// By the player's own settings, which are for names of players only.

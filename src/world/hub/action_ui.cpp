@@ -11,8 +11,6 @@
 #include "data/tables/item_tables.h"
 #include "data/tables/rows/interaction.h"
 #include "data/tables/table.h"
-#include "engine/asset/borrow.h"
-#include "engine/asset/template.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
@@ -21,11 +19,9 @@
 #include "engine/ui/scroll_area.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
-#include "render/spine_md.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
-#include "world/actors/neighbours.h"
 #include "world/hub/action_info_popup_ui.h"
 
 namespace client {
@@ -39,14 +35,6 @@ constexpr int emotes = 1400, fireworks = 1500;  // categories of items
 
 const interaction* InteractionOf(const item_data& item) {
     return Find<interaction>(ToNumber<int>(item.IT_ATTR01).value_or(0));
-}
-
-/// "placard_001" is the movement "placard" with the first placard; 0 for all others.
-std::pair<std::string, int> MovementOf(const std::string& id) {
-    const auto end = id.rfind('_');
-    const bool hasVariants = id.starts_with("placard") || id.starts_with("lookup");
-    if (!hasVariants || end == std::string::npos) return {id, 0};
-    return {id.substr(0, end), ToNumber<int>(id.substr(end + 1)).value_or(0)};
 }
 
 }  // namespace
@@ -119,7 +107,7 @@ std::vector<ActionUI::Action> ActionUI::ActionsOf(Page shown) const {
     for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(shown == FireWork ? fireworks : emotes)) {
         const auto* row = InteractionOf(*item);
         if (!row || row->interact_type != shown) continue;
-        Action action{item->IT_ID, Text(item->IT_NAME), row->interact_ID, row->interact_num};
+        Action action{item->IT_ID, Text(item->IT_NAME), row->interact_num};
         if (shown == FireWork) {
             action.isOpen = true;
             action.count = Player().GetMaterialAmount(item->IT_ID);
@@ -151,7 +139,6 @@ void ActionUI::ShowPage() {
 
 void ActionUI::Press(const Action& action) {
     if (!Player().canClickAction) return;
-    Tell(&IActingCharacters::SetActionIndex, MovementOf(action.movement).second);
     if (action.count > 0)
         CommonServices::ServerManager().SUse.SendData(action.itemId, 1);
     else if (action.count < 0 && action.isOpen)
@@ -166,12 +153,8 @@ void ActionUI::OnAnimation(const DataPacket::CAnimation& packet) {
     if (packet.guid != Player().Guid()) return;
     const auto* row = Find<interaction>(ToNumber<int>(packet.cmd_list).value_or(0));
     if (!row) return Log::Error("[動作介面] 找不到動作資料：{}", packet.cmd_list);
-    const bool isFirework = row->interact_type == FireWork;
-    if (!isFirework && Player().unplayedActions.MarkPlayed(row->interact_num))
+    if (row->interact_type != FireWork && Player().unplayedActions.MarkPlayed(row->interact_num))
         RefreshNotices({NoticeId::NoticeNewAction});
-
-    Tell(&IActingCharacters::PlayAni, packet.guid, MovementOf(row->interact_ID).first);
-    if (isFirework) LightFirework(row->interact_effect);
 
     for (const int category : {emotes, fireworks})
         for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(category))
@@ -179,21 +162,6 @@ void ActionUI::OnAnimation(const DataPacket::CAnimation& packet) {
     if (!isOpen) return;
     Remember();
     ShowPage();
-}
-
-/// The movement says when it goes up.
-void ActionUI::LightFirework(const std::string& effect) {
-    auto* people = IActingCharacters::Current();
-    const Ref<SpineMD> spine = people ? people->SpineOf(Player().Guid()) : nullptr;
-    if (!spine) return;
-    spine->PlayFirework([spine, address = "FX/" + effect + ".prefab"] {
-        [](Ref<SpineMD> spine, std::string address) -> Task<> {
-            const auto light = co_await Borrow<Template>(address);
-            auto* start = spine ? spine->setupTransform.GetLaunchTransByEnum(LaunchTransform::FIREWORK) : nullptr;
-            if (light && start) light->Make(&start->Object());  // it goes out by itself
-        }(spine, address)
-                                                           .Forget();
-    });
 }
 
 // ---- what it remembers

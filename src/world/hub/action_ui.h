@@ -46,7 +46,7 @@ class ActionUI : public Component {
     /// As the table of interactions has them.
     enum Page { Normal = 1, Tool = 2, FireWork = 3 };
     struct Action {
-        std::string itemId, name, movement;
+        std::string itemId, name;
         int number = 0;  ///< the server's, from 1
         bool isOpen = false, isNew = false;
         int count = -1;  ///< of fireworks
@@ -61,7 +61,6 @@ class ActionUI : public Component {
     void Press(const Action& action);
 
     void OnAnimation(const DataPacket::CAnimation& packet);
-    static void LightFirework(const std::string& effect);
 
     void SlideTo(float y);
     void EndSlide();

@@ -8,6 +8,8 @@
 
 namespace client {
 
+class Character;
+
 /// The sky and what falls from it.
 struct IWeatherCtrl : Neighbour<IWeatherCtrl> {
     virtual void Show(bool on) = 0;
@@ -32,9 +34,8 @@ struct ICharacterCtrl : Neighbour<ICharacterCtrl> {
     virtual void FindNearNpcButton() = 0;
     /// The walkable places around the player, as the server wants to know them.
     virtual std::string GetAreaHightBug() const = 0;
-    /// How a player looks there; null, or empty, for one who is not.
-    virtual const struct AvatarData* FindAvatarData(const std::string& guid) const = 0;
-    virtual std::string GetDefaultHair(const std::string& guid) const = 0;
+    /// How a player looks there; null for one who is not.
+    virtual const Character* FindLook(const std::string& guid) const = 0;
     /// How high the ground of the scene is; nothing where one cannot stand.
     virtual std::optional<float> GetMapHeight(float x, float z) const = 0;
 };

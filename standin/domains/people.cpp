@@ -1,0 +1,162 @@
+#include <array>
+#include <cmath>
+#include <numbers>
+#include <random>
+
+#include "data/tables/rows/avatar_data.h"
+#include "data/tables/rows/interaction.h"
+#include "data/tables/rows/item_data.h"
+#include "engine/base/split_reader.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains.h"
+#include "standin/game.h"
+#include "standin/tables.h"
+
+// Who walks about in the plaza: players who are there, and neighbours who always are.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+
+namespace {
+
+struct Neighbour {
+    std::string guid, name;
+    int race = 1, gender = 1, title = 0;
+    std::array<std::string, 10> look;
+    int x = 0, z = 0;
+    double angle = 0;  // on his way around the fountain
+};
+
+/// Where a player stands.
+struct Place {
+    int x = 64, z = 29;
+    bool isKnown = false;  // else nobody has seen him yet
+};
+
+class Square {
+ public:
+    explicit Square(Game& of) : game(of) {
+        const char* names[] = {"小葵", "Toby", "阿月", "Mina", "大熊", "Rolf",
+                               "芽芽", "Ines", "小武", "Paco", "雪兒", "Otto"};
+        for (int i = 0; i < int(std::size(names)); ++i) {
+            Neighbour who{.guid = "neighbour-" + std::to_string(i + 1), .name = names[i]};
+            who.race = 1 + i % 3;
+            who.gender = 1 + i % 2;
+            who.title = i % 4 == 0 ? 1 + i / 4 : 0;
+            for (int part = 1; part <= 10; ++part) who.look[size_t(part - 1)] = Wear(part, who.gender);
+            who.angle = i * 2 * std::numbers::pi / double(std::size(names));
+            Walk(who);
+            neighbours.push_back(who);
+        }
+    }
+
+    /// Tells a player who has come who is there, himself first.
+    void Welcome(Player& player) {
+        Show(player, player);
+        for (const auto& other : Others(player)) {
+            Show(*other, player);
+            Show(player, *other);
+        }
+        for (const auto& who : neighbours) Show(who, player);
+        player.Of<Place>().isKnown = true;
+        if (!std::exchange(isBusy, true)) GoOn();
+    }
+    template <class Packet, class... Values>
+    void TellOthers(const Player& but, const Values&... values) {
+        for (const auto& other : Others(but)) other->Send<Packet>(values...);
+    }
+    static void Show(Player& who, Player& to) {
+        const auto& place = who.Of<Place>();
+        enum { Race = 1, Title = 1 };
+        Show({who.guid, who.name, Race, who.gender, Title, who.look, place.x, place.z}, to);
+    }
+
+ private:
+    static void Show(const Neighbour& who, Player& to) {
+        const array pets{0, 0, 0, 0}, none;
+        array data = pets;
+        for (const int pictureAndFrame : {1, 1}) data.push_back(pictureAndFrame);
+        to.Send<CCharShow>("oid-" + who.guid, who.guid, who.name, who.x, 0, who.z, int(who.x < 64), who.race,
+                           who.gender, who.title, 0, data, none);
+        const auto& [hat, hair, face, suit, back, left, right, floating, expression, ears] = who.look;
+        to.Send<CAvatarList>(who.guid, hat, hair, face, suit, back, left, right, floating, expression, ears);
+    }
+    /// Those who have seen the plaza and not left the game.
+    std::vector<std::shared_ptr<Player>> Others(const Player& but) const {
+        std::vector<std::shared_ptr<Player>> others;
+        for (const auto& [login, player] : game.Players())
+            if (player.get() != &but && player->send && player->Of<Place>().isKnown) others.push_back(player);
+        return others;
+    }
+
+    /// Something that fits, or nothing where not everybody wears something.
+    std::string Wear(int part, int gender) {
+        constexpr int hair = 2, suit = 4, expression = 9, ears = 10;
+        std::vector<std::string> fitting;
+        for (const auto& row : Table<client::avatar_data>())
+            if (row.aid.starts_with("AT" + std::to_string(20 + part)) && (row.gender == 0 || row.gender == gender))
+                fitting.push_back(row.aid);
+        const bool isNeeded = part == hair || part == suit || part == expression || part == ears;
+        if (fitting.empty() || (!isNeeded && random() % 4 != 0)) return "0";
+        return fitting[random() % fitting.size()];
+    }
+    void Walk(Neighbour& who) {
+        constexpr int middleX = 64, middleZ = 42;
+        who.angle += (int(random() % 3) - 1) * 0.8;
+        const double way = 6 + int(random() % 4);
+        who.x = middleX + int(std::lround(way * std::cos(who.angle)));
+        who.z = middleZ + int(std::lround(way * std::sin(who.angle)));
+    }
+    /// Each second one of them walks on or waves, as long as somebody is there to see it.
+    void GoOn() {
+        game.After(1, [this] {
+            auto& who = neighbours[random() % neighbours.size()];
+            const bool moves = random() % 4 != 0;
+            if (moves) Walk(who);
+            isBusy = false;
+            for (const auto& [login, player] : game.Players()) {
+                if (!player->send) continue;
+                isBusy = true;
+                if (moves)
+                    player->Send<CCharMove>(who.guid, who.x, 0, who.z);
+                else
+                    player->Send<CAnimation>(who.guid, std::to_string(1 + random() % 5));
+            }
+            if (isBusy) GoOn();
+        });
+    }
+
+    Game& game;
+    std::minstd_rand random;
+    std::vector<Neighbour> neighbours;
+    bool isBusy = false;
+};
+
+}  // namespace
+
+void AddPeople(Game& game) {
+    const auto square = std::make_shared<Square>(game);
+    game.On<SLook>("me", [square](Player& player, const SLook&) { square->Welcome(player); });
+    game.On<SMoveTo>([square](Player& player, const SMoveTo& to) {
+        auto& place = player.Of<Place>();
+        place.x = to.x;
+        place.z = to.z;
+        square->TellOthers<CCharMove>(player, player.guid, to.x, to.y, to.z);
+    });
+
+    const auto act = [square](Player& player, const std::string& number) {
+        player.Send<CAnimation>(player.guid, number);
+        square->TellOthers<CAnimation>(player, player.guid, number);
+    };
+    game.On<SAnimation>([act](Player& player, const SAnimation& emote) { act(player, emote.cmd_list); });
+    constexpr int fireworks = 1500;
+    for (const auto& item : Table<client::item_data>())
+        if (item.IT_CATEGORY == fireworks)
+            game.On<SUse>(item.IT_ID, [act, item](Player& player, const SUse&) {
+                if (player.Pay(item.IT_ID, 1)) act(player, item.IT_ATTR01);
+            });
+}
+
+}  // namespace standin

@@ -1,0 +1,210 @@
+#include "world/actors/character_ctrl.h"
+
+#include <algorithm>
+
+#include "app/config.h"
+#include "app/const.h"
+#include "engine/anim/animator.h"
+#include "engine/asset/borrow.h"
+#include "engine/asset/template.h"
+#include "engine/nav/nav_mesh.h"
+#include "engine/physics/collider.h"
+#include "engine/scene/transform.h"
+#include "engine/ui/label.h"
+#include "render/spine_md.h"
+#include "tests/support/player_state.h"
+#include "ui/router/neighbours.h"
+#include "world/actors/character_info.h"
+#include "world/actors/follow_target.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+/// A meadow of 40 by 40 units.
+struct CharacterCtrlTest : PlayerStateTest {
+    CharacterCtrlTest() {
+        CommonServices::curSceneName() = Config::SceneName::Plaza;
+        PlayerSetting::Login::guid = Player().character->guid = "me";
+        const std::vector<glm::vec3> meadow{{0, 0, 0}, {0, 0, 40}, {40, 0, 40}, {0, 0, 0}, {40, 0, 40}, {40, 0, 0}};
+        auto& ground = SceneObject::Make("ground");
+        ground.SetLayer("terrain");
+        ground.Add<MeshCollider>().SetCorners(meadow);
+        auto& walkable = SceneObject::MakeAsleep("walkable", nullptr, false);
+        walkable.Add<WalkableGround>().corners = meadow;
+        walkable.SetActive(true);
+        for (const char* part : {"World/People", "World/NamePlates"}) {
+            const auto loading = Borrow<Template>(part);
+            EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
+            loading.Result()->Make(nullptr);
+        }
+        Step();
+    }
+
+    void Show(const std::string& guid, int x, int z) {
+        DataPacket::CCharShow packet;
+        packet.guid = packet.gid = guid;
+        packet.race = packet.gender = 1;
+        ReceiveAt(packet, x, z);
+    }
+    template <class Packet>
+    void Move(const std::string& guid, int x, int z) {
+        Packet packet;
+        packet.guid = guid;
+        ReceiveAt(packet, x, z);
+    }
+    template <class Packet>
+    void ReceiveAt(Packet& packet, int x, int z) {
+        packet.x = int16_t(x);
+        packet.z = int16_t(z);
+        Receive(packet);
+    }
+
+    static CharacterBase* Find(const std::string& guid) { return CharacterCtrl::Instance()->GetPlayerBase(guid); }
+    static bool IsThere(const std::string& guid) { return Find(guid) && Find(guid)->IsReady(); }
+    bool Comes(const std::string& guid, int x = 5, int z = 5) {
+        Show(guid, x, z);
+        return StepUntil([&] { return IsThere(guid); });
+    }
+    static glm::vec3 PlaceOf(const std::string& guid) { return Find(guid)->GetTransform().Position(); }
+    static void Pass(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) Step(0.05);
+    }
+    static std::vector<std::string> Names() {
+        std::vector<std::string> names;
+        for (const auto* plate : Scenes::FindAll<CharacterInfo>())
+            names.push_back(plate->Object().GetBelow<Label>(Among::All)->Text());
+        std::ranges::sort(names);
+        return names;
+    }
+};
+
+TEST_F(CharacterCtrlTest, WhoLeavesOrMovesWhileHeIsStillComingDoesSo) {
+    Show("ghost", 5, 5);
+    Show("ann", 5, 5);
+    Move<DataPacket::CCharMove>("ann", 9, 9);
+    Show("ann", 12, 5);
+    DataPacket::CCharQuit quit;
+    quit.guid = "ghost";
+    Receive(quit);
+    ASSERT_TRUE(StepUntil([] { return IsThere("ann"); }));
+    Pass(1);
+    EXPECT_NEAR(PlaceOf("ann").x, 12, 0.1);
+    EXPECT_EQ(Scenes::FindAll<CharacterBase>().size(), 1u) << "neither a ghost nor a twin";
+    EXPECT_THAT(Names(), ElementsAre("ann"));
+    EXPECT_TRUE(Comes("ghost")) << "he may come again";
+
+    Notify(NotifyKey::SYNC_RECONNECT);
+    Step();
+    EXPECT_THAT(Names(), IsEmpty());
+    EXPECT_TRUE(Comes("ann"));
+}
+
+TEST_F(CharacterCtrlTest, OthersWalkToWhereTheServerSaysAndLookThere) {
+    ASSERT_TRUE(Comes("ann", 10, 10));
+    const auto isWalking = [] { return Find("ann")->spineMD->modelAnim->GetAnimator()->GetBool("Walk1"); };
+    Move<DataPacket::CCharMove>("ann", 5, 10);
+    Pass(0.5);
+    EXPECT_TRUE(isWalking());
+    EXPECT_EQ(Find("ann")->record->facing, Facing::Left);
+    EXPECT_NEAR(PlaceOf("ann").x, 7.5, 0.5);
+    Pass(1);
+    EXPECT_FALSE(isWalking());
+    EXPECT_NEAR(PlaceOf("ann").x, 5, 0.11);
+    Move<DataPacket::CCharForceMove>("ann", 20, 20);
+    EXPECT_NEAR(PlaceOf("ann").x, 20, 0.1) << "at once";
+}
+
+TEST_F(CharacterCtrlTest, TheServerHearsOfEveryUnitThatThePlayerWalks) {
+    ASSERT_TRUE(Comes("me", 10, 10));
+    Pass(0.2);
+    server.TakeRequests();
+    auto& target = Find("me")->followTarget->target;
+    target->SetPosition({12.5, 0, 10});
+    Pass(3);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SMoveTo(11, 0, 10, 0, 0)", "SMoveTo(12, 0, 10, 0, 0)"));
+
+    target->SetPosition({30, 0, 10});
+    Pass(0.5);
+    Const::Get().canMove = false;
+    Step();
+    const auto stopped = PlaceOf("me");
+    Pass(0.5);
+    EXPECT_EQ(PlaceOf("me"), stopped) << "a screen has opened";
+}
+
+TEST_F(CharacterCtrlTest, ThePlayerSeesAsManyAsHeWants) {
+    ASSERT_TRUE(Comes("me"));
+    ASSERT_TRUE(Comes("ann"));
+    PlayerSetting::Display::characterViewCount.Set(2);
+    Step();
+    EXPECT_FALSE(Find("ann"));
+    EXPECT_TRUE(Find("me"));
+    Move<DataPacket::CCharMove>("ann", 20, 20);
+    PlayerSetting::Display::characterViewCount.Set(0);
+    ASSERT_TRUE(StepUntil([] { return IsThere("ann"); }));
+    EXPECT_NEAR(PlaceOf("ann").x, 20, 0.1);
+}
+
+TEST_F(CharacterCtrlTest, ClothesComeAndGoAndHisOwnHairStays) {
+    ASSERT_TRUE(Comes("ann"));
+    const auto& look = *Find("ann")->record;
+    DataPacket::CAvatarList list;
+    list.guid = "ann";
+    list.hair = "HAIR1";
+    list.hat = "AT21001";
+    Receive(list);
+    DataPacket::CAvatarChange change;
+    change.guid = "ann";
+    change.idx = 2;
+    change.model = "AT22001";
+    Receive(change);
+    EXPECT_TRUE(look.IsWearingAvatarPart(2, "AT22001"));
+    change.model = "0";
+    Receive(change);
+    EXPECT_FALSE(look.IsWearingAvatarPart(2, "AT22001"));
+    EXPECT_EQ(look.defaultHair, "HAIR1");
+    EXPECT_TRUE(look.IsWearingAvatarPart(1, "AT21001"));
+}
+
+TEST_F(CharacterCtrlTest, TheServerLeadsThePlayerToPeopleAndPlaces) {
+    struct FakeNpcs : INpcCtrl {
+        bool HasNpc(const std::string&) const override { return true; }
+        bool IsInTalkRange(const std::string&) const override { return false; }
+        std::optional<glm::vec3> GetApproachPos(const std::string& id) const override {
+            return id == "NC1" ? std::optional(glm::vec3(30, 0, 30)) : std::nullopt;
+        }
+        void FaceToFace(const std::string&) override {}
+    } npcs;
+    ASSERT_TRUE(Comes("me", 10, 10));
+    struct {
+        const char* order;
+        glm::vec3 goal;
+        const char* npc;
+    } const cases[] = {{"NC1", {30, 0, 30}, "NC1"},
+                       {"NC1,0,0", {30, 0, 30}, "NC1"},
+                       {"NC9,20.5,0", {19, 0, 0}, ""},  // on his side of it
+                       {"NC9,5,8", {6.5, 0, 8}, ""},
+                       {"NC9,39.5,8", {38, 0, 8}, ""}};
+    for (const auto& one : cases) {
+        DataPacket::CNavigation packet;
+        packet.npc_id = one.order;
+        Receive(packet);
+        EXPECT_LT(glm::distance(Const::Get().aiTargetPos, one.goal), 0.01f) << one.order;
+        EXPECT_EQ(Const::Get().AutoWalkByNpcID, one.npc) << one.order;
+    }
+    const auto goal = Const::Get().aiTargetPos;
+    for (const char* wrong : {"", "NC2", "NC1,5", "NC1,a,b"}) {
+        log.errors.clear();
+        DataPacket::CNavigation packet;
+        packet.npc_id = wrong;
+        Receive(packet);
+        EXPECT_THAT(log.errors, testing::SizeIs(1)) << wrong;
+        EXPECT_EQ(Const::Get().aiTargetPos, goal) << wrong;
+    }
+}
+
+}  // namespace
+}  // namespace client
