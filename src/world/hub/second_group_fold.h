@@ -5,7 +5,6 @@
 
 namespace engine {
 class CanvasGroup;
-class GridLayout;
 class RectTransform;
 class ScrollArea;
 }  // namespace engine
@@ -16,14 +15,28 @@ using namespace engine;
 
 class ButtonPlus;
 
-/// The village's offers: two beside each other, and an arrow that folds them away. From seven on they scroll.
-class MainUI2DSecondGroupFoldController : public Component {
-    DESCRIBE(MainUI2DSecondGroupFoldController, Component,
-             FIELDS(arrowRect, arrowSign, contentRect, contentCanvasGroup, scrollRect))
+/// The hub's offers, and an arrow that folds them away. They take the room that those in sight need.
+class SecondGroupFold : public Component {
+    DESCRIBE(SecondGroupFold, Component, FIELDS(arrowRect, arrowSign, contentRect, contentCanvasGroup))
 
  public:
     void ToggleFold();
     bool IsFolded() const { return isFolded; }
+
+ protected:
+    struct Shape {
+        glm::vec2 size, arrow;
+    };
+    virtual void LayOut(int visible) = 0;
+    virtual Shape FoldedShape() const = 0;
+    /// Once they are laid out.
+    virtual Shape OpenShape(int visible) const = 0;
+    virtual Ease Movement() const = 0;
+
+    Ref<ButtonPlus> arrowRect;
+    Ref<RectTransform> arrowSign, contentRect;
+    Ref<CanvasGroup> contentCanvasGroup;
+    bool isFolded = false;
 
  private:
     void Created() override;
@@ -32,18 +45,36 @@ class MainUI2DSecondGroupFoldController : public Component {
     void Disabled() override;
 
     int CountVisible() const;
+    Shape Prepare();
     /// What it is now, at once.
     void Settle();
-    void LayOut(int visible);
 
-    Ref<ButtonPlus> arrowRect;
-    Ref<RectTransform> arrowSign, contentRect;
-    Ref<CanvasGroup> contentCanvasGroup;
-    Ref<ScrollArea> scrollRect;
-
-    bool isFolded = false;
     int shownCount = -1;
     Tween transition;
+};
+
+/// In the village: two beside each other, which scroll from seven on.
+class MainUI2DSecondGroupFoldController : public SecondGroupFold {
+    DESCRIBE(MainUI2DSecondGroupFoldController, SecondGroupFold, FIELDS(scrollRect))
+
+ private:
+    void LayOut(int visible) override;
+    Shape FoldedShape() const override;
+    Shape OpenShape(int visible) const override;
+    Ease Movement() const override { return Ease::InOutCubic; }
+
+    Ref<ScrollArea> scrollRect;
+};
+
+/// In the plaza: in a row.
+class MainUISecondGroupFoldController : public SecondGroupFold {
+    DESCRIBE(MainUISecondGroupFoldController, SecondGroupFold)
+
+ private:
+    void LayOut(int visible) override;
+    Shape FoldedShape() const override;
+    Shape OpenShape(int visible) const override;
+    Ease Movement() const override { return isFolded ? Ease::InBack : Ease::OutBack; }
 };
 
 }  // namespace client

@@ -6,6 +6,7 @@
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 #include "world/actors/neighbours.h"
+#include "world/hub/second_group_fold.h"
 
 namespace client {
 namespace {
@@ -70,6 +71,35 @@ TEST_F(MainUI3DTest, WhoStandsNearIsSpokenToOnceAndThingsArePickedUp) {
     finger.Tap("Near");
     EXPECT_EQ(people.pickedUp, "coin");
     EXPECT_EQ(Looks("coin"), 0);
+}
+
+TEST_F(MainUI3DTest, AnArrowFoldsTheOffersAwayAndBringsThemBack) {
+    auto& offers = *UI().GetUI(UIType::MainUI3D)->Object().FindDeep("SecondGroup");
+    auto& fold = *offers.Get<MainUISecondGroupFoldController>();
+    const auto pass = [] {
+        for (int i = 0; i < 10; ++i) Step(0.05);
+    };
+    for (auto* offer : offers.Find("Viewport/Content")->Children()) offer->SetActive(true);
+    Step();
+    const float open = offers.Rect().Width();
+    EXPECT_GT(open, 600) << "six of them";
+    fold.ToggleFold();
+    fold.ToggleFold();  // it is still on its way
+    pass();
+    EXPECT_FLOAT_EQ(offers.Rect().Width(), 134);
+    fold.ToggleFold();
+    pass();
+    EXPECT_FLOAT_EQ(offers.Rect().Width(), open);
+}
+
+TEST_F(MainUI3DTest, OneWayLeadsBackFromTheFestival) {
+    EXPECT_TRUE(IsShown("MiniMap"));
+    EXPECT_FALSE(IsShown("Return"));
+    CommonServices::curSceneName() = Config::SceneName::MidAutumnFestival;
+    Notify(NotifyKey::RefreshMainTopBar);
+    EXPECT_FALSE(IsShown("MiniMap"));
+    finger.Tap("Return");
+    EXPECT_EQ(Looks("NC10000"), 1);
 }
 
 }  // namespace
