@@ -1,6 +1,5 @@
 #include "app/roads/road.h"
 
-#include <chrono>
 #include <fstream>
 
 #include "app/command_line.h"
@@ -221,14 +220,13 @@ Road::Road(std::istream& lines) {
 }
 
 Task<> Road::WalkSteps(std::vector<Step> steps) {
-    // By the world's clock: the game's runs ahead where nobody watches, and behind on a machine with much to do.
-    using RealTime = std::chrono::steady_clock;
-    constexpr auto patience = std::chrono::seconds(60);
+    // A minute by both clocks: the game's runs ahead where nobody watches, and behind on a machine with much to do.
+    constexpr double patience = 60;
     for (const auto& step : steps) {
         lookedFor.clear();
-        const auto end = RealTime::now() + patience;
+        const double end = Clock::RealTime() + patience, gameEnd = Clock::UnscaledTime() + patience;
         const auto act = actions.find(step.words[0])->second.take(Words(step.words.begin() + 1, step.words.end()));
-        while (!act.IsDone() && RealTime::now() < end) co_await NextFrame();
+        while (!act.IsDone() && (Clock::RealTime() < end || Clock::UnscaledTime() < gameEnd)) co_await NextFrame();
         if (!act.IsDone()) {
             const auto why = lookedFor.empty() ? "" : fmt::format(" ({}: {})", lookedFor, Sight::WhyNot(lookedFor));
             throw std::runtime_error(fmt::format("stuck at line {}: {}{}", step.number, step.line, why));
