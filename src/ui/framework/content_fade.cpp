@@ -57,6 +57,15 @@ Task<bool> CanvasGroupFadeTransition::FadeCheckedAsync(Groups groups, float targ
     co_return true;
 }
 
+Task<> CanvasGroupFadeTransition::TurnToAsync(Groups pages, size_t next, float seconds, IsActive isActive) {
+    const auto page = pages.at(next);
+    const auto shown = std::ranges::find_if(pages, [](const auto& one) { return one->Object().IsActive(); });
+    if (shown != pages.end() && *shown != page && !co_await FadeCheckedAsync({*shown}, 0, seconds, isActive)) co_return;
+    if (!page->Object().IsActive()) SetAlpha({page}, 0);
+    for (const auto& one : pages) one->Object().SetActive(one == page);
+    co_await FadeCheckedAsync({page}, 1, seconds, isActive);
+}
+
 CanvasGroupFadeTransition::Groups ScrollCellFadeTransition::CollectVisibleCellGroups(const Ref<SceneObject>& content) {
     CanvasGroupFadeTransition::Groups groups;
     if (!content) return groups;

@@ -128,19 +128,10 @@ Task<> PetDetailUI::ShowPetSkills(const Pet& pet) {
 // ---- pages on the right
 
 void PetDetailUI::SwitchTo(PetDetailRightGroup group, bool isOn) {
-    if (isOn) FadeTo(group).Forget();
-}
-
-Task<> PetDetailUI::FadeTo(PetDetailRightGroup group) {
-    const auto run = groupSwitches.Begin();
-    const auto isCurrent = [run] { return bool(run); };
-    const auto next = rightGroups[group];
-    const auto shown = std::ranges::find_if(rightGroups, [](const auto& one) { return one->Object().IsActive(); });
-    if (shown != rightGroups.end() && *shown != next)
-        if (!co_await CanvasGroupFadeTransition::FadeCheckedAsync({*shown}, 0, fadeSeconds, isCurrent)) co_return;
-    if (!next->Object().IsActive()) CanvasGroupFadeTransition::SetAlpha({next}, 0);
-    for (const auto& one : rightGroups) one->Object().SetActive(one == next);
-    co_await CanvasGroupFadeTransition::FadeCheckedAsync({next}, 1, fadeSeconds, isCurrent);
+    if (!isOn) return;
+    CanvasGroupFadeTransition::TurnToAsync(rightGroups, group, fadeSeconds, [run = groupSwitches.Begin()] {
+        return bool(run);
+    }).Forget();
 }
 
 void PetDetailUI::Refresh() {

@@ -58,7 +58,6 @@ class PetDetailUI : public UIBase, public IUITransitionLoadReady {
     void SwitchToStateDetailGroup(bool isOn) { SwitchTo(StateDetail, isOn); }
     void SwitchToFeedGroup(bool isOn) { SwitchTo(Feed, isOn); }
     void SwitchTo(PetDetailRightGroup group, bool isOn);
-    Task<> FadeTo(PetDetailRightGroup group);
 
     void Refresh();
     void ShowAbility(const Pet& pet);
