@@ -87,6 +87,7 @@ class VirtualList : public Component, public ItemCounter {
     /// 0: as many as fit.
     void SetColumns(int perLine) { Set(columns, std::max(perLine, 0)); }
     int Columns() const { return perLine; }
+    glm::vec4 Padding() const { return padding; }
     void SetPadding(glm::vec4 edges) { Set(padding, edges); }
     void SetSpacing(glm::vec2 distance) { Set(spacing, distance); }
     void SetSideways(bool runsToTheRight) { Set(isSideways, runsToTheRight); }

@@ -188,6 +188,13 @@ int PetSpiritData::GetAbilityLevel(int level) {
     return level < 1 ? 1 : (std::min(level, maxLevel) - 1) / 3 + 1;
 }
 
+int PetSpiritData::GetRemainingStarsForEgg(int level) {
+    if (level < 1) return 1;
+    for (int next = level + 1; next <= maxLevel; ++next)
+        if (GetAbilityLevel(next) > GetAbilityLevel(level)) return next - level;
+    return 0;
+}
+
 PetSpiritData::StarDisplay PetSpiritData::GetStarDisplayState(int level) {
     if (level < 1) return {};
     const int below = std::min(level, maxLevel) - 1;

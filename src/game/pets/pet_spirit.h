@@ -84,6 +84,9 @@ class PetSpiritData {
     /// The second star waits for the story. Then `questId` is the step that opens it.
     static bool IsAwakeningQuestUnlocked(int currentLevel, std::string* questId = nullptr);
     static int GetAbilityLevel(int level);
+    /// How many more stars bring an egg of the kind; 0 when none will. The first one does, and each that raises the
+    /// ability.
+    static int GetRemainingStarsForEgg(int level);
     /// How many of the three stars are lit, and in which of the five colours, from 1.
     struct StarDisplay {
         int filledStarCount = 0, filledSpriteIndex = 0;

@@ -39,6 +39,7 @@ enum : int {
     PetFeed = 400,
     Picture = 510,
     Frame = 520,
+    PetEgg = 601,
     PetPotion = 700,
     PetMedicine = 800,
     PetTicket = 930,

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "game/pets/screens/pet_up_part.h"
+
+namespace engine {
+class Label;
+}
+
+namespace client {
+
+class ButtonPlus;
+class ItemIcon;
+class PetLevelStar;
+class PetUpPreviewUI;
+
+/// How far the player has awakened the kind: its stars and what they have brought, and the egg that lies ahead.
+class PetUpRole : public PetUpPart {
+    DESCRIBE(PetUpRole, PetUpPart,
+             FIELDS(roleStarLevelDisplay, roleStarNowText, roleStarInfoButton, petUpPreviewUI, roleStateTitleText,
+                    COUNT(roleStateNumberTexts, 6), roleAbilityNameText, roleAbilityLevelText,
+                    roleAbilityDescriptionText, roleEggGroup, roleEggContentText, roleEggItemIcon),
+             OPERATIONS(ShowPetUpPreview))
+
+ public:
+    Task<> Show(std::shared_ptr<const PetUpKind> kind) override;
+    void Leave() override;
+    bool Back() override;
+
+ private:
+    void ShowAbility();
+    Task<> ShowEgg();
+    void ShowPetUpPreview();
+
+    Ref<PetLevelStar> roleStarLevelDisplay;
+    Ref<ButtonPlus> roleStarInfoButton;
+    Ref<PetUpPreviewUI> petUpPreviewUI;
+    Ref<Label> roleStarNowText, roleStateTitleText;
+    std::vector<Ref<Label>> roleStateNumberTexts;
+    Ref<Label> roleAbilityNameText, roleAbilityLevelText, roleAbilityDescriptionText, roleEggContentText;
+    Ref<SceneObject> roleEggGroup;
+    Ref<ItemIcon> roleEggItemIcon;
+
+    std::shared_ptr<const PetUpKind> shown;  // null for none
+};
+
+}  // namespace client

@@ -1,0 +1,171 @@
+#include "game/pets/screens/pet_up_ui.h"
+
+#include "app/config.h"
+#include "engine/base/scope_exit.h"
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "engine/ui/input_field.h"
+#include "game/pets/screens/pet_up_feeding.h"
+#include "game/pets/screens/pet_up_list.h"
+#include "game/pets/screens/pet_up_result.h"
+#include "game/pets/screens/pet_up_role.h"
+#include "game/pets/screens/pet_up_slots.h"
+#include "meta/inventory/screens/token_info.h"
+#include "net/mud_client_mgr.h"
+#include "ui/framework/content_fade.h"
+#include "ui/system/web_viewer_ui.h"
+
+namespace client {
+
+REGISTER(PetUpUI)
+
+namespace {
+
+constexpr float fadeSeconds = 0.1f;
+
+}  // namespace
+
+void PetUpUI::InitOnceEvents() {
+    list->tapped = [this](const std::string& petId) { Choose(petId, false).Forget(); };
+    auto& packets = CommonServices::ClientManager();
+    subscriptions.Listen<&PetUpUI::OnSoulBeast>(packets.CSoulBeast);
+    subscriptions.Listen<&PetUpUI::OnSoulBeastAdd>(packets.CSoulBeastAdd);
+}
+
+std::vector<PetUpPart*> PetUpUI::Parts() const {
+    return {role.Get(), slots.Get(), result.Get(), feeding.Get()};
+}
+
+void PetUpUI::OnShow(const Arg&) {
+    coinInfo->SetData("IT00002");
+    loading.Reset("PetUpUI");
+    loading.Track(Open(), "PetUpUI BagGroup 幻獸圖示與版面");
+    loading.Track(feeding->ShowFoods(), "PetUpUI FeedPage 親密度道具圖示與版面");
+    loading.CompleteWhenIdle();
+    Tell(&IPlotGuide::OnHubShow, type);
+}
+
+void PetUpUI::OnDisplay() {
+    Tell(&IPlotGuide::OnHubDisplay, type);
+}
+
+void PetUpUI::OnHide() {
+    Tell(&IPlotGuide::OnHubHide, type);
+    Leave();
+}
+
+void PetUpUI::OnClose() {
+    Tell(&IPlotGuide::OnHubClose, type);
+    Leave();
+}
+
+void PetUpUI::Leave() {
+    for (auto* part : Parts()) part->Leave();
+    loading.CompleteNow();
+}
+
+/// A page that lies over the others goes first.
+bool PetUpUI::TryConsumeUIManagerBack() {
+    return std::ranges::any_of(Parts(), &PetUpPart::Back) || UIBase::TryConsumeUIManagerBack();
+}
+
+// ---- the chosen kind
+
+Task<> PetUpUI::Open() {
+    const auto icons = list->Build();
+    const auto first = list->First();
+    if (first.empty()) pageToggles[PetPage]->SetOn(true);
+    co_await Choose(first, true);
+    co_await icons;
+}
+
+Task<> PetUpUI::Choose(std::string petId, bool isFirst) {
+    chosen = petId;
+    list->Select(petId);
+    const auto run = choices.Begin();
+    for (const auto& group : chosenContent) group->SetInteractable(false);
+    bool isShown = true;
+    try {
+        co_await SwapTo(petId, isFirst, run);
+    } catch (const std::exception& error) {
+        Log::Error("{}", error.what());
+        isShown = false;
+    }
+    if (run && !isShown) co_await Apply({});
+    if (!run) co_return;
+    CanvasGroupFadeTransition::SetAlpha(chosenContent, 1);
+    for (const auto& group : chosenContent) group->SetInteractable(true);
+}
+
+/// What shows fades out while the new kind loads. The first one comes with the screen.
+Task<> PetUpUI::SwapTo(std::string petId, bool isFirst, Generation::Run run) {
+    co_await PreparedContentFadeTransition<Prepared>::Run(
+        {.current = isFirst ? CanvasGroupFadeTransition::Groups() : chosenContent,
+         .target = chosenContent,
+         .prepare = [this, petId] { return Prepare(petId); },
+         .apply = [this](Prepared next) { return Apply(std::move(next)); },
+         .isActive = [run] { return bool(run); },
+         .fadeOutSeconds = fadeSeconds,
+         .fadeInSeconds = fadeSeconds});
+}
+
+Task<PetUpUI::Prepared> PetUpUI::Prepare(std::string petId) {
+    Prepared next;
+    if (petId.empty()) co_return next;
+    next.kind = PetUpKind::Of(petId);
+    next.portrait = co_await portrait->Prepare(next.kind->pet);
+    co_return next;
+}
+
+Task<bool> PetUpUI::Apply(Prepared next) {
+    portrait->Object().SetActive(next.kind != nullptr);
+    if (next.kind) portrait->Apply(next.portrait);
+    std::vector<Task<>> shown;
+    for (auto* part : Parts()) shown.push_back(part->Show(next.kind));
+    co_await All(std::move(shown));
+    co_return true;
+}
+
+void PetUpUI::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
+    constexpr int levelUp = 1;
+    if (packet.cmd == levelUp) ShowAnew(packet.beastId);
+}
+
+void PetUpUI::OnSoulBeastAdd(const DataPacket::CSoulBeastAdd& packet) {
+    ShowAnew(packet.beastId);
+}
+
+/// The player has that kind only now, or has awakened it.
+void PetUpUI::ShowAnew(const std::string& petId) {
+    list->Refresh();
+    if (chosen.empty())
+        Choose(list->First(), false).Forget();
+    else if (chosen == petId)
+        Choose(petId, false).Forget();
+}
+
+// ---- pages
+
+void PetUpUI::TurnTo(RightPanelPage page, bool isOn) {
+    if (!isOn) return;
+    CanvasGroupFadeTransition::TurnToAsync(pages, page, fadeSeconds, [run = turns.Begin()] {
+        return bool(run);
+    }).Forget();
+}
+
+void PetUpUI::OpenWebUrl() {
+    EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::PetUp, 0));
+}
+
+// ---- guide
+
+Control* PetUpUI::PlotGuideControl(PlotGuideTargetId target) const {
+    if (target != PlotGuideTargetId::PetUpBack) return slots->GuideControl(target);
+    return returnButton->Object().IsActive() ? returnButton.Get() : nullptr;
+}
+
+bool PetUpUI::GuideIsAwakeningIdleOrResultReady() const {
+    return result->GuideIsIdleOrResultReady();
+}
+
+}  // namespace client
