@@ -11,7 +11,6 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/eggs/mob_egg_factory_data.h"
 #include "game/eggs/screens/egg_zone_beasts.h"
 #include "game/eggs/screens/hatchery_actions.h"
 #include "meta/inventory/packet_data.h"
@@ -20,7 +19,6 @@
 #include "net/mud_server_mgr.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/system/confirm_dialogs.h"
 #include "world/maps/explore_mendal_state.h"
 
 namespace client {
@@ -81,13 +79,7 @@ void EggZoneUI::SetBait(EggBait newBait) {
 // ---- the search
 
 void EggZoneUI::Search() {
-    if (!Player().mobEggFactoryData->HasEmptySlot())
-        return ShowConfirm(ConfirmMessageArgs{
-            .title = Text("410012"),
-            .content = Text("EGZO000005"),
-            .confirm = HatcheryActions::IsGuidedToHatchery() ? nullptr : HatcheryActions::GoToHatchery,
-            .confirmText = Text("EGZO000026")});
-    Hunt().Forget();
+    if (HatcheryActions::CheckEmptyBox()) Hunt().Forget();
 }
 
 Task<> EggZoneUI::Hunt() {

@@ -5,6 +5,7 @@
 #include "data/state/unlock_data.h"
 #include "data/tables/rows/incubate_slot.h"
 #include "data/tables/table.h"
+#include "game/eggs/mob_egg_factory_data.h"
 #include "game/pets/screens/release_gate.h"
 #include "game/training/beast_master_data.h"
 #include "net/mud_server_mgr.h"
@@ -94,6 +95,15 @@ void TrainWithoutBooks(int box) {
 
 bool CanChooseBooks() {
     return !Player().beastMasterData->GetUnlockProphecyList().empty() && IsStoryBeyond("PL10001");
+}
+
+bool CheckEmptyBox() {
+    if (Player().mobEggFactoryData->HasEmptySlot()) return true;
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
+                                   .content = Text("EGZO000005"),
+                                   .confirm = IsGuidedToHatchery() ? nullptr : GoToHatchery,
+                                   .confirmText = Text("EGZO000026")});
+    return false;
 }
 
 bool IsGuidedToHatchery() {

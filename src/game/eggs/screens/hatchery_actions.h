@@ -24,6 +24,9 @@ void TrainWithoutBooks(int box);
 /// Whether there are books to choose from before a training.
 bool CanChooseBooks();
 
+/// Whether there is an open box for another egg. If not, the player is told so and shown the way to the hatchery.
+bool CheckEmptyBox();
+
 /// The guide leads the player from his first find to the hatchery: then nothing else does.
 bool IsGuidedToHatchery();
 
