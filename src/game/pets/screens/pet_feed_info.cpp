@@ -2,16 +2,13 @@
 
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "engine/anim/animator.h"
-#include "engine/anim/skeleton.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "game/pets/pet.h"
+#include "game/pets/widgets/intimacy_joy.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
-#include "render/spine_md.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -21,7 +18,7 @@ REGISTER(FeedItemInfo)
 REGISTER(PetFeedInfo)
 
 void PetFeedInfo::Show(const Pet& pet) {
-    EndIntimacyLevelUp();
+    joy->Hide();
     guid = pet.guid;
     chosenFood.clear();
     descriptionText->SetText("");
@@ -42,7 +39,7 @@ void PetFeedInfo::Enabled() {
 
 void PetFeedInfo::Disabled() {
     subscriptions.Clear();
-    EndIntimacyLevelUp();
+    joy->Hide();
 }
 
 /// Null once it is no longer the player's.
@@ -111,34 +108,8 @@ void PetFeedInfo::Feed() {
 
 void PetFeedInfo::OnIntimacyLevel(const DataPacket::CObjPropShort& packet) {
     Refresh();
-    if (packet.guid == guid) PlayIntimacyLevelUp().Forget();
-}
-
-/// The pet jumps for joy.
-Task<> PetFeedInfo::PlayIntimacyLevelUp() {
-    const auto* pet = ShownPet();
-    if (!pet) co_return;
-    const auto run = joys.Begin();
-    const Ref<SceneObject> stage = &animator->Object();
-    const ScopeExit leave([run, stage] {
-        if (run && stage) stage->SetActive(false);
-    });
-    const auto place = size_t(pet->data.Element()) - 1;
-    elementBgImage->SwitchOn(place < elementBgSprites.size());
-    if (place < elementBgSprites.size()) elementBgImage->SetSprite(elementBgSprites[place]);
-    stage->SetActive(true);
-
-    const std::function<bool()> isCurrent = [run] { return bool(run); };
-    co_await spine->SetSkeletonGraphic(std::make_shared<const PetData>(pet->data), true, true, isCurrent);
-    if (!run) co_return;
-    spine->ScreenSkeleton()->Tracks()->Set(0, "MM_i_happy_001", true);
-    animator->SetTrigger("Pet_Intimacy");
-    co_await animator->Through("Pet_Intimacy", this);
-}
-
-void PetFeedInfo::EndIntimacyLevelUp() {
-    joys.End();
-    animator->Object().SetActive(false);
+    const auto* pet = packet.guid == guid ? Player().pets.Find(guid) : nullptr;
+    if (pet) joy->Play(*pet).Forget();
 }
 
 }  // namespace client

@@ -1,16 +1,12 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "engine/task/generation.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/intimacy.h"
 
 namespace engine {
-class Animator;
-class Image;
 class Label;
 class ScrollBar;
-struct Sprite;
 }  // namespace engine
 
 namespace DataPacket {
@@ -21,9 +17,9 @@ namespace client {
 
 class ButtonPlus;
 class CountAdjust;
+class IntimacyJoy;
 class ItemIcon;
 class Pet;
-class SpineMD;
 
 /// One food, and how much of it the player has.
 class FeedItemInfo : public Component {
@@ -36,9 +32,8 @@ class FeedItemInfo : public Component {
 /// Feeds one of the player's pets, which grows fond of him.
 class PetFeedInfo : public Component {
     DESCRIBE(PetFeedInfo, Component,
-             FIELDS(elementBgSprites, ROW(feedItemInfo), descriptionText, countAdjust, feedButton, itemPage,
-                    addIntimacyExpText, intimacyLevelText, intimacyExpText, intimacyLvUpExpText, intimacyExpScrollbar,
-                    spine, elementBgImage, animator),
+             FIELDS(ROW(feedItemInfo), descriptionText, countAdjust, feedButton, itemPage, addIntimacyExpText,
+                    intimacyLevelText, intimacyExpText, intimacyLvUpExpText, intimacyExpScrollbar, joy),
              OPERATIONS(Hide, Feed))
 
  public:
@@ -58,24 +53,18 @@ class PetFeedInfo : public Component {
     void OfferCount();
     void Feed();
     void OnIntimacyLevel(const DataPacket::CObjPropShort& packet);
-    Task<> PlayIntimacyLevelUp();
-    void EndIntimacyLevelUp();
 
-    std::vector<std::shared_ptr<const Sprite>> elementBgSprites;
     Ref<FeedItemInfo> feedItemInfo;
     Ref<Label> descriptionText, addIntimacyExpText, intimacyLevelText, intimacyExpText, intimacyLvUpExpText;
     Ref<CountAdjust> countAdjust;
     Ref<ButtonPlus> feedButton;
     Ref<SceneObject> itemPage;
     Ref<ScrollBar> intimacyExpScrollbar;
-    Ref<SpineMD> spine;
-    Ref<Image> elementBgImage;
-    Ref<Animator> animator;
+    Ref<IntimacyJoy> joy;  // after each new level
 
     std::string guid;  // of the pet
     std::string chosenFood;
     TemplateRows<FeedItemInfo> foods{feedItemInfo};
-    Generation joys{this};
     Subscriptions subscriptions{this};
 };
 
