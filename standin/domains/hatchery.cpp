@@ -2,8 +2,8 @@
 
 #include "data/tables/rows/incubate_slot.h"
 #include "data/tables/rows/item_data.h"
-#include "game/eggs/egg_care.h"
 #include "data/tables/rows/skill_base_active.h"
+#include "game/eggs/egg_care.h"
 #include "game/pets/fight_quality.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -18,16 +18,6 @@ using namespace DataPacket;
 using boost::json::array;
 
 namespace {
-
-int PowerOf(const Pet& creature) {
-    client::FightQuality quality;
-    quality.SetValues(creature.values);
-    quality.Hp = quality.MaxHp;
-    std::vector<int> rarities;
-    for (const auto& id : creature.skills)
-        if (const auto* skill = Find(&client::skill_base_active::skill_id, id)) rarities.push_back(skill->skill_rank);
-    return client::FightPower(quality, rarities);
-}
 
 array RowOf(int number, const Box& box) {
     if (!box.egg.empty()) return {number, box.egg, 1, 1};
@@ -92,6 +82,16 @@ int Hatchery::EmptyBox() const {
     for (int number = 1; number <= int(unlocked.size()); ++number)
         if (unlocked[size_t(number - 1)] && !boxes.contains(number)) return number;
     return 0;
+}
+
+int PowerOf(const Pet& creature) {
+    client::FightQuality quality;
+    quality.SetValues(creature.values);
+    quality.Hp = quality.MaxHp;
+    std::vector<int> rarities;
+    for (const auto& id : creature.skills)
+        if (const auto* skill = Find(&client::skill_base_active::skill_id, id)) rarities.push_back(skill->skill_rank);
+    return client::FightPower(quality, rarities);
 }
 
 void TellBox(Player& player, int number) {

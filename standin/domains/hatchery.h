@@ -36,4 +36,7 @@ struct Hatchery {
 /// Tells him what is in that box now.
 void TellBox(Player& player, int number);
 
+/// How strong the game says that a creature is.
+int PowerOf(const Pet& creature);
+
 }  // namespace standin

@@ -1,13 +1,173 @@
 #include "game/pets/screens/pet_up_feeding.h"
 
+#include "core/string_tool.h"
+#include "data/state/data_center.h"
+#include "data/tables/rows/pet_intimacy.h"
 #include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "engine/ui/label.h"
+#include "game/eggs/attribute_value_provider.h"
+#include "game/pets/pet.h"
+#include "game/pets/widgets/attribute_texts.h"
+#include "game/pets/widgets/intimacy_bar.h"
+#include "game/pets/widgets/intimacy_joy.h"
+#include "game/pets/widgets/pet_portrait.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/widgets/buttons/count_adjust.h"
+#include "ui/widgets/icons/item_icon.h"
 
 namespace client {
 
 REGISTER(PetUpFeeding)
 
+namespace {
+
+constexpr int increaseIntimacy = 2;  // what is asked of a soul beast, and told of it
+
+}  // namespace
+
+void PetUpFeeding::Created() {
+    auto& packets = CommonServices::ClientManager();
+    subscriptions.Listen<&PetUpFeeding::OnSoulBeast>(packets.CSoulBeast);
+    subscriptions.Listen<&PetUpFeeding::OnMaterials>(packets.CMaterial);
+    subscriptions.Listen<&PetUpFeeding::OnMaterials>(packets.CMaterialUpdate);
+    roleIntimacyBar->browsed = [this](int level) { Browse(level); };
+    feedCountAdjust->updateHandler = [this] { ShowMeal(); };
+    Extensions::On(*feedButton, [this] { Feed().Forget(); });
+}
+
+Task<> PetUpFeeding::Show(std::shared_ptr<const PetUpKind> kind) {
+    shown = std::move(kind);
+    fondness = shown ? shown->intimacy : Intimacy();
+    roleStateTitleText->SetText(shown ? Text("intimacy02", shown->pet->Nickname()) : "");
+    OfferCount(feedCountAdjust->Count());
+    return {};
+}
+
+void PetUpFeeding::Leave() {
+    EndMeal();
+    intimacyLevelUpAnimation->Hide();
+}
+
+bool PetUpFeeding::Back() {
+    const bool isGlad = intimacyLevelUpAnimation->Object().IsActive();
+    intimacyLevelUpAnimation->Hide();
+    return isGlad;
+}
+
+// ---- what is on the table
+
 Task<> PetUpFeeding::ShowFoods() {
-    co_return;
+    std::vector<Task<>> pictures;
+    foods.Fill(Intimacy::Foods(), [&](ItemIcon& icon, const std::string& food) {
+        pictures.push_back(icon.SetItemAsync(Item(food, Player().GetMaterialAmount(food)), true));
+        icon.Select(food == chosenFood);
+        const auto tellMore = [food] { UI().Show(UIType::LinkInfoPage, food).Forget(); };
+        Extensions::On(*icon.button,
+                       [this, food, tellMore] { Player().GetMaterialAmount(food) > 0 ? Choose(food) : tellMore(); },
+                       ButtonClickSoundType::Common, {.longPress = tellMore, .holdTime = 0.5f});
+    });
+    return All(std::move(pictures));
+}
+
+void PetUpFeeding::Choose(const std::string& food) {
+    chosenFood = food;
+    ShowFoods().Forget();
+    OfferCount(0);
+}
+
+int PetUpFeeding::MostFood() const {
+    if (!shown) return 0;
+    return fondness.MostFood(Player().GetMaterialAmount(chosenFood), Intimacy::GainOf(chosenFood));
+}
+
+void PetUpFeeding::OfferCount(int count) {
+    const int most = MostFood();
+    feedCountAdjust->SetCount(std::min(count, most), most, 0);
+}
+
+/// Where it would lead to give all that.
+void PetUpFeeding::ShowMeal() {
+    const int count = feedCountAdjust->Count();
+    const auto then = fondness.After(int64_t(count) * Intimacy::GainOf(chosenFood));
+    if (count > 0)
+        roleIntimacyBar->ShowMeal(fondness, then);
+    else
+        roleIntimacyBar->Show(fondness);
+    ShowGains(then.level);
+    feedButton->SetInteractable(count > 0 && fedKind.empty());
+}
+
+/// A look at another level; nothing is on offer meanwhile.
+void PetUpFeeding::Browse(int level) {
+    Choose("");
+    if (level != fondness.level) roleIntimacyBar->ShowOtherLevel(level);
+    ShowGains(level);
+}
+
+void PetUpFeeding::ShowGains(int level) {
+    const auto* row = Find<pet_intimacy>(level);
+    if (!row) return Log::Error("[PetUpUI] pet_intimacy 缺少親密等級：level={}", level);
+    ShowAttributes(roleStateNumberTexts, AttributeValueProvider::GetIntimacyBonuses(*row), AttributeForm::Gain);
+}
+
+/// What it has grown to, and what is left on the table.
+void PetUpFeeding::Refresh() {
+    const auto* spirit = shown ? Player().petSpirits.Find(shown->spirit.Id()) : nullptr;
+    if (spirit) fondness = {(*spirit)->intimacyLv, (*spirit)->intimacyExp};
+    ShowFoods().Forget();
+    OfferCount(feedCountAdjust->Count());
+}
+
+// ---- the meal
+
+Task<> PetUpFeeding::Feed() {
+    constexpr double patience = 1;
+    const int count = feedCountAdjust->Count();
+    if (!fedKind.empty() || count < 1 || count > MostFood()) co_return;
+    const auto meal = meals.Begin();
+    fedKind = shown->spirit.Id();
+    feedButton->SetInteractable(false);
+    roleIntimacyBar->Show(fondness);
+    CommonServices::ServerManager().SSoulBeast.SendData(increaseIntimacy, fedKind, {chosenFood, count});
+
+    co_await HoldsWithin(
+        patience, [meal] { return !meal; }, &Clock::RealTime);
+    if (!meal) co_return;
+    Log::Warning("[PetUpUI] 餵食等待逾時：petId={}", fedKind);
+    EndMeal();
+    Refresh();
+}
+
+void PetUpFeeding::EndMeal() {
+    meals.End();
+    fedKind.clear();
+}
+
+void PetUpFeeding::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
+    if (packet.cmd != increaseIntimacy) return;
+    const bool isFed = packet.beastId == fedKind, isShown = shown && packet.beastId == shown->spirit.Id();
+    const auto before = fondness;
+    if (isFed) {
+        EndMeal();
+        OfferCount(0);
+    }
+    Refresh();
+    if (!isShown) return;
+    if (fondness.level > before.level) {
+        roleIntimacyBar->FillUp({fondness.level, 0}, fondness);
+        intimacyLevelUpAnimation->Play(shown->pet).Forget();
+    } else if (isFed) {
+        roleIntimacyBar->FillUp(before, fondness);
+        portrait->PlayOnce("MM_i_happy_001");
+    }
+}
+
+/// The answer to a meal shows them anyway.
+void PetUpFeeding::OnMaterials() {
+    if (fedKind.empty()) Refresh();
 }
 
 }  // namespace client
