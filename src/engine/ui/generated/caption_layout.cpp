@@ -37,7 +37,8 @@ LayoutWish CaptionLayout::Wish(int axis) const {
 }
 
 void CaptionLayout::Arrange(int axis) {
-    if (auto* face = Object().Get<Graphic>()) face->SwitchOn(IsShown());
+    for (auto* part : {&Object(), caption.Get()})
+        if (auto* drawn = part ? part->Get<Graphic>() : nullptr) drawn->SwitchOn(IsShown());
     if (auto* element = Object().Get<LayoutElement>()) element->SetIgnored(!IsShown());
     if (!IsShown()) return;
     const float aside = Aside(), room = Room(axis);
