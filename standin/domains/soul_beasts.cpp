@@ -144,6 +144,10 @@ void AddSoulBeasts(Game& game) {
         player.Of<SoulBeasts>().byKind = {{"PT00001", {3, {3, 40}, Now() - day}},
                                           {"PT00002", {1, {1, 0}, Now() - day}},
                                           {"PT00003", {0, {0, 0}, Now()}}};
+        if (player.start != Player::Start::Rich) return;
+        int stars = 0;
+        for (const auto& kind : Table<pet_base>())
+            player.Of<SoulBeasts>().byKind.try_emplace(kind.pt_ID, SoulBeast{++stars % 16, {1, 0}, Now() - day});
     });
     game.AtLogin([](Player& player) {
         for (const auto& [kind, beast] : player.Of<SoulBeasts>().byKind)

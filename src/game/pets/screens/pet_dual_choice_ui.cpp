@@ -287,6 +287,12 @@ void PetDualChoiceUI::OnMaterialQuantityChanged() {
     Refresh();
 }
 
+bool PetDualChoiceUI::TryInvokeNormalBlockBlankClose() {
+    if (!GuideIsShowing() || !closeButton->IsInteractable()) return false;
+    closeButton->clicked();
+    return true;
+}
+
 // ---- guide
 
 bool PetDualChoiceUI::GuideIsFree() const {

@@ -3,6 +3,7 @@
 #include "engine/ui/template_rows.h"
 #include "game/pets/screens/material_picker.h"
 #include "game/pets/widgets/material_icon.h"
+#include "ui/framework/neighbours.h"
 
 namespace engine {
 class Dropdown;
@@ -16,7 +17,7 @@ class CountAdjust;
 
 /// Chooses all that an awakening consumes: on one page copies of the pet itself, on the other one other pets, and on
 /// both of them items that stand in for pets.
-class PetDualChoiceUI : public MaterialPicker {
+class PetDualChoiceUI : public MaterialPicker, public INormalBlockBlankClose {
     DESCRIBE(PetDualChoiceUI, MaterialPicker,
              FIELDS(leftPetScroll, leftPetItemGroup, leftPetItemTemplate, rightPetItemTemplate, leftSelectionNowText,
                     rightSelectionNowText, leftSelectionMaxText, rightSelectionMaxText, rightPetScroll,
@@ -31,6 +32,9 @@ class PetDualChoiceUI : public MaterialPicker {
     /// Opens it for that pet with what is in the slots already. Over when the player can use it, or has left it.
     Task<> ShowAsync(std::shared_ptr<Pet> sourcePet, AwakeningRequirement requirement, AwakeningMaterials originals,
                      AwakeningMaterials others, ConfirmAction sourceConfirmAction);
+
+    /// A tap beside it leaves it, not the screen below.
+    bool TryInvokeNormalBlockBlankClose() override;
 
     // What the plot guide points at; null while that is not to be pressed.
     Toggle* GuideOtherToggle() const;

@@ -14,6 +14,7 @@
 #include "engine/task/combine.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/scroll_area.h"
 #include "game/pets/pet_spirit.h"
 #include "ui/framework/content_fade.h"
 #include "ui/framework/ui_manager.h"
@@ -136,7 +137,7 @@ std::string PetUpList::First() const {
 Task<> PetUpList::ShowKinds() {
     auto pictures = ShowPins();
     beastScroll->Show(SortedKinds());
-    beastScroll->ScrollTo(0);
+    beastScroll->Object().Get<ScrollArea>()->SetPosition({0, 1});
     std::ranges::copy(beastScroll->Pictures(), std::back_inserter(pictures));
     emptyInfo->SetActive(beastScroll->Entries().empty() && pins.Size() == 0);
     return All(std::move(pictures));
