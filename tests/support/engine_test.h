@@ -19,13 +19,13 @@ class EngineTest : public testing::Test {
     /// One frame that comes so many seconds after the last one.
     static void Step(double seconds = 1 / 60.0) { Frame::Run(seconds); }
 
-    /// Frames until the condition holds, which other threads bring about; false when they don't within a minute, which
-    /// a busy machine may need.
+    /// Frames until the condition holds, which other threads bring about; false when they don't within a minute, by the
+    /// clock and by the frames that a busy machine gets through.
     template <class Condition>
     static bool StepUntil(Condition condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
+        for (int frames = 0; !condition(); ++frames) {
+            if (frames > 3600 && std::chrono::steady_clock::now() > end) return false;
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             Step();
         }
