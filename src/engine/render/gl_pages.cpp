@@ -137,27 +137,15 @@ void GlMesh::Fill(std::span<const std::byte> newVertices, std::span<const uint32
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(newIndices.size_bytes()), newIndices.data(), GL_DYNAMIC_DRAW);
 }
 
-namespace {
+void VertexLayout::Add(int count, GLenum type, size_t offset, bool isFraction) {
+    glVertexAttribPointer(next, count, type, isFraction, size, reinterpret_cast<const void*>(offset));
+    glEnableVertexAttribArray(next++);
+}
 
-/// Tells the card how the numbers of a vertex lie in the buffer that is filled.
-class Layout {
- public:
-    explicit Layout(size_t vertexSize) : size(GLsizei(vertexSize)) {}
-    void Add(int count, GLenum type, size_t offset, bool isFraction = false) {
-        glVertexAttribPointer(next, count, type, isFraction, size, reinterpret_cast<const void*>(offset));
-        glEnableVertexAttribArray(next++);
-    }
-    void AddWhole(size_t offset) {
-        glVertexAttribIPointer(next, 1, GL_INT, size, reinterpret_cast<const void*>(offset));
-        glEnableVertexAttribArray(next++);
-    }
-
- private:
-    GLsizei size;
-    GLuint next = 0;
-};
-
-}  // namespace
+void VertexLayout::AddWhole(size_t offset) {
+    glVertexAttribIPointer(next, 1, GL_INT, size, reinterpret_cast<const void*>(offset));
+    glEnableVertexAttribArray(next++);
+}
 
 const GlMesh& OnCard(const DrawList& list) {
     auto card = list.card.Get<GlMesh>();
@@ -165,7 +153,7 @@ const GlMesh& OnCard(const DrawList& list) {
     if (card->revision == list.Revision()) return *card;
     card->revision = list.Revision();
     card->Fill(std::as_bytes(list.Vertices()), list.Indices());
-    Layout layout(sizeof(DrawVertex));
+    VertexLayout layout(sizeof(DrawVertex));
     layout.Add(2, GL_FLOAT, offsetof(DrawVertex, position));
     layout.Add(2, GL_FLOAT, offsetof(DrawVertex, uv));
     layout.Add(4, GL_UNSIGNED_BYTE, offsetof(DrawVertex, color), true);
@@ -179,7 +167,7 @@ const GlMesh& OnCard(const Mesh& mesh) {
     const auto card = std::make_shared<GlMesh>();
     mesh.card.held = card;
     card->Fill(std::as_bytes(std::span(mesh.corners)), mesh.indices);
-    Layout layout(sizeof(Mesh::Corner));
+    VertexLayout layout(sizeof(Mesh::Corner));
     layout.Add(3, GL_FLOAT, offsetof(Mesh::Corner, position));
     layout.Add(3, GL_FLOAT, offsetof(Mesh::Corner, normal));
     layout.Add(2, GL_FLOAT, offsetof(Mesh::Corner, uv));

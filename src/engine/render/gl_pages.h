@@ -44,6 +44,18 @@ struct GlMesh {
     ~GlMesh();
     void Fill(std::span<const std::byte> newVertices, std::span<const uint32_t> newIndices) const;
 };
+/// Tells the card how the numbers of a corner lie in the buffer that was just filled.
+class VertexLayout {
+ public:
+    explicit VertexLayout(size_t cornerSize) : size(GLsizei(cornerSize)) {}
+    void Add(int count, GLenum type, size_t offset, bool isFraction = false);
+    void AddWhole(size_t offset);
+
+ private:
+    GLsizei size;
+    GLuint next = 0;
+};
+
 const GlMesh& OnCard(const DrawList& list);
 const GlMesh& OnCard(const Mesh& mesh);
 

@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 constexpr const char* vertexCode = R"(#version 300 es
-layout(location = 0) in vec2 cornerAt;
+layout(location = 0) in vec4 cornerAt;  // z is 0 and w is 1 where there are only two numbers
 layout(location = 1) in vec2 cornerUv;
 layout(location = 2) in vec4 cornerColor;
 layout(location = 3) in vec4 cornerClip;
@@ -22,8 +22,8 @@ out vec4 color;
 flat out vec4 clip;
 flat out int source;
 void main() {
-    gl_Position = toClip * vec4(cornerAt, 0.0, 1.0);
-    at = cornerAt;
+    gl_Position = toClip * cornerAt;
+    at = cornerAt.xy;
     uv = cornerUv;
     color = cornerColor;
     clip = cornerClip;
@@ -87,28 +87,44 @@ uniform vec3 sky[3];   // the way to the lower left of the view, and from there 
 out vec4 result;
 
 // Four samples where the picture is shrunk so much that one would miss pixels.
-vec4 Smooth(vec2 where) {
+vec4 Smooth(sampler2D page) {
     vec2 perPixel = fwidth(uv);
-    vec2 texels = perPixel * vec2(textureSize(pictures, 0));
-    if (max(texels.x, texels.y) < 1.5) return textureLod(pictures, where, 0.0);
+    vec2 texels = perPixel * vec2(textureSize(page, 0));
+    if (max(texels.x, texels.y) < 1.5) return textureLod(page, uv, 0.0);
     vec2 off = perPixel * 0.25;
-    return 0.25 * (textureLod(pictures, where + off, 0.0) + textureLod(pictures, where - off, 0.0) +
-                   textureLod(pictures, where + vec2(off.x, -off.y), 0.0) +
-                   textureLod(pictures, where + vec2(-off.x, off.y), 0.0));
+    return 0.25 * (textureLod(page, uv + off, 0.0) + textureLod(page, uv - off, 0.0) +
+                   textureLod(page, uv + vec2(off.x, -off.y), 0.0) +
+                   textureLod(page, uv + vec2(-off.x, off.y), 0.0));
 }
 
 vec4 Shape() {
     vec4 shape = vec4(color.rgb, 1.0) * color.a;
-    if (source == 1) shape *= Smooth(uv);
+    if (source == 1) shape *= Smooth(pictures);
     if (source == 2) shape *= textureLod(glyphs, uv, 0.0).r;
     return shape;
 }
 )";
 
 constexpr const char* ordinaryMain = R"(
+uniform sampler2D pages[8];
+
+vec4 OnPage() {
+    switch (source) {
+        case 3: return Smooth(pages[0]);
+        case 4: return Smooth(pages[1]);
+        case 5: return Smooth(pages[2]);
+        case 6: return Smooth(pages[3]);
+        case 7: return Smooth(pages[4]);
+        case 8: return Smooth(pages[5]);
+        case 9: return Smooth(pages[6]);
+        default: return Smooth(pages[7]);
+    }
+}
+
 void main() {
     if (any(lessThan(at, clip.xy)) || any(greaterThan(at, clip.zw))) discard;
     result = Shape();
+    if (source > 2) result *= OnPage();
 }
 )";
 
@@ -210,6 +226,7 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
     built->Use();
     glUniform1i(find("pictures"), pictureUnit);
     glUniform1i(find("glyphs"), glyphUnit);
+    for (int i = 0; i < pageUnits && !shader; ++i) glUniform1i(find(fmt::format("pages[{}]", i)), firstPageUnit + i);
     int unit = firstFreeUnit;
     for (Value& value : built->values) {
         value.location = find(value.name);

@@ -43,5 +43,7 @@ class GlProgram {
 
 /// Units that hold the picture and the glyphs of a shape; textures of materials come behind them.
 constexpr int pictureUnit = 0, glyphUnit = 1, firstFreeUnit = 2;
+/// The ordinary look can show pictures of several pages at once. A corner's source then says which.
+constexpr int firstPageUnit = 2, pageUnits = 8, firstPageSource = 3;
 
 }  // namespace engine

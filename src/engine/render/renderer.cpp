@@ -6,6 +6,7 @@
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/gathered_pictures.h"
 #include "engine/render/gl_pages.h"
 #include "engine/render/gl_program.h"
 #include "engine/render/glyph_page.h"
@@ -25,6 +26,7 @@ struct State {
     uint64_t shown = 0;  // the mark of the last picture
     int drawCalls = 0;
     DrawList square;  // for what covers a whole target
+    GatheredPictures small;
 
     State() {
         glEnable(GL_BLEND);
@@ -130,6 +132,19 @@ void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Whereabout
     }
 }
 
+void DrawGathered() {
+    if (Now().small.IsEmpty()) return;
+    const size_t count = Now().small.PutOnCard();
+    const GlProgram& program = *Now().ordinary;
+    program.Use();
+    constexpr glm::mat4 asTheyAre(1);
+    glUniformMatrix4fv(program.toClip, 1, GL_FALSE, &asTheyAre[0].x);
+    glActiveTexture(GL_TEXTURE0 + glyphUnit);
+    glBindTexture(GL_TEXTURE_2D, GlyphsOnCard());
+    glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, nullptr);
+    ++Now().drawCalls;
+}
+
 /// The matrix that brings a picture of that size, in pixels or other units, to the card's space.
 glm::mat4 Flat(glm::vec2 size) {
     return glm::ortho(0.f, size.x, 0.f, size.y);
@@ -225,9 +240,16 @@ void Draw(const View& view) {
     if (!view.solids.empty()) DrawSolids(view, *target);
     for (const View::Canvas& canvas : view.canvases) {
         const float unit = 1 / canvas.list->PixelsPerUnit();
-        const glm::mat4 toWorld = canvas.toWorld * glm::scale(glm::mat4(1), {unit, unit, 1});
-        DrawBatches(*canvas.list, view.from.ToClip() * toWorld, around);
+        const glm::mat4 toClip = view.from.ToClip() * canvas.toWorld * glm::scale(glm::mat4(1), {unit, unit, 1});
+        auto& small = Now().small;
+        const bool isSmall = GatheredPictures::IsFor(*canvas.list);
+        if (!isSmall || !small.HasRoomFor(*canvas.list)) DrawGathered();
+        if (isSmall)
+            small.Add(*canvas.list, toClip);
+        else
+            DrawBatches(*canvas.list, toClip, around);
     }
+    DrawGathered();
     glDisable(GL_DEPTH_TEST);
     EndTarget(view.target.get());
 

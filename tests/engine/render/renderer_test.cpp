@@ -54,6 +54,26 @@ TEST_F(RendererTest, DrawsPicturesAndColoursWithinTheirClips) {
     EXPECT_EQ(Renderer::DrawCalls(), 1);
 }
 
+TEST_F(RendererTest, SmallPicturesOfTheWorldAreDrawnTogetherInTheirOrder) {
+    constexpr int count = 12, tooWideToShareAPage = 1100;
+    std::vector<DrawList> pictures(count);
+    View view{.background = Color::black};
+    view.from.lens = {.isOrthographic = true, .size = 16};
+    view.from.picture = {64, 32};
+    const auto colorOf = [](int i) { return Color32(uint8_t(20 * i), uint8_t(255 - 20 * i), 0); };
+    for (int i = 0; i < count; ++i) {
+        const auto texture = std::make_shared<Texture>("wide", tooWideToShareAPage, 1,
+                                                       std::vector<Color32>(tooWideToShareAPage, colorOf(i)));
+        pictures[size_t(i)].Begin(1, false);
+        pictures[size_t(i)].Picture(*Sprite::Of(texture), {0, 0, 8, 8}, Color::white);
+        view.canvases.push_back({&pictures[size_t(i)], glm::translate(glm::mat4(1), {4 * i - 32, -16, 5})});
+    }
+    Renderer::Show({.views = {view}});
+    const auto seen = Renderer::ReadScreen();
+    for (int i = 0; i < count; ++i) EXPECT_EQ(seen->Pixel(4 * i + 1, 4), colorOf(i)) << i;
+    EXPECT_EQ(Renderer::DrawCalls(), 2) << "eight pages at a time";
+}
+
 TEST_F(RendererTest, DrawsGlyphsPixelByPixelInTheirColour) {
     const std::vector<uint8_t> coverage{255, 0, 128, 0, 255, 0};  // top row first
     const Rectangle place = GlyphPage::Put(100, 200, 3, 2, coverage);
