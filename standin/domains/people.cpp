@@ -4,9 +4,8 @@
 #include <random>
 
 #include "data/tables/rows/avatar_data.h"
-#include "data/tables/rows/interaction.h"
 #include "data/tables/rows/item_data.h"
-#include "engine/base/split_reader.h"
+#include "data/tables/rows/pet_base.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -25,6 +24,7 @@ struct Neighbour {
     std::string guid, name;
     int race = 1, gender = 1, title = 0;
     std::array<std::string, 10> look;
+    std::string pet;  ///< that walks behind him
     int x = 0, z = 0;
     double angle = 0;  // on his way around the fountain
 };
@@ -45,6 +45,7 @@ class Square {
             who.race = 1 + i % 3;
             who.gender = 1 + i % 2;
             who.title = i % 4 == 0 ? 1 + i / 4 : 0;
+            if (i % 3 == 1) who.pet = Table<client::pet_base>()[size_t(i)].pt_ID;
             for (int part = 1; part <= 10; ++part) who.look[size_t(part - 1)] = Wear(part, who.gender);
             who.angle = i * 2 * std::numbers::pi / double(std::size(names));
             Walk(who);
@@ -70,14 +71,13 @@ class Square {
     static void Show(Player& who, Player& to) {
         const auto& place = who.Of<Place>();
         enum { Race = 1, Title = 1 };
-        Show({who.guid, who.name, Race, who.gender, Title, who.look, place.x, place.z}, to);
+        Show({who.guid, who.name, Race, who.gender, Title, who.look, "", place.x, place.z}, to);
     }
 
  private:
     static void Show(const Neighbour& who, Player& to) {
-        const array pets{0, 0, 0, 0}, none;
-        array data = pets;
-        for (const int pictureAndFrame : {1, 1}) data.push_back(pictureAndFrame);
+        enum { Self = 0, Picture = 1, Frame = 1 };
+        const array data{Self, boost::json::value(who.pet), 0, 0, Picture, Frame}, none;
         to.Send<CCharShow>("oid-" + who.guid, who.guid, who.name, who.x, 0, who.z, int(who.x < 64), who.race,
                            who.gender, who.title, 0, data, none);
         const auto& [hat, hair, face, suit, back, left, right, floating, expression, ears] = who.look;

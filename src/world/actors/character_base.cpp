@@ -85,8 +85,7 @@ void CharacterBase::Enabled() {
 
 void CharacterBase::Destroyed() {
     if (auto* plates = CharacterInfoManager::Instance(); plates && isReady) plates->RemoveCharacterInfo(Guid());
-    if (model) Assets::ReleaseInstance(model);
-    for (const auto& creature : followers) Assets::ReleaseInstance(creature);
+    LeaveCompany();
 }
 
 // ---- who walks with him
@@ -96,18 +95,25 @@ Task<> CharacterBase::TakeAlong(std::vector<std::string> creatures) {
     if (creatures == company) co_return;
     const auto run = companies.Begin();
     company = creatures;
-    for (const auto& creature : std::exchange(followers, {})) Assets::ReleaseInstance(creature);
+    LeaveCompany();
     Ref<Transform> leader = &GetTransform();
     for (const auto& creature : creatures) {
-        const auto follower = co_await Assets::Instantiate(creature, Object().Parent(), this);
-        if (!follower) continue;
-        if (!run) co_return void(Assets::ReleaseInstance(follower));
-        if (auto* walker = follower->Get<PetBase>()) walker->SwitchOn(false);
-        follower->GetTransform().SetPosition(leader->Position());
-        follower->Add<FollowPet>().Init(leader, 5, 2.9f);
+        const Ref<FollowPet> follower = followPetPrefab->Object().Copy(Object().Parent()).Get<FollowPet>();
         followers.push_back(follower);
+        const auto shown = co_await Assets::Instantiate(creature, &follower->Object(), this);
+        if (!run) co_return;
+        if (!shown) continue;
+        if (auto* walker = shown->Get<PetBase>()) walker->SwitchOn(false);
+        follower->GetTransform().SetPosition(leader->Position());
+        follower->Object().SetActive(true);
+        follower->Init(leader, 5, 2.9f);
         leader = &follower->GetTransform();
     }
+}
+
+void CharacterBase::LeaveCompany() {
+    for (const auto& follower : std::exchange(followers, {}))
+        if (follower) follower->Object().Destroy();
 }
 
 // ---- where he is

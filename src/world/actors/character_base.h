@@ -14,6 +14,7 @@ namespace client {
 
 using namespace engine;
 
+class FollowPet;
 class FollowTarget;
 class SpineMD;
 
@@ -21,7 +22,7 @@ class SpineMD;
 /// FollowTarget walks him, and a model below him shows how he looks.
 class CharacterBase : public Component {
     DESCRIBE(CharacterBase, Component,
-             FIELDS(followTarget, cameraTarget, OPTIONAL(walkSmoke), OPTIONAL(dirArrow), npcTalkRadius,
+             FIELDS(followTarget, cameraTarget, followPetPrefab, OPTIONAL(walkSmoke), OPTIONAL(dirArrow), npcTalkRadius,
                     collectionRadius))
 
  public:
@@ -80,6 +81,7 @@ class CharacterBase : public Component {
 
     Task<bool> LoadModel(Generation::Run run);
     void Show(Ref<SceneObject> newModel);
+    void LeaveCompany();
     Task<> PlayContinuousAnimator(std::vector<std::string> commands);
     void PlayWalk(bool isWalking);
     void TurnArrow();
@@ -87,7 +89,8 @@ class CharacterBase : public Component {
     Ref<SceneObject> model;
     bool isReady = false;
     std::vector<std::string> company;
-    std::vector<Ref<SceneObject>> followers;
+    Ref<FollowPet> followPetPrefab;
+    std::vector<Ref<FollowPet>> followers;
     Generation sets{this}, companies{this}, sequences{this};
     bool hasMovementEnded = true;
 

@@ -15,6 +15,7 @@
 #include "tests/support/player_state.h"
 #include "ui/router/neighbours.h"
 #include "world/actors/character_info.h"
+#include "world/actors/follow_pet.h"
 #include "world/actors/follow_target.h"
 
 namespace client {
@@ -146,6 +147,30 @@ TEST_F(CharacterCtrlTest, ThePlayerSeesAsManyAsHeWants) {
     PlayerSetting::Display::characterViewCount.Set(0);
     ASSERT_TRUE(StepUntil([] { return IsThere("ann"); }));
     EXPECT_NEAR(PlaceOf("ann").x, 20, 0.1);
+}
+
+TEST_F(CharacterCtrlTest, CreaturesWalkBehindTheirMasterAndLeaveWithHim) {
+    const auto show = [this](const char* creature) {
+        DataPacket::CCharShow packet;
+        packet.guid = "ann";
+        packet.race = packet.gender = 1;
+        packet.data = {"0", creature, "PT00002", "0", 1, 1};
+        ReceiveAt(packet, 10, 10);
+    };
+    const auto count = [] { return Scenes::FindAll<FollowPet>().size(); };
+    show("PT00001");
+    ASSERT_TRUE(StepUntil([&] { return count() == 2; }));
+    Move<DataPacket::CCharMove>("ann", 20, 10);
+    Pass(4);
+    auto places = std::vector{PlaceOf("ann").x};
+    for (const auto* pet : Scenes::FindAll<FollowPet>()) places.push_back(pet->GetTransform().Position().x);
+    EXPECT_THAT(places, ElementsAre(testing::FloatNear(20, 0.2f), testing::FloatNear(17.1f, 0.2f),
+                                    testing::FloatNear(14.2f, 0.2f)));
+    show("0");
+    EXPECT_TRUE(StepUntil([&] { return count() == 1; }));
+    Notify(NotifyKey::CloseAllCharacter);
+    Step();
+    EXPECT_EQ(count(), 0u);
 }
 
 TEST_F(CharacterCtrlTest, ClothesComeAndGoAndHisOwnHairStays) {
