@@ -31,7 +31,7 @@ struct Neighbour {
 
 /// Where a player stands.
 struct Place {
-    int x = 64, z = 29;
+    int x = 64, z = 33;
     bool isKnown = false;  // else nobody has seen him yet
 };
 

@@ -58,6 +58,7 @@ void CharacterBase::Show(Ref<SceneObject> newModel) {
     spineMD = model->GetBelow<SpineMD>();
     if (!spineMD) return;
     ModelBase::SetLayerRecursively(*model, "player");
+    if (isMe) model->SetTag("Player");  // for things that he touches
     spineMD->SetSortingLayer("character", 0);
     SetFacing(record->facing);
 }

@@ -103,6 +103,19 @@ TEST_F(CharacterCtrlTest, WhoLeavesOrMovesWhileHeIsStillComingDoesSo) {
     EXPECT_TRUE(Comes("ann"));
 }
 
+TEST_F(CharacterCtrlTest, WhatHappensBehindAScreenIsSeenAfterwards) {
+    ASSERT_TRUE(Comes("ann", 5, 5));
+    auto& scene = CharacterCtrl::Instance()->Object();
+    scene.SetActive(false);
+    Move<DataPacket::CCharMove>("ann", 30, 5);
+    Show("bob", 5, 5);
+    Pass(0.5);
+    EXPECT_FALSE(Find("bob"));
+    scene.SetActive(true);
+    EXPECT_NEAR(PlaceOf("ann").x, 30, 0.1) << "she has walked on meanwhile";
+    EXPECT_TRUE(StepUntil([] { return IsThere("bob"); }));
+}
+
 TEST_F(CharacterCtrlTest, OthersWalkToWhereTheServerSaysAndLookThere) {
     ASSERT_TRUE(Comes("ann", 10, 10));
     const auto isWalking = [] { return Find("ann")->spineMD->modelAnim->GetAnimator()->GetBool("Walk1"); };
