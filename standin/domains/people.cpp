@@ -45,7 +45,7 @@ class Square {
             who.race = 1 + i % 3;
             who.gender = 1 + i % 2;
             who.title = i % 4 == 0 ? 1 + i / 4 : 0;
-            if (i % 3 == 1) who.pet = Table<client::pet_base>()[size_t(i)].pt_ID;
+            if (const auto& pets = Table<client::pet_base>(); i % 3 == 1) who.pet = pets[size_t(i) % pets.size()].pt_ID;
             for (int part = 1; part <= 10; ++part) who.look[size_t(part - 1)] = Wear(part, who.gender);
             who.angle = i * 2 * std::numbers::pi / double(std::size(names));
             Walk(who);
