@@ -1,10 +1,14 @@
 #include <algorithm>
 
 #include "data/tables/rows/battlefield_data.h"
+#include "data/tables/rows/stage_challenge.h"
 #include "data/tables/rows/stage_data.h"
+#include "game/stages/episode.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/stages.h"
+#include "standin/domains/teams.h"
 #include "standin/fight_rules.h"
 #include "standin/game.h"
 #include "standin/tables.h"
@@ -29,6 +33,8 @@ struct Kind {
     bool isDuel = false;  ///< against a player; the server has him on the right side
     int secondsToChoose = 0, mostRounds = 20;
     bool isForPoints = false;  ///< against someone who cannot be beaten
+    client::TeamUse team = client::TeamUse::Main;
+    bool isOnWay = false;  ///< from stage to stage
 };
 
 struct Fight {
@@ -41,7 +47,7 @@ struct Fight {
     int wave = 1, waves = 1, round = 0;
     int energy = 40, points = 0;
     int commands = 0;  ///< that have come for this round
-    bool usesCommander = false;
+    bool usesCommander = false, hasUsedCommander = false;
 
     bool IsPlayerRight() const { return kind.isDuel; }
 };
@@ -72,6 +78,7 @@ array EnterTeam(Fight& fight, const std::vector<Pet>& pets, bool right) {
     array rows;
     for (size_t i = 0; i < std::min(teamSize, pets.size()); ++i) {
         Pet pet = pets[i];
+        if (pet.guid.empty()) continue;
         if (pet.skills.size() == 1) pet.skills.push_back(plainStrike);  // so that the player has a choice
         const int place = int(i % lanes) + 1 + (right ? int(lanes) : 0) + (i < lanes ? 0 : frontCount);
         fight.rules.units[place] = Unit::Of(pet, place);
@@ -113,7 +120,7 @@ void Begin(Player& player, const Kind& kind) {
     const auto& stage = *Find(&client::stage_data::stage_id, kind.stage);
     player.Send<CFight>(CombatStart, kind.type);
 
-    array party = EnterTeam(fight, player.pets, fight.IsPlayerRight());
+    array party = EnterTeam(fight, FightersOf(player, int(kind.team)), fight.IsPlayerRight());
     if (kind.isDuel)
         for (const auto& row : EnterTeam(fight, RivalTeam(player), !fight.IsPlayerRight())) party.push_back(row);
     player.Send<CFightParty>(party);
@@ -175,6 +182,7 @@ void PlayRound(Player& player, Fight& fight) {
     fight.energy = std::min(most, fight.energy + gain);
     if (fight.usesCommander) {
         fight.energy -= cost;
+        fight.hasUsedCommander = true;
         rules.UseCommander(commanderSkill, right);
     }
     const int before = rules.HealthOf(!right);
@@ -193,9 +201,49 @@ void PlayRound(Player& player, Fight& fight) {
         if (unit.IsInFront()) player.Send<CFight>(ActionEnd, place);
 }
 
+bool IsDone(const std::string& missionId, const Fight& fight) {
+    enum { WinWithin = 1, AllStand, FewFight, NoCommander, Commander };
+    const auto* mission = Find(&client::stage_challenge::challenge_id, missionId);
+    if (!mission) return false;
+    int count = 0, fallen = 0;
+    for (const auto& [place, unit] : fight.rules.units) {
+        if (unit.IsRight() != fight.IsPlayerRight()) continue;
+        ++count;
+        if (unit.health <= 0) ++fallen;
+    }
+    switch (mission->challenge_action) {
+        case WinWithin:
+            return fight.round <= mission->challenge_require;
+        case AllStand:
+            return fallen == 0;
+        case FewFight:
+            return count <= mission->challenge_require;
+        case NoCommander:
+            return !fight.hasUsedCommander;
+        case Commander:
+            return fight.hasUsedCommander;
+        default:
+            return false;
+    }
+}
+
+void EndOnWay(Player& player, const Fight& fight, bool won) {
+    const auto& stage = *Find(&client::stage_data::stage_id, fight.kind.stage);
+    const boost::json::object none;
+    array result{none, none, none, array{0, 0}};
+    if (won || fight.kind.isForPoints)
+        result = WinStage(player, fight.kind.stage,
+                          {IsDone(stage.stage_challenge_01, fight), IsDone(stage.stage_challenge_02, fight)});
+    if (fight.kind.isForPoints) AddBossScore(player, fight.points);
+    result.insert(result.begin(), 1);
+    player.Send<CFightReward>(fight.kind.stage, result);
+}
+
 void End(Player& player, Fight& fight, bool won) {
     fight.phase = Fight::None;
-    if (fight.kind.isDuel && won) {
+    if (fight.kind.isOnWay) {
+        EndOnWay(player, fight, won);
+    } else if (fight.kind.isDuel && won) {
         // Three buffs with what they give, and how much of them this is.
         player.Send<CFightReward>(fight.kind.stage, array{2, array{1, 1, 1, 2, 10, 2, 3, 20, 3}});
     } else {
@@ -245,6 +293,17 @@ void TakeCommand(Player& player, Fight& fight, const SFightCmd& order) {
     if (++fight.commands >= int(own.size())) PlayRound(player, fight);
 }
 
+/// The fight that belongs to a stage.
+Kind KindOf(const client::stage_data& stage) {
+    const auto& episode = *EpisodeOf(stage.stage_id);
+    return {.type = episode.episode_type,
+            .stage = stage.stage_id,
+            .mostRounds = stage.round_end,
+            .isForPoints = episode.episode_type == client::EpisodeType::WorldBoss,
+            .team = client::TeamUseOf(episode),
+            .isOnWay = true};
+}
+
 }  // namespace
 
 void AddFights(Game& game) {
@@ -262,6 +321,11 @@ void AddFights(Game& game) {
     game.On<SLook>("NC99010", [](Player& player, const SLook&) {
         player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_FLOAT,
                             "3\nspar\n練習 Spar\nduel\n決鬥 Duel\nboss\n首領 Boss\nNC99010");
+    });
+
+    game.On<SFight>([](Player& player, const SFight& wish) {
+        const auto* stage = Find(&client::stage_data::stage_id, wish.sid);
+        if (stage && EnterStage(player, wish.sid)) Begin(player, KindOf(*stage));
     });
 
     enum { Shown = 1, Auto = 2 };

@@ -1,18 +1,243 @@
+#include "standin/domains/stages.h"
+
+#include <algorithm>
+#include <set>
+
+#include "data/tables/numbered_fields.h"
+#include "data/tables/rows/drop_data.h"
+#include "data/tables/rows/drop_group_data.h"
+#include "data/tables/rows/pet_base.h"
+#include "data/tables/rows/reward_data.h"
+#include "data/tables/rows/stage_data.h"
+#include "engine/base/random.h"
+#include "engine/base/split_reader.h"
+#include "game/stages/episode.h"
 #include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/game.h"
+#include "standin/tables.h"
 
 // How far the player has come in each kind of episode.
 namespace standin {
 
 using namespace DataPacket;
+using boost::json::array;
+using boost::json::object;
+
+namespace {
+
+namespace EpisodeType = client::EpisodeType;
+
+struct Progress {
+    std::set<std::string> won;
+    std::map<std::string, std::array<int, 2>> feats;  ///< by stage
+    std::map<std::string, int> tries;                 ///< that he has had today, by episode
+    int bossScore = 0;
+};
+
+struct Step {
+    const client::episode_data* episode;
+    std::string stage;
+};
+/// Stages that open one after the other.
+using Way = std::vector<Step>;
+
+std::vector<std::string> StagesOf(const client::episode_data& episode) {
+    auto stages = client::NumberedFields<std::string>(episode, "stage_id_");
+    std::erase(stages, "");
+    return stages;
+}
+
+/// One adventure leads to the next; everything else begins anew with each episode.
+std::vector<Way> Ways() {
+    std::vector<Way> ways;
+    int lastType = 0;
+    for (const auto& episode : Table<client::episode_data>()) {
+        const int type = episode.episode_type;
+        if (type == EpisodeType::Explore) continue;
+        const bool goesOn = type == lastType && (type == EpisodeType::Adventure || type == EpisodeType::HardAdventure);
+        if (!goesOn) ways.emplace_back();
+        lastType = type;
+        for (const auto& stage : StagesOf(episode)) ways.back().push_back({&episode, stage});
+    }
+    return ways;
+}
+
+bool Has(const Way& way, const std::string& stageId) {
+    return std::ranges::find(way, stageId, &Step::stage) != way.end();
+}
+
+Way::const_iterator NextOn(const Way& way, const Progress& progress) {
+    return std::ranges::find_if(way, [&](const Step& step) { return !progress.won.contains(step.stage); });
+}
+
+/// The last victory first: it closes everything behind that stage, until the next one opens.
+void TellProgress(Player& player, const Way& way) {
+    const auto next = NextOn(way, player.Of<Progress>());
+    const auto tell = [&]<class Packet>(const Step& step, Packet packet) {
+        packet.epType = uint8_t(step.episode->episode_type);
+        packet.epId = step.episode->episode_id;
+        packet.stageId = step.stage;
+        player.SendPacket(packet);
+    };
+    if (next != way.begin()) tell(*std::prev(next), CEpisodeClear());
+    if (next != way.end()) tell(*next, CEpisodeUnlock());
+}
+
+/// The hard adventure begins when the easy one is over.
+bool IsOpen(Player& player, const Way& way) {
+    const int type = way.front().episode->episode_type;
+    if (type != EpisodeType::HardAdventure) return player.IsSettled() || type == EpisodeType::Adventure;
+    const Way easy = Ways().front();
+    return NextOn(easy, player.Of<Progress>()) == easy.end();
+}
+
+/// After his first victory there.
+void TellWhatOpens(Player& player, const std::string& stageId) {
+    const auto ways = Ways();
+    const bool endsEasyAdventure = ways.front().back().stage == stageId;
+    for (const auto& way : ways)
+        if (Has(way, stageId) || (endsEasyAdventure && way.front().episode->episode_type == EpisodeType::HardAdventure))
+            TellProgress(player, way);
+}
+
+void TellTries(Player& player, const client::episode_data& episode) {
+    const int left = episode.episode_clear_limit - player.Of<Progress>().tries[episode.episode_id];
+    player.Send<CEpisodeStat>(episode.episode_type, episode.episode_id, std::max(0, left));
+}
+
+void TellBossScore(Player& player) {
+    player.Send<CPropLong>(client::CPropLongType::WorldBossScore, player.Of<Progress>().bossScore);
+}
+
+/// Gives it and adds it to the list.
+void Give(Player& player, object& list, const std::string& item, int amount) {
+    player.Add(item, amount);
+    auto& sum = list[item];
+    sum = amount + (sum.is_int64() ? int(sum.as_int64()) : 0);
+}
+
+void GiveReward(Player& player, object& list, const std::string& rewardId) {
+    const auto* reward = Find(&client::reward_data::reward_id, rewardId);
+    if (!reward) return;
+    const auto items = client::NumberedFields<std::string>(*reward, "item_id_");
+    const auto amounts = client::NumberedFields<int>(*reward, "item_amount_");
+    for (size_t i = 0; i < items.size() && !items[i].empty(); ++i) Give(player, list, items[i], amounts[i]);
+}
+
+/// One thing of each group, the likely ones more often.
+void GiveDrops(Player& player, object& list, const std::string& groupIds) {
+    for (const auto& id : engine::Split(groupIds, ',')) {
+        const auto* group = Find(&client::drop_group_data::drop_group_id, id);
+        if (!group) continue;
+        std::vector<const client::drop_data*> drops;
+        int weights = 0;
+        for (const auto& drop : Table<client::drop_data>()) {
+            if (drop.drop_id < group->drop_id_min || drop.drop_id > group->drop_id_max) continue;
+            drops.push_back(&drop);
+            weights += drop.drop_weight;
+        }
+        int roll = weights > 0 ? engine::Random::Range(0, weights) : 0;
+        for (const auto* drop : drops) {
+            if ((roll -= drop->drop_weight) >= 0) continue;
+            const engine::SplitReader amounts(drop->drop_item_amount, ',');
+            const int least = std::max(1, amounts.Number(0));
+            const int most = amounts.Size() > 1 ? std::max(least, amounts.Number(1)) : least;
+            Give(player, list, drop->drop_item_id, engine::Random::Range(least, most + 1));
+            break;
+        }
+    }
+}
+
+}  // namespace
+
+const client::episode_data* EpisodeOf(const std::string& stageId) {
+    for (const auto& episode : Table<client::episode_data>())
+        if (std::ranges::count(StagesOf(episode), stageId) > 0) return &episode;
+    return nullptr;
+}
+
+bool EnterStage(Player& player, const std::string& stageId) {
+    auto& progress = player.Of<Progress>();
+    for (const auto& way : Ways()) {
+        const auto step = std::ranges::find(way, stageId, &Step::stage);
+        if (step == way.end()) continue;
+        if (step > NextOn(way, progress) || !IsOpen(player, way)) break;
+        const auto& episode = *step->episode;
+        if (episode.episode_clear_limit == 0) return true;
+        int& tries = progress.tries[episode.episode_id];
+        if (tries >= episode.episode_clear_limit) {
+            if (!episode.expend_it_id.empty()) return player.Pay(episode.expend_it_id, 1);
+            player.Refuse("boss_count_msg_01");
+            return false;
+        }
+        ++tries;
+        TellTries(player, episode);
+        return true;
+    }
+    player.Refuse("activity_10028");
+    return false;
+}
+
+array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> feats) {
+    const auto& stage = *Find(&client::stage_data::stage_id, stageId);
+    auto& progress = player.Of<Progress>();
+    auto& done = progress.feats[stageId];
+    object first, repeated, missions;
+
+    const bool isFirst = progress.won.insert(stageId).second;
+    if (isFirst) GiveReward(player, first, stage.first_reward_id);
+    GiveDrops(player, repeated, stage.repeat_drop_id);
+    const std::string prizes[] = {stage.challenge_reward_01_id, stage.challenge_reward_02_id};
+    for (size_t i = 0; i < done.size(); ++i)
+        if (feats[i] && !std::exchange(done[i], 1)) GiveReward(player, missions, prizes[i]);
+
+    if (isFirst) TellWhatOpens(player, stageId);
+    return {first, repeated, missions, array{done[0], done[1]}};
+}
+
+void AddBossScore(Player& player, int points) {
+    player.Of<Progress>().bossScore += points;
+    TellBossScore(player);
+}
 
 void AddStages(Game& game) {
+    game.AtBirth([](Player& player) {
+        if (!player.IsSettled()) return;
+        const auto firstChapter = StagesOf(*Find(&client::episode_data::episode_id, "EP00101"));
+        player.Of<Progress>().won = {firstChapter.begin(), firstChapter.end()};
+    });
     game.AtLogin([](Player& player) {
-        enum { Adventure = 1, Resource = 7 };
-        if (!player.IsSettled()) return player.Send<CEpisodeUnlock>(Adventure, "EP00101", "SG101001");
-        player.Send<CEpisodeUnlock>(Adventure, "EP00102", "SG102001");
-        player.Send<CEpisodeStat>(Resource, "EP00701", 2);
+        for (const auto& way : Ways()) {
+            if (!IsOpen(player, way)) continue;
+            TellProgress(player, way);
+            const auto& episode = *way.front().episode;
+            if (episode.episode_clear_limit > 0) TellTries(player, episode);
+        }
+        const auto& feats = player.Of<Progress>().feats;
+        for (const auto& episode : Table<client::episode_data>()) {
+            array rows;
+            bool hasAny = false;
+            for (const auto& stage : StagesOf(episode)) {
+                const auto done = feats.find(stage);
+                hasAny = hasAny || done != feats.end();
+                rows.push_back(done == feats.end() ? array{0, 0} : array{done->second[0], done->second[1]});
+            }
+            if (hasAny) player.Send<CEpisodeChallenge>(episode.episode_id, rows);
+        }
+    });
+    // Everyone sends the same creatures everywhere.
+    game.On<SClick>("ui_stage_stat", [](Player& player, const SClick&) {
+        array rows;
+        std::map<int, int> ranks;  // by role
+        for (const auto& kind : Table<client::pet_base>())
+            rows.push_back(array{kind.tag_mean, ++ranks[kind.tag_mean], kind.pt_ID});
+        player.Send<CQueryResult>(client::CQueryResultCmd::SearchMorePepoleUsePet, rows);
+    });
+    game.On<SClick>("ui_world_boss", [](Player& player, const SClick& click) {
+        TellBossScore(player);
+        if (const auto* episode = Find(&client::episode_data::episode_id, click.args)) TellTries(player, *episode);
     });
 }
 

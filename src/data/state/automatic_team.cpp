@@ -33,11 +33,12 @@ std::shared_ptr<Pet> TakeBestPet(std::vector<std::shared_ptr<Pet>>& available, i
 }  // namespace
 
 std::vector<std::shared_ptr<Pet>> DataCenter::GetBestPets(const std::vector<int>& types, int element, int strategy,
-                                                          const std::string& subType) const {
+                                                          const std::string& subType,
+                                                          const std::vector<std::string>& without) const {
     // The strongest of each kind.
     auto available = pets.Values();
     std::ranges::stable_sort(available, std::greater(), &Pet::Power);
-    std::set<std::string> kinds;
+    std::set<std::string> kinds(without.begin(), without.end());
     std::erase_if(available, [&](const auto& pet) { return !kinds.insert(pet->data.Id()).second; });
 
     std::vector<std::shared_ptr<Pet>> best;

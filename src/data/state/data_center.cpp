@@ -108,6 +108,16 @@ int DataCenter::GetMaterialAmount(const std::string& id) const {
     return item ? item->amount : 0;
 }
 
+int DataCenter::TeamNumberOf(TeamUse use) const {
+    const auto number = teamUses.find(int(use));
+    return number == teamUses.end() ? 0 : number->second;
+}
+
+std::shared_ptr<Team> DataCenter::TeamOf(TeamUse use) const {
+    const auto* team = teams.Find(TeamNumberOf(use));
+    return team ? *team : nullptr;
+}
+
 std::shared_ptr<Stage> DataCenter::GetStage(const std::string& id) const {
     for (const auto& [episodeId, episode] : episodes)
         for (const auto& stage : episode->stages)

@@ -65,6 +65,7 @@ struct SceneNpcButton;
 struct SceneryData;
 struct ServerRecords;
 struct Skill;
+enum class TeamUse;
 
 /// What the player has of one domain. Its header is needed only where it is read.
 template <class T>
@@ -116,14 +117,19 @@ class DataCenter : public PlayerData {
     Owned<CommanderSkill> commanderSkills;
     OrderedMap<int, std::shared_ptr<Team>> teams;
     std::map<int, int> teamUses;  ///< the team's number for each use
+    /// 0 and null while the server has not said which one it is.
+    int TeamNumberOf(TeamUse use) const;
+    std::shared_ptr<Team> TeamOf(TeamUse use) const;
     Model<SkillPoolData> skillPoolData;
     // What the detail screens leaf through, in that order; whoever opens one sets it before.
     std::vector<std::shared_ptr<Pet>> filterPets;
     std::vector<std::shared_ptr<Treasure>> filterTreasures;
 
-    /// Six pets for the roles wished; when nobody fits a wish is dropped, the last one first.
+    /// Six pets for the roles wished; when nobody fits a wish is dropped, the last one first. Some kinds may be left
+    /// out.
     std::vector<std::shared_ptr<Pet>> GetBestPets(const std::vector<int>& types, int element, int strategy,
-                                                  const std::string& subType) const;
+                                                  const std::string& subType,
+                                                  const std::vector<std::string>& without = {}) const;
     /// Six treasures for pets with those best skills; null for none.
     std::vector<std::shared_ptr<Treasure>> GetBestTreasures(const std::vector<const Skill*>& skills) const;
 

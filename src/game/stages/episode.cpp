@@ -1,6 +1,7 @@
 #include "game/stages/episode.h"
 
 #include <algorithm>
+#include <map>
 #include <numeric>
 
 #include "core/string_tool.h"
@@ -9,6 +10,20 @@
 #include "engine/base/split_reader.h"
 
 namespace client {
+
+TeamUse TeamUseOf(const episode_data& episode) {
+    using enum TeamUse;
+    static const std::map<std::string, TeamUse> towers{
+        {"EP00501", TowerInfinite}, {"EP00502", TowerWater}, {"EP00503", TowerFire}, {"EP00504", TowerWind}};
+    static const std::map<int, TeamUse> others{{EpisodeType::Adventure, Adventure},
+                                               {EpisodeType::HardAdventure, Adventure},
+                                               {EpisodeType::Resource, Resource},
+                                               {EpisodeType::WorldBoss, BossUnlimited},
+                                               {EpisodeType::Season, Season}};
+    if (const auto tower = towers.find(episode.episode_id); tower != towers.end()) return tower->second;
+    const auto other = others.find(episode.episode_type);
+    return other == others.end() ? None : other->second;
+}
 
 StageEffectData::StageEffectData(const std::string& id) : row(id, "StageEffectData") {}
 
@@ -34,6 +49,12 @@ std::vector<std::string> StageData::MissionRewards() const {
     return {row->challenge_reward_01_id, row->challenge_reward_02_id};
 }
 
+int StageData::OnlyElement() const {
+    constexpr int oneElement = 111;
+    if (ToNumber<int>(row->stage_res_type) != oneElement) return 0;
+    return ToNumber<int>(row->stage_res_variable).value_or(0);
+}
+
 Stage::Stage(const std::string& id, TableRow<episode_data> episode, bool isLast)
     : attachedEpisode(episode), data(id), isLast(isLast) {
     int column = 0;
@@ -47,6 +68,11 @@ void Stage::SetEffects() {
     weather = StageEffectData(data->stage_effect_1);
     terrain = StageEffectData(data->stage_effect_2);
     if (!data->stage_effect_3.empty()) special = StageEffectData(data->stage_effect_3);
+}
+
+bool Stage::IsDone(const StageMissionData& mission) const {
+    const auto column = size_t(mission.column);
+    return column < missionsCompleted.size() && missionsCompleted[column] != 0;
 }
 
 bool Stage::IsCompleted() const {

@@ -27,6 +27,9 @@ enum : int {
 };
 }
 
+/// The team that the server sends into fights of that episode.
+TeamUse TeamUseOf(const episode_data& episode);
+
 /// Weather, terrain or a special rule of a stage. Name and Description are text ids.
 class StageEffectData {
  public:
@@ -69,6 +72,8 @@ class StageData {
     std::vector<std::string> RepeatRewards() const;
     /// By column, like the missions.
     std::vector<std::string> MissionRewards() const;
+    /// That all must have who fight here; 0 when it does not matter.
+    int OnlyElement() const;
 
  private:
     std::string id;
@@ -87,6 +92,7 @@ class Stage {
     /// 0 without an episode.
     int Type() const { return attachedEpisode->episode_type; }
     const std::string& ExpendItemId() const { return attachedEpisode->expend_it_id; }
+    bool IsDone(const StageMissionData& mission) const;
     /// All missions are done.
     bool IsCompleted() const;
 

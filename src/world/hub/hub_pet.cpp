@@ -26,9 +26,8 @@ constexpr const char* idleClip = "MM_idle_001";
 
 /// Null when the place is empty.
 std::shared_ptr<Pet> FirstOfMainTeam() {
-    const auto use = Player().teamUses.find(int(TeamUse::Main));
-    const auto* team = use == Player().teamUses.end() ? nullptr : Player().teams.Find(use->second);
-    return team ? (*team)->pets[0] : nullptr;
+    const auto team = Player().TeamOf(TeamUse::Main);
+    return team ? team->pets[0] : nullptr;
 }
 
 }  // namespace

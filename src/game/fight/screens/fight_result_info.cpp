@@ -60,8 +60,7 @@ void FightResultInfo::SetMissions(const Stage& stage) {
         if (!isThere) continue;
         const auto& mission = stage.missions[i];
         missionTexts[i]->SetText(Text(mission.row->challenge_id));
-        missionStars[i]->SetActive(size_t(mission.column) < stage.missionsCompleted.size() &&
-                                   stage.missionsCompleted[size_t(mission.column)] == 1);
+        missionStars[i]->SetActive(stage.IsDone(mission));
     }
 }
 

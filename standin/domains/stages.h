@@ -1,0 +1,25 @@
+#pragma once
+
+#include <array>
+
+#include "data/tables/rows/episode_data.h"
+#include "standin/player.h"
+
+// What fights have to do with the player's way from stage to stage.
+namespace standin {
+
+/// Null for a stage that stands alone.
+const client::episode_data* EpisodeOf(const std::string& stageId);
+
+/// Takes one of today's tries, or a ticket. False, and he hears why, when the stage is closed or he has none.
+bool EnterStage(Player& player, const std::string& stageId);
+
+/// Gives what the victory brings and opens the next stage. `feats` says which of the stage's missions he has done.
+/// Returns the lists of the reward message: for the first victory, for each one, for the missions, and all that is
+/// done.
+boost::json::array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> feats);
+
+/// Of a fight against a boss who cannot be beaten.
+void AddBossScore(Player& player, int points);
+
+}  // namespace standin
