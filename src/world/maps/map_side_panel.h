@@ -47,10 +47,23 @@ class MapSidePanel {
     Tween slide;
 };
 
-/// The map of the zones where eggs are looked for.
-struct IExploreMap : Neighbour<IExploreMap> {
+/// A map that goes near a place while the panel of its screen comes.
+struct IZoomingMap {
     /// Zooms back to the whole map while the panel of that screen leaves. False when the panel did not come by a zoom.
     virtual Task<bool> ZoomOutFrom(UIType panel) = 0;
+
+ protected:
+    ~IZoomingMap() = default;
+};
+
+/// The big map, which has one of these maps on it at a time.
+struct IBigMap : Neighbour<IBigMap> {
+    /// Its own buttons, which would lie under the panel.
+    virtual void ShowControls(bool on) = 0;
+};
+
+/// The map of the zones where eggs are looked for.
+struct IExploreMap : Neighbour<IExploreMap>, IZoomingMap {
     /// The player has found something there, so the guide goes on.
     virtual void NotifyReturnedFromEggZone() = 0;
 };

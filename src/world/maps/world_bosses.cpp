@@ -8,6 +8,11 @@
 
 namespace client {
 
+const WorldBoss* FindWorldBoss(const std::string& episodeId) {
+    const auto* found = std::ranges::find(worldBosses, episodeId, &WorldBoss::episodeId);
+    return found == worldBosses.end() ? nullptr : found;
+}
+
 bool IsWorldBossActivityOpen(const std::string& episodeId) {
     const auto activity = Player().activityData->GetActivityById(episodeId);
     const int64_t now = TimeHelper::GetCurrentServerTimestamp();

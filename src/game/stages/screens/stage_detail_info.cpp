@@ -26,6 +26,13 @@ std::string EffectText(const StageData& stage, int type) {
     return IsValid(id) ? Text(StageEffectData(id).Description()) : "";
 }
 
+std::string VictoryText(const StageData& stage) {
+    const int rounds = stage->round_end;
+    return (rounds ? Text("210014", Marked(ToText(rounds))) : Text("210013")) + Text("210015");
+}
+
+}  // namespace
+
 std::string RestrictionText(const StageData& stage) {
     enum { OnePet = 110, OneKind = 111 };
     const auto &type = stage->stage_res_type, &variable = stage->stage_res_variable;
@@ -44,13 +51,6 @@ std::string RestrictionText(const StageData& stage) {
             return {};
     }
 }
-
-std::string VictoryText(const StageData& stage) {
-    const int rounds = stage->round_end;
-    return (rounds ? Text("210014", Marked(ToText(rounds))) : Text("210013")) + Text("210015");
-}
-
-}  // namespace
 
 void StageDetailInfo::Show(const std::string& stageId, int type) {
     const auto stage = Player().GetStage(stageId);
@@ -76,9 +76,8 @@ void StageDetailInfo::ShowMissions(const Stage& stage) {
         missionTexts[i]->Object().SetActive(i < count);
         if (i < count) missionTexts[i]->SetText(Text(stage.missions[i].row->challenge_id));
     }
-    const auto& done = stage.missionsCompleted;
     for (size_t i = 0; i < missionStars.size(); ++i)
-        missionStars[i]->SetActive(i < count && i < done.size() && done[i] == 1);
+        missionStars[i]->SetActive(i < count && stage.IsDone(stage.missions[i]));
 }
 
 }  // namespace client

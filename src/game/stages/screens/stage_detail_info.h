@@ -13,17 +13,22 @@ namespace client {
 using namespace engine;
 
 class Stage;
+class StageData;
+
+/// Who may fight there.
+std::string RestrictionText(const StageData& stage);
 
 /// Tells of a stage in words: its weather, who may fight, how it is won, and its missions with a star for each that is
 /// done.
 class StageDetailInfo : public Component {
     DESCRIBE(StageDetailInfo, Component,
-             FIELDS(stageEffectDesc, stageResDesc, winCondDesc, missions, missionTexts, missionStars))
+             FIELDS(stageEffectDesc, stageResDesc, winCondDesc, missions, missionTexts, missionStars), OPERATIONS(Hide))
 
  public:
     /// Hides itself for a stage that the player doesn't know. The type is that of its episode.
     void Show(const std::string& stageId, int type);
     void Show(const std::shared_ptr<const Stage>& stage, int type);
+    void Hide() { Object().SetActive(false); }
 
  private:
     void ShowMissions(const Stage& stage);

@@ -1,0 +1,36 @@
+#include "game/stages/screens/stage_battle.h"
+
+#include "app/config.h"
+#include "data/state/data_center.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+
+namespace {
+
+/// Takes back what the question has changed, unless a fight comes of it.
+Task<> FollowUp(Task<bool> answer) {
+    if (co_await answer) co_return;
+    if (auto* screens = UIManager::Instance()) screens->ActiveLoading(false);
+    // Who asks on the field of an earlier fight is still there, and has to get away from it.
+    Player().isStageBattle = Config::SceneName::IsFightScene(CommonServices::curSceneName());
+}
+
+}  // namespace
+
+void StageBattle::Begin(const std::string& stageId) {
+    if (request.IsPending()) return;
+    if (subscriptions.IsEmpty())
+        subscriptions.Listen(CommonServices::ClientManager().CFight.handler, [this](const DataPacket::CFight& packet) {
+            if (CFightCmd(packet.cmd) == CFightCmd::CombatStart) request.Answer();
+        });
+    const auto ask = [stageId] {
+        Player().isStageBattle = true;
+        CommonServices::ServerManager().SFight.SendData(stageId);
+    };
+    FollowUp(request.Send({.name = "stage battle", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown})).Forget();
+}
+
+}  // namespace client

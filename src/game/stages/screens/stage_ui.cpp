@@ -1,0 +1,331 @@
+#include "game/stages/screens/stage_ui.h"
+
+#include "app/config.h"
+#include "core/game_values.h"
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "engine/base/scope_exit.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/fight/fight_data.h"
+#include "game/stages/screens/boss_stage_picture.h"
+#include "game/stages/screens/stage_detail_info.h"
+#include "game/stages/screens/stage_effects.h"
+#include "game/stages/screens/stage_enemies.h"
+#include "game/stages/screens/stage_rewards.h"
+#include "game/stages/screens/stage_team_panel.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/screen_buttons.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/system/web_viewer_ui.h"
+#include "ui/widgets/buttons/button_plus.h"
+#include "world/maps/world_bosses.h"
+#include "world/maps/world_state.h"
+
+namespace client {
+
+REGISTER(StageUI)
+
+namespace {
+
+BossStagePresentationType ResolveBossStagePresentationType(const Stage& stage) {
+    const auto* boss = FindWorldBoss(stage.EpisodeId());
+    return boss ? boss->presentation : BossStagePresentationType::None;
+}
+
+/// Null for a stage that stands alone.
+const Episode* EpisodeOf(const Stage& stage) {
+    const auto* episode = Player().episodes.Find(stage.EpisodeId());
+    return episode ? episode->get() : nullptr;
+}
+
+int TimesLeft(const Stage& stage) {
+    const auto* episode = EpisodeOf(stage);
+    return episode ? episode->timesLeft : 0;
+}
+
+/// Visits that are free today, and those that the player has tickets for.
+int VisitsLeft(const Stage& stage) {
+    return TimesLeft(stage) + Player().GetMaterialAmount(stage.ExpendItemId());
+}
+
+bool IsInFightScene() {
+    return Config::SceneName::IsFightScene(CommonServices::curSceneName());
+}
+
+void ShowNotice(const std::string& textId) {
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text(textId)});
+}
+
+}  // namespace
+
+// ---- its life
+
+void StageUI::InitOnceEvents() {
+    auto& packets = CommonServices::ClientManager();
+    for (const auto news : {CPetPartyCmd::LoadTeam, CPetPartyCmd::LoadTeamUse, CPetPartyCmd::LoadTeamName})
+        subscriptions.Listen<&StageUI::ShowTeam>(packets.CPetParty.subHandlers[news]);
+    subscriptions.Listen<&StageUI::ShowEffects>(NotifyKey::OnUpDateWeather);
+    subscriptions.Listen<&StageUI::ShowTries>(packets.CEpisodeStat);
+    subscriptions.Listen<&StageUI::ShowTries>(NotifyKey::RefreshWorldBossScore);
+}
+
+void StageUI::OnShow(const Arg& arg) {
+    loading.Reset("StageUI");
+    const ScopeExit end([this] { loading.CompleteWhenIdle(); });
+    if (!IsPart()) panel.Show();
+    if (!TryApplyOpenArgs(arg)) {
+        if (!IsPart()) Close();
+        return;
+    }
+    Player().fightData->Reset();
+    if (IsWorldBoss()) {
+        Player().fightData->Episode = stage->EpisodeId();
+        CommonServices::ServerManager().SClick.SendData("ui_world_boss", stage->EpisodeId());
+    }
+    SetUp();
+    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubShow, type);
+}
+
+/// Back from a fight, which may lead to the next stage, or from another screen.
+void StageUI::OnDisplay() {
+    if (!stage) return;
+    const auto& fight = *Player().fightData;
+    if (const auto now = Player().GetStage(fight.isNext ? fight.nextStageId : stage->data.Id())) {
+        if (now->data.Id() != stage->data.Id()) bossStagePresentationType = ResolveBossStagePresentationType(*now);
+        stage = now;
+    }
+    SetUp();
+    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubDisplay, type);
+}
+
+void StageUI::OnHide() {
+    loading.CompleteNow();
+    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubHide, type);
+}
+
+void StageUI::OnClose() {
+    loading.CompleteNow();
+    if (!IsPart()) Tell(&IBigMap::ShowControls, true);
+    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubClose, type);
+}
+
+bool StageUI::TryApplyOpenArgs(const Arg& arg) {
+    bossStagePresentationType = BossStagePresentationType::None;
+    if (const auto* args = arg.As<StageUIOpenArgs>()) {
+        stage = args->stage;
+        teamUse = args->TeamUse;
+        bossStagePresentationType = args->BossStagePresentation;
+        if (!stage || !stage->data.HasData()) {
+            stage = nullptr;
+            Log::Error("StageUI 開啟失敗：StageUIOpenArgs 缺少有效關卡資料");
+        }
+    } else if (const auto id = arg.To<std::string>(); id.empty()) {
+        stage = nullptr;
+        Log::Error("StageUI 開啟失敗：stageId 無效");
+    } else if ((stage = Player().GetStage(id))) {
+        teamUse = TeamUseOf(*stage->attachedEpisode);
+    } else {
+        Log::Error("StageUI 開啟失敗：DataCenter.GetStage 回傳 null，stageId:{}", id);
+    }
+    if (stage && bossStagePresentationType == BossStagePresentationType::None)
+        bossStagePresentationType = ResolveBossStagePresentationType(*stage);
+    return stage != nullptr;
+}
+
+// ---- what kind of stage it is
+
+bool StageUI::IsWorldBoss() const {
+    return stage && FindWorldBoss(stage->EpisodeId());
+}
+
+bool StageUI::IsAdventure() const {
+    return stage && (stage->Type() == EpisodeType::Adventure || stage->Type() == EpisodeType::HardAdventure);
+}
+
+bool StageUI::IsPlotGuideHub() const {
+    return !IsPart() && (IsAdventure() || IsWorldBoss());
+}
+
+Control* StageUI::PlotGuideControl(PlotGuideTargetId target) const {
+    return target == PlotGuideTargetId::StageTeamEdit && IsAdventure() ? editButton.Get() : nullptr;
+}
+
+// ---- what shows
+
+void StageUI::SetUp() {
+    if (!IsPart()) Tell(&IBigMap::ShowControls, false);
+    stageText->SetText(Text(stage->data->stage_name));
+    stageNormalInfo->Hide();
+    loading.Track(enemies->Show(stage->data), "enemies");
+    loading.Track(rewards->Show(*stage), "rewards");
+    ShowEffects();
+    ShowTeam();
+    ShowTries();
+    ShowAuto();
+    ShowSurroundings();
+}
+
+/// A boss, the map or the plaza lies behind the panel. Where there is only the hub, or the field of the last fight, the
+/// place itself does.
+void StageUI::ShowSurroundings() {
+    const bool hasBoss = bossStagePresentationType != BossStagePresentationType::None;
+    const bool isInHub = CommonServices::curSceneName() == Config::SceneName::Main;
+    const bool needsPlace = !hasBoss && (isInHub || IsInFightScene()) && !UI().CheckIsShowing(UIType::BigMapUI);
+    const bool coversWorld = !IsPart() && stage->Type() != EpisodeType::Season;
+    stageBlankTouchCatcher->SetActive(coversWorld);
+    stageVisualBlackMask->SetActive(coversWorld && !hasBoss && !needsPlace);
+    loading.Track(bossPicture->Show(bossStagePresentationType), "boss");
+    place->Show(needsPlace && !IsPart() ? "FightBG/" + stage->data->fight_bg_id + ".png" : "");
+}
+
+void StageUI::ShowTeam() {
+    if (!stage) return;
+    loading.Track(team->Show(Player().TeamOf(teamUse)), "team");
+    const bool isAllowed = IsTeamAllowed();
+    restrictionText->Object().Parent()->SetActive(!isAllowed);
+    if (!isAllowed) restrictionText->SetText(RestrictionText(stage->data));
+    battleButton->SetInteractable(isAllowed);
+}
+
+void StageUI::ShowEffects() {
+    if (!stage) return;
+    const auto& data = stage->data;
+    const bool hasWorldWeather = WeatherTool::IsWeatherEffectToWorld(stage->Type());
+    const auto& weather = hasWorldWeather ? Player().sceneryData->weatherData.Effect() : data->stage_effect_1;
+    loading.Track(effects->Show({weather, data->stage_effect_2, data->stage_effect_3}), "effects");
+}
+
+void StageUI::ShowTries() {
+    if (!stage) return;
+    const bool hasTickets = stage->Type() == EpisodeType::Resource;
+    scoreGroup->SetActive(IsWorldBoss());
+    textScore->SetText(Text("BP_01", Player().worldBossScore));
+    textTries->SetText(Text("stage_maze11", TimesLeft(*stage)));
+    ticketGroup->SetActive(hasTickets);
+    if (!hasTickets) return;
+    const int visits = VisitsLeft(*stage);
+    imageTicket->Show(ItemData(stage->ExpendItemId()).SmallIconKey());
+    textTickets->SetText(Format("{0} / {1}", visits, stage->attachedEpisode->episode_clear_limit));
+    textTickets->SetColor(*Color::Read(visits < 1 ? "#FF4500" : "#FFF083"));
+}
+
+/// Only where one stage follows another.
+void StageUI::ShowAuto() {
+    const bool hasPage = stage->Type() == EpisodeType::WorldBoss || stage->Type() == EpisodeType::WorldBoss2;
+    webButton->Object().SetActive(hasPage);
+    autoButton->Object().SetActive(!hasPage);
+    autoMark->SetActive(Player().isAutoEnterBattle);
+}
+
+// ---- the battle
+
+bool StageUI::IsTeamAllowed() const {
+    const auto element = stage->data.OnlyElement();
+    const auto own = Player().TeamOf(teamUse);
+    return element == 0 || !own || std::ranges::all_of(own->pets, [element](const auto& pet) {
+               return !pet || int(pet->data.Element()) == element;
+           });
+}
+
+bool StageUI::CheckStageTypeInfo() const {
+    switch (stage->Type()) {
+        case EpisodeType::Resource: {
+            if (VisitsLeft(*stage) > 0) return true;
+            const auto* episode = EpisodeOf(*stage);
+            ShowNotice(episode && episode->adCount != 0 ? "stage_maze13" : "stage_maze04");
+            return false;
+        }
+        case EpisodeType::WorldBoss:
+        case EpisodeType::WorldBoss2:
+            if (TimesLeft(*stage) > 0) return true;
+            ShowPopupText(Text("boss_count_msg_01"));
+            return false;
+        default:
+            return true;
+    }
+}
+
+void StageUI::CheckBattle() {
+    if (!stage || battle.IsPending() || !CheckStageTypeInfo()) return;
+    const auto own = Player().TeamOf(teamUse);
+    if (!own || own->PetCount() == 0) return ShowNotice("STG0012");
+    if (!IsTeamAllowed()) return;  // the banner says why; fights that begin by themselves come here, too
+    const auto begin = [screen = Ref<StageUI>(this), id = stage->data.Id()] {
+        if (screen) screen->battle.Begin(id);
+    };
+    if (stage->Type() != EpisodeType::Tower || !stage->IsCompleted()) return begin();
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("challenge_tip_01"), .confirm = begin});
+}
+
+void StageUI::SwitchAutoEnterBattle() {
+    auto& isOn = Player().isAutoEnterBattle;
+    isOn = !isOn;
+    ShowPopupText(Text(isOn ? "auto_on" : "auto_off"));
+    ShowAuto();
+}
+
+// ---- other screens
+
+void StageUI::Formation() {
+    UI().ShowNextWithUITransition(UIType::TeamUI, teamUse).Forget();
+}
+
+void StageUI::OnStat() {
+    UI().Show(UIType::PetRecommendUI, stage->data.Id()).Forget();
+}
+
+void StageUI::OnShowStageNormalInfo() {
+    stageNormalInfo->Show(stage, stage->Type());
+}
+
+void StageUI::OpenWebUrl() {
+    EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::Boss, 0));
+}
+
+// ---- the way back
+
+void StageUI::OnExit() {
+    if (battle.IsPending()) return;
+    if (exitOfHolder) return exitOfHolder();
+    if (MapBelow()) return ExitToBigMap().Forget();
+    GameCommon::FightBackByCurrentContext(this);
+}
+
+bool StageUI::TryConsumeUIManagerBack() {
+    if (stageNormalInfo->Object().IsActive()) {
+        stageNormalInfo->Hide();
+        return true;
+    }
+    if (!battle.IsPending() && !MapBelow() && !IsInFightScene()) return UIBase::TryConsumeUIManagerBack();
+    OnExit();
+    return true;
+}
+
+IZoomingMap* StageUI::MapBelow() const {
+    if (!stage || IsWorldBoss() || !UI().GetUI(UIType::BigMapUI)) return nullptr;
+    const std::map<int, UIType> maps{{EpisodeType::Adventure, UIType::AdventureMap},
+                                     {EpisodeType::HardAdventure, UIType::AdventureMap},
+                                     {EpisodeType::Tower, UIType::TowerMap},
+                                     {EpisodeType::Resource, UIType::ResourceMap}};
+    const auto map = maps.find(stage->Type());
+    return map == maps.end() ? nullptr : dynamic_cast<IZoomingMap*>(UI().GetUI(map->second));
+}
+
+/// The map goes back to where it was before while the panel leaves. Whatever comes of that, the screen closes.
+Task<> StageUI::ExitToBigMap() {
+    if (!TryBeginUITransition("leave")) co_return;
+    const ScopeExit end([this] { EndUITransition(); });
+    try {
+        if (!co_await MapBelow()->ZoomOutFrom(type))
+            Log::Warning("[StageUI] 沒有可用的 Zoom Out 註冊，將直接關閉 StageUI");
+    } catch (const std::exception& error) {
+        Log::Error("[StageUI] {}", error.what());
+    }
+    if (!IsDestroyed() && IsDisplayed()) UI().Back(this);
+}
+
+}  // namespace client
