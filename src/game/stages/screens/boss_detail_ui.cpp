@@ -35,6 +35,31 @@ int LevelOf(const std::string& bossId, const StageData& stage) {
     return place == field.Fighters.end() ? 1 : field.Levels[size_t(place - field.Fighters.begin())];
 }
 
+/// With the rates of his kind, which do not count for his power.
+FightQuality QualityOf(const Boss& boss) {
+    const auto& row = *boss.data.enemyBase;
+    const int rates[] = {row.base_crit,
+                         row.base_dodge,
+                         row.base_physical_DMGratio,
+                         row.base_aqua_DMGratio,
+                         row.base_fire_DMGratio,
+                         row.base_wind_DMGratio,
+                         row.base_physical_WEAKratio,
+                         row.base_aqua_WEAKratio,
+                         row.base_fire_WEAKratio,
+                         row.base_wind_WEAKratio,
+                         row.resist_paralysis,
+                         row.resist_wince,
+                         row.resist_blend,
+                         row.resist_chaos,
+                         row.resist_rage};
+    auto values = boss.fightQuality.ToAttr21();
+    std::ranges::copy(rates, values.end() - std::size(rates));
+    auto quality = boss.fightQuality;
+    quality.SetValues(values);
+    return quality;
+}
+
 }  // namespace
 
 void BossDetailUI::InitOnceEvents() {
@@ -66,7 +91,7 @@ void BossDetailUI::SetBossInfo(const Boss& boss) {
     backGroundImage->Show(Format("BagImage/mobsdetailui_bg_0{0}_B.png", int(boss.data.Element())));
     ShowModel(boss.data.Id()).Forget();
     beastInfo->SetUp(boss);
-    fightQualityInfo->SetUp(boss.fightQuality);
+    fightQualityInfo->SetUp(QualityOf(boss));
     std::vector<ListedSkill> known;
     for (const auto& [slot, skill] : boss.skills) known.push_back({skill.data.Id()});
     ShowSkills(skills, known);
