@@ -9,6 +9,7 @@
 #include "engine/asset/template.h"
 #include "engine/nav/nav_mesh.h"
 #include "engine/physics/collider.h"
+#include "engine/render/camera.h"
 #include "engine/scene/transform.h"
 #include "engine/ui/label.h"
 #include "render/spine_md.h"
@@ -160,6 +161,26 @@ TEST_F(CharacterCtrlTest, ThePlayerSeesAsManyAsHeWants) {
     PlayerSetting::Display::characterViewCount.Set(0);
     ASSERT_TRUE(StepUntil([] { return IsThere("ann"); }));
     EXPECT_NEAR(PlaceOf("ann").x, 20, 0.1);
+}
+
+TEST_F(CharacterCtrlTest, APlayerMayHaveTurnedIntoACreature) {
+    DataPacket::CCharShow packet;
+    packet.guid = packet.gid = "ann";
+    packet.race = packet.gender = 1;
+    packet.data = {"PT00001", "0", "0", "0", 1, 1};
+    ReceiveAt(packet, 10, 10);
+    ASSERT_TRUE(StepUntil([] { return IsThere("ann") && Find("ann")->isPet; }));
+    Step();
+    EXPECT_EQ(Find("ann")->Object().GetAllBelow<SpineMD>().size(), 1u) << "the person is gone";
+    Move<DataPacket::CCharMove>("ann", 5, 10);
+    Pass(0.5);
+    EXPECT_TRUE(Find("ann")->spineMD->CheckWalking());
+    SceneObject::Make("Main Camera").Add<Camera>().GetTransform().SetPosition({8, 1, -10});
+    const auto* plate = Scenes::FindAll<CharacterInfo>().at(0);
+    Step();
+    const auto before = plate->GetTransform().Position();
+    Pass(0.3);
+    EXPECT_NE(plate->GetTransform().Position(), before) << "the name goes along";
 }
 
 TEST_F(CharacterCtrlTest, CreaturesWalkBehindTheirMasterAndLeaveWithHim) {
