@@ -1,5 +1,6 @@
 #include "game/stages/screens/team_preference_ui.h"
 
+#include "core/control_bindings.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
@@ -21,6 +22,11 @@ int ChosenOf(const std::vector<Ref<Toggle>>& toggles) {
 }
 
 }  // namespace
+
+void TeamPreferenceUI::InitOnceComponents() {
+    for (const auto* toggles : {&teamTypeToggles, &elementToggles, &strategyToggles, &damageTypeToggles})
+        Extensions::SetOnly(*toggles, 0);
+}
 
 void TeamPreferenceUI::CheckFormation() {
     ShowConfirm(ConfirmMessageArgs{

@@ -21,6 +21,7 @@ class TeamPreferenceUI : public UIBase {
  private:
     using Toggles = std::vector<Ref<Toggle>>;
 
+    void InitOnceComponents() override;
     void OnShow(const Arg& edited) override { team = edited; }
     void OnClose() override { team = {}; }
     void CheckFormation();
