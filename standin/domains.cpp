@@ -14,6 +14,7 @@ void AddDomains(Game& game) {
     AddBeastMaster(game);
     AddHatchery(game);
     AddTraining(game);
+    AddFeeding(game);
     AddFarm(game);
     AddStages(game);
     AddFights(game);

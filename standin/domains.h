@@ -19,6 +19,7 @@ void AddTeams(Game& game);
 void AddBeastMaster(Game& game);
 void AddHatchery(Game& game);
 void AddTraining(Game& game);
+void AddFeeding(Game& game);
 void AddFarm(Game& game);
 void AddFights(Game& game);
 void AddStages(Game& game);

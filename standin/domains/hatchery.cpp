@@ -22,8 +22,8 @@ namespace {
 array RowOf(int number, const Box& box) {
     if (!box.egg.empty()) return {number, box.egg, 1, 1};
     const Pet& creature = box.creature;
-    array row{number,    creature.kind, box.rounds,          mostRounds,       box.feeds,
-              mostFeeds, box.feedEvent, creature.generation, PowerOf(creature)};
+    array row{number,        creature.kind,       box.rounds,       mostRounds, box.feeds, mostFeeds + box.extraFeeds,
+              box.feedEvent, creature.generation, PowerOf(creature)};
     for (size_t i = 0; i < 4; ++i)
         row.push_back(i < creature.skills.size() ? boost::json::value(creature.skills[i]) : "0");
     for (const int value : creature.values) row.push_back(value);
@@ -112,7 +112,8 @@ void AddHatchery(Game& game) {
         boxes[2] = {.egg = "IT60006"};  // of a kind that he does not know yet
         boxes[3] = {.creature = player.NewPet("PT00002"), .rounds = 3};
         boxes[4] = {.creature = player.NewPet("PT00003"), .rounds = mostRounds};
-        boxes[5] = {.creature = player.NewPet("PT00004"), .rounds = mostRounds, .feeds = 2, .feedEvent = 1};
+        boxes[5] = {
+            .creature = player.NewPet("PT00004"), .rounds = mostRounds, .feeds = 2, .feedEvent = 1, .food = {24, 5}};
         boxes[6] = {.creature = player.NewPet("PT00005"), .rounds = mostRounds, .feeds = mostFeeds};
     });
     game.AtLogin(TellAll);

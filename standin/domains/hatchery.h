@@ -14,12 +14,17 @@ constexpr int mostRounds = 12, mostFeeds = 5;
 struct Box {
     std::string egg;  ///< an item; empty once it has hatched
     Pet creature;
-    int rounds = 0, feeds = 0, feedEvent = 0;
+    int rounds = 0;
 
     // Of the training.
     boost::json::array books, results;  ///< that went along, and what each round brought
     boost::json::array offer;           ///< what the player has to decide; empty for nothing
     std::array<int, 21> gains{};
+
+    // Of the meals after it.
+    int feeds = 0, extraFeeds = 0;
+    int feedEvent = 0;          ///< what it wishes for; 0 for nothing
+    std::array<int, 6> food{};  ///< what it gained by them
 };
 
 /// The hatchery of a player.
@@ -33,8 +38,12 @@ struct Hatchery {
     int EmptyBox() const;
 };
 
+int PowerOf(const Pet& creature);
+
 /// Tells him what is in that box now.
 void TellBox(Player& player, int number);
+/// Tells him what the creature in that box gained by its meals.
+void TellFood(Player& player, int number);
 
 /// How strong the game says that a creature is.
 int PowerOf(const Pet& creature);

@@ -190,7 +190,7 @@ void Decide(Player& player, const SEggHatch& request) {
 void AddTraining(Game& game) {
     game.AtLogin([](Player& player) {
         for (const auto& [number, box] : player.Of<Hatchery>().boxes)
-            if (!box.results.empty()) TellGains(player, number);
+            if (Trainee(player, number) && !box.results.empty()) TellGains(player, number);
     });
     game.On<SClick>("egg_hatch_training", [](Player& player, const SClick& click) {
         const int number = engine::ToNumber<int>(click.args).value_or(0);
@@ -199,7 +199,7 @@ void AddTraining(Game& game) {
         TellGains(player, number);
         if (!box->offer.empty()) player.Send<CEggHatch>(9, array{number, box->offer});
         if (box->rounds < mostRounds) return TellRounds(player, number);
-        player.Send<CEggHatch>(11, array{number, 0, 0, 0, 0, 0, 0});
+        TellFood(player, number);
         player.Send<CEggHatch>(13, array{number});
     });
     enum { TakeBooks = 9, Next = 10, Choice = 11 };

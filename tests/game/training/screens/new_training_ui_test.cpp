@@ -1,25 +1,14 @@
-#include <deque>
-
-#include "engine/ui/control.h"
 #include "game/eggs/mob_egg_factory_data.h"
-#include "net/mud_server_mgr.h"
 #include "standin/domains/hatchery.h"
-#include "standin/game.h"
-#include "tests/support/player_state.h"
-#include "tests/support/pointer.h"
+#include "tests/support/standin_test.h"
 
 namespace client {
 namespace {
 
-/// A player who trains a creature, and a server that takes its time.
-class TrainingTest : public PlayerStateTest {
+/// A player who trains a creature.
+class TrainingTest : public StandinTest {
  protected:
-    TrainingTest() : PlayerStateTest(&PlaceOf) {
-        account.send = [this](ByteView frame) { server.SendFrame(frame); };
-    }
-    static std::string PlaceOf(const std::string& address) {
-        return address.starts_with("Scenes/") ? SmallWorld::PlaceOf(address) : "catalog/" + address;
-    }
+    TrainingTest() : StandinTest(UIType::NewTrainingUI) {}
 
     /// Opens the screen for a creature that has not been trained yet.
     void Open() {
@@ -38,39 +27,7 @@ class TrainingTest : public PlayerStateTest {
             << box.rounds;
         EXPECT_EQ(box.rounds, standin::mostRounds);
     }
-    static bool CanPress(std::string_view name) {
-        const auto* object = Scenes::Find(name);
-        return object && object->IsActive() && object->Get<Control>()->IsInteractable();
-    }
-    void Press(std::string_view name) {
-        ASSERT_TRUE(PlayUntil([name] { return CanPress(name); })) << name;
-        Finger().Tap(name);
-    }
-
-    /// Frames with what the server answers, until the condition holds.
-    template <class Condition>
-    bool PlayUntil(Condition condition, int atMost = 10000) {
-        for (int i = 0; i < atMost; ++i) {
-            if (condition()) return true;
-            const bool isLoading = !UI().CheckIsShowing(UIType::NewTrainingUI) || UI().IsSceneTransitionRunning();
-            if (isLoading) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Step(isLoading ? 0.002 : 0.1);
-            for (const auto& request : server.ReadRequests())
-                if (!isDeaf) asked.push_back({Clock::Time() + lateness, request});
-            while (!asked.empty() && asked.front().first <= Clock::Time()) {
-                game.Answer(account, asked.front().second);
-                asked.pop_front();
-            }
-        }
-        return false;
-    }
-
-    standin::Game game;
-    standin::Player& account = game.PlayerOf("user-settled");
     standin::Box& box = account.Of<standin::Hatchery>().boxes[1];
-    std::deque<std::pair<double, standin::Request>> asked;
-    double lateness = 0.3;
-    bool isDeaf = false;
 };
 
 TEST_F(TrainingTest, RunsToItsEndByItselfAndLeavesNothingBehind) {
