@@ -12,7 +12,7 @@ namespace client {
 /// A player in the game's own catalog, and the stand-in server, which takes its time.
 class StandinTest : public PlayerStateTest {
  protected:
-    explicit StandinTest(UIType played) : PlayerStateTest(&PlaceOf), screen(played) {
+    explicit StandinTest(UIType loaded) : PlayerStateTest(&PlaceOf), screen(loaded) {
         account.send = [this](ByteView frame) { server.SendFrame(frame); };
     }
     static std::string PlaceOf(const std::string& address) {
@@ -50,7 +50,7 @@ class StandinTest : public PlayerStateTest {
         }
     }
 
-    const UIType screen;  ///< that the test plays
+    const UIType screen;  ///< until it shows, time passes slowly: it may still load
     standin::Game game;
     standin::Player& account = game.PlayerOf("user-settled");
     std::deque<std::pair<double, standin::Request>> asked;

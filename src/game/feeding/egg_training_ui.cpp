@@ -1,0 +1,202 @@
+#include "game/feeding/egg_training_ui.h"
+
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "game/eggs/mob_egg_factory_data.h"
+#include "game/feeding/egg_medal_popup_ui.h"
+#include "game/feeding/egg_training_result_panel.h"
+#include "game/feeding/feed_menu.h"
+#include "game/feeding/feeding_view.h"
+#include "game/feeding/show_traning_animation.h"
+#include "game/pets/pet.h"
+#include "meta/inventory/packet_data.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+REGISTER(EggTrainingUI)
+
+namespace {
+
+enum Command { Eat = 3, Solve = 7, GiveUp = 8 };
+constexpr const char* notice = "410012";
+
+bool IsBeastBagFull() {
+    return int(Player().pets.Size()) >= Player().bagData->petCapacity;
+}
+
+}  // namespace
+
+void EggTrainingUI::InitOnceEvents() {
+    Extensions::On(*trainingBtn, [this] { EnterTraningShow(); });
+    Extensions::On(*skipTrainingBtn, [this] { OnClickSkipTraining(); });
+    subscriptions.Listen<&EggTrainingUI::Refresh>(menu->changed);
+    subscriptions.Listen<&EggTrainingUI::OnBoxes>(MobEggFactoryData::boxesArrived);
+    subscriptions.Listen<&EggTrainingUI::OnBox>(MobEggFactoryData::boxChanged);
+    subscriptions.Listen<&EggTrainingUI::OnBox>(MobEggFactoryData::feedAttributesChanged);
+    subscriptions.Listen<&EggTrainingUI::OnWish>(MobEggFactoryData::feedEventArrived);
+    subscriptions.Listen<&EggTrainingUI::OnFed>(MobEggFactoryData::fed);
+}
+
+void EggTrainingUI::OnShow(const Arg& boxIndex) {
+    settlement.Reset();
+    given.reset();
+    hatchData = Player().mobEggFactoryData->GetHatchData(boxIndex.To<int>());
+    if (!hatchData) return Log::Error("EggTrainingUI 找不到 HatchData，slotId: {}", boxIndex.To<int>());
+    loading.Reset("EggTrainingUI");
+    loading.Track(view->Begin(hatchData), "EggTrainingUI.view");
+    menu->Open(hatchData);
+    Refresh();
+    if (hatchData->ShouldSkipFeedUi() && !IsBeastBagFull())
+        loading.Track(settlement.SettleAtOnce(), "skip-empty-feed-cmd12");
+    loading.CompleteWhenIdle();
+    Tell(&IPlotGuide::OnHubShow, type);
+}
+
+void EggTrainingUI::OnClose() {
+    settlement.Reset();
+    view->Leave();
+    loading.CompleteNow();
+    hatchData.reset();
+    eggMedalPopupUI->Close();
+    Tell(&IPlotGuide::OnHubClose, type);
+}
+
+/// What lay over it may have changed the player's things.
+void EggTrainingUI::OnDisplay() {
+    OnBoxes();
+    Tell(&IPlotGuide::OnHubDisplay, type);
+}
+
+void EggTrainingUI::Refresh() {
+    const bool isFeeding = menu->CurrentPage() == FeedMenu::Meals;
+    const auto* chosen = menu->Chosen();
+    view->Show(*hatchData, isFeeding ? chosen : nullptr);
+
+    const bool hasMeals = hatchData->GetRemainingFeedCount() > 0;
+    trainingBtnLabel->SetText(Text(!isFeeding ? "Confirm" : hasMeals ? "Incubate_feed" : "Incubate_finish01"));
+    trainingBtn->SetInteractable(chosen || (isFeeding && !hasMeals));
+    skipTrainingBtnLabel->SetText(Text(isFeeding ? "feed_enough" : "Incubate_skip"));
+    skipTrainingBtn->SetInteractable(!isFeeding || hasMeals);
+}
+
+void EggTrainingUI::OnPointerClick(PointerEvent&) {
+    if (hatchData && !settlement.IsResultShown()) menu->DropChoice();
+}
+
+void EggTrainingUI::ShowMedalPopup() {
+    if (hatchData) eggMedalPopupUI->Open(*hatchData);
+}
+
+Control* EggTrainingUI::PlotGuideControl(PlotGuideTargetId target) const {
+    return target == PlotGuideTargetId::JoinTeam && settlement.IsResultShown() ? trainingResultPanel->CollectButton()
+                                                                               : nullptr;
+}
+
+// ---- what the player wants
+
+void EggTrainingUI::EnterTraningShow() {
+    if (!hatchData) return;
+    if (menu->CurrentPage() == FeedMenu::Wishes)
+        AnswerWish();
+    else if (hatchData->GetRemainingFeedCount() > 0)
+        Feed();
+    else
+        AskToSettle().Forget();
+}
+
+void EggTrainingUI::OnClickSkipTraining() {
+    if (!hatchData) return;
+    (menu->CurrentPage() == FeedMenu::Wishes ? GiveUpWish() : AskToSettle()).Forget();
+}
+
+void EggTrainingUI::Feed() {
+    const auto* food = menu->Chosen();
+    if (!food) return;
+    menu->RememberFood();
+    Give(Eat, *food);
+}
+
+void EggTrainingUI::AnswerWish() {
+    const auto* chosen = menu->Chosen();
+    if (!chosen) return;
+    if (!chosen->TakesMobi()) return Give(Solve, *chosen);
+    SpendMobi(chosen->SpentCount, Text("mobi_check_009", chosen->SpentCount),
+              [this, answer = *chosen, wish = hatchData->EventId] {
+                  if (hatchData && hatchData->EventId == wish) Give(Solve, answer);
+              });
+}
+
+void EggTrainingUI::Give(int command, const TraningItemData& what) {
+    if (request.IsPending()) return;
+    given = what;
+    boost::json::array data;
+    what.EventIndex ? data.push_back(what.EventIndex) : data.push_back(boost::json::value(what.Id()));
+    Ask(command, std::move(data));
+}
+
+Task<> EggTrainingUI::GiveUpWish() {
+    const int wish = hatchData->EventId;
+    if (!co_await AskConfirm({.title = Text(notice), .content = Text("Incubate_10021")})) co_return;
+    if (hatchData && hatchData->EventId == wish) Ask(GiveUp);
+}
+
+Task<> EggTrainingUI::AskToSettle() {
+    if (IsBeastBagFull()) {
+        ShowConfirm(ConfirmMessageArgs{.title = Text(notice), .content = Text("BeastBagHint")});
+        co_return;
+    }
+    const auto question = InLanguage("是否要完成餵食並進入結算？", "Finish the meals and see the result?");
+    if (co_await AskConfirm({.title = Text(notice), .content = question}) && hatchData) settlement.Settle();
+}
+
+/// A second tap asks for nothing before the server has answered the first.
+void EggTrainingUI::Ask(int command, boost::json::array data) {
+    const auto ask = [command, box = hatchData->BoxIndex, data = std::move(data)] {
+        CommonServices::ServerManager().SEggHatch.SendData(command, box, data);
+    };
+    request.Send({.name = "feeding", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown}).Forget();
+}
+
+// ---- what the server says
+
+void EggTrainingUI::OnBoxes() {
+    if (hatchData) OnBox(hatchData->BoxIndex);
+}
+
+/// Once the training is over its box is empty; the result stays.
+void EggTrainingUI::OnBox(int boxIndex) {
+    if (!hatchData || hatchData->BoxIndex != boxIndex || settlement.IsResultShown()) return;
+    const auto box = Player().mobEggFactoryData->GetHatchData(boxIndex);
+    if (!box) return;
+    hatchData = box;
+    menu->Refresh(box);
+    Refresh();
+}
+
+void EggTrainingUI::OnWish(int boxIndex) {
+    if (hatchData && hatchData->BoxIndex == boxIndex) request.Answer();
+    OnBox(boxIndex);
+}
+
+void EggTrainingUI::OnFed(int boxIndex, const FeedEffect& effect) {
+    if (!hatchData || hatchData->BoxIndex != boxIndex) return;
+    request.Answer();
+    OnBox(boxIndex);
+    const auto food = std::exchange(given, std::nullopt).value_or(TraningItemData());
+    ShowTraningAnimationData shown{.SlotIndex = boxIndex, .CharMotion = food.CharMotion, .effect = effect};
+    if (food.Data && !food.EventIndex) shown.food = food.Id();
+    if (effect.isEvent && effect.extraFeeds && food.FeedEventTrainCount > 0)
+        shown.effect.extraFeeds = food.FeedEventTrainCount;
+    const auto isGain = [](const AttrChange& reward) { return reward.AttrValue != 0; };
+    const bool isSeen = !effect.isEvent || effect.extraFeeds || std::ranges::any_of(effect.rewards, isGain);
+    if (isSeen && Object().IsActive()) UI().Show(UIType::ShowTraningAnimation, shown, false).Forget();
+}
+
+}  // namespace client

@@ -1,0 +1,108 @@
+#include "game/feeding/feed_preview.h"
+#include "game/feeding/traning_scroll_item.h"
+#include "standin/domains/hatchery.h"
+#include "tests/support/standin_test.h"
+
+namespace client {
+namespace {
+
+/// A player who feeds a creature that was trained.
+class FeedingTest : public StandinTest {
+ protected:
+    FeedingTest() : StandinTest(UIType::ShowTraningAnimation) {
+        for (const auto* food : {"IT00700", "IT00701"}) account.Add(food, 5);
+        EXPECT_TRUE(PlayUntil([] { return Player().petPotions.Size() == 2; }));
+    }
+
+    void Open() {
+        box = {.creature = account.NewPet("PT00001"), .rounds = standin::mostRounds};
+        standin::TellBox(account, 1);
+        UI().ShowFirst(UIType::EggTrainingUI, 1).Forget();
+        ASSERT_TRUE(
+            PlayUntil([] { return UI().CheckIsShowing(UIType::EggTrainingUI) && !UI().IsSceneTransitionRunning(); }));
+    }
+    /// What the menu offers, the first at the top.
+    static std::vector<TraningScrollItem*> Offers() {
+        auto offers = Scenes::FindAll<TraningScrollItem>();
+        std::erase_if(offers, [](const auto* one) { return !one->Object().IsActive(); });
+        return offers;
+    }
+    static bool HasWish() { return Scenes::Find("QnA") && Scenes::Find("QnA")->IsActive(); }
+    void Choose(size_t offer) { Finger().Tap(Offers().at(offer)->Object()); }
+    void Feed() {
+        const int meals = box.feeds;
+        Press("ButtonTrain");
+        ASSERT_TRUE(PlayUntil([&] { return box.feeds > meals && UI().CheckIsShowing(UIType::ShowTraningAnimation); }));
+        UI().CloseTopPopup();
+    }
+
+    standin::Box& box = account.Of<standin::Hatchery>().boxes[1];
+};
+
+TEST_F(FeedingTest, GivesEachMealOnceAndChoosesItAgain) {
+    Open();
+    EXPECT_FALSE(CanPress("ButtonTrain")) << "nothing is chosen";
+    Choose(1);
+    ASSERT_TRUE(CanPress("ButtonTrain"));
+    lateness = 1;
+    Finger().Tap("ButtonTrain");
+    Feed();
+    EXPECT_EQ(box.feeds, 1) << "the second tap came before the answer";
+    EXPECT_TRUE(CanPress("ButtonTrain")) << "there is more of it";
+
+    UI().Close(UIType::EggTrainingUI);
+    const auto eaten = box.food;
+    Open();
+    ASSERT_TRUE(CanPress("ButtonTrain")) << "what it ate last is chosen";
+    Feed();
+    EXPECT_EQ(std::ranges::find_if(box.food, std::identity()) - box.food.begin(),
+              std::ranges::find_if(eaten, std::identity()) - eaten.begin());
+}
+
+TEST_F(FeedingTest, OpensAWishAndLeavesItOnceItIsAnswered) {
+    Open();
+    Choose(0);
+    Feed();
+    Feed();
+    ASSERT_TRUE(PlayUntil([] { return HasWish(); }));
+    ASSERT_EQ(Offers().size(), 3u);
+    Choose(1);
+    Press("ButtonTrain");
+    ASSERT_TRUE(PlayUntil([&] { return box.feedEvent == 0 && !HasWish(); }));
+    EXPECT_TRUE(Scenes::Find("GenusGroup")) << "the food is back";
+}
+
+TEST_F(FeedingTest, CanAskAnewWhenNoAnswerComes) {
+    Open();
+    Choose(0);
+    isDeaf = true;
+    Finger().Tap("ButtonTrain");
+    for (int i = 0; i < 200; ++i) Play(0.1);
+    isDeaf = false;
+    Feed();
+    EXPECT_EQ(box.feeds, 1);
+}
+
+TEST(FeedPreview, TellsWhatFoodWouldAdd) {
+    HatchData box;
+    box.BaseAttributes.SetValues(std::array{300, 100, 200, 0, 0, 0});
+    box.PacketFeedAttributes.SetValues(std::array{12, -4, 0, 0, 0, 0});
+    const struct {
+        int attribute;
+        std::optional<GainRange> range;
+        const char* text;
+    } cases[] = {
+        {0, GainRange(-10, 20), "12(<color=#FF1212>-3</color>~<color=#5DFF59>+6</color>)"},
+        {0, {}, "<color=#5DFF59>12</color>"},
+        {1, {}, "<color=#FF1212>-4</color>"},
+        {1, GainRange(-15, -15), "-4(<color=#FF1212>-1</color>)"},
+        {2, GainRange(5, 5), "0(<color=#5DFF59>+1</color>)"},
+        {2, GainRange(1, 4), "0(0)"},
+        {3, GainRange(50, 100), "0(0)"},
+    };
+    for (const auto& [attribute, range, text] : cases)
+        EXPECT_EQ(FeedPreview::GainText(box, attribute, range), text) << attribute;
+}
+
+}  // namespace
+}  // namespace client
