@@ -189,8 +189,9 @@ void Decide(Player& player, const SEggHatch& request) {
 
 void AddTraining(Game& game) {
     game.AtLogin([](Player& player) {
+        const bool hasDays = !Table<client::pet_common_event>().empty();  // small tables may have none
         for (const auto& [number, box] : player.Of<Hatchery>().boxes)
-            if (Trainee(player, number) && !box.results.empty()) TellGains(player, number);
+            if (hasDays && Trainee(player, number) && !box.results.empty()) TellGains(player, number);
     });
     game.On<SClick>("egg_hatch_training", [](Player& player, const SClick& click) {
         const int number = engine::ToNumber<int>(click.args).value_or(0);
