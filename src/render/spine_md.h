@@ -137,6 +137,8 @@ class SpineMD : public ModelBase, public IBeastModelView {
     /// A player's clip, by the name of the state that plays it in the world, as soon as he is there. Creatures' clips
     /// are set on the tracks of ScreenSkeleton().
     void SkeletonGraphicPlayAnim(std::string stateName, bool loop);
+    /// A creature's clip; then it stands at ease.
+    void SkeletonGraphicPlayOnce(std::string_view clip);
     /// What the clips of a screen's skeleton raise.
     Event<const SkeletonPlay&, const SkeletonEvent&> SkeletonGraphicEvent;
 

@@ -123,6 +123,13 @@ void SpineMD::SkeletonGraphicPlayAnim(std::string stateName, bool loop) {
     PlayWantedClip();
 }
 
+void SpineMD::SkeletonGraphicPlayOnce(std::string_view clip) {
+    const auto* shown = ScreenSkeleton();
+    if (!shown || !shown->Tracks()) return;
+    shown->Tracks()->Set(0, clip, false);
+    shown->Tracks()->Add(0, idleAnimation, true);
+}
+
 void SpineMD::PlayWantedClip() {
     const auto* shown = ScreenSkeleton();
     if (wantedState.empty() || animControllerName.empty() || !shown || !shown->Tracks()) return;

@@ -4,18 +4,31 @@
 
 #include "engine/scene/component.h"
 #include "engine/task/task.h"
+#include "engine/tween/tween.h"
 #include "game/eggs/hatch_data.h"
+
+namespace engine {
+class Label;
+class ScrollBar;
+}  // namespace engine
 
 namespace client {
 
 using namespace engine;
 
 class EggFeedModuleBoardBG;
+class TrainingRankIcon;
+class TrainingUIModuleAbility;
+class TrainingUIModuleMobview;
+class TrainingUIModuleSkill;
 struct TraningItemData;
+struct TrainingPowerRankState;
 
 /// A creature at its meals: how it lives, what it has and can, and how far food has brought it.
 class FeedingView : public Component {
-    DESCRIBE(FeedingView, Component, FIELDS(board))
+    DESCRIBE(FeedingView, Component,
+             FIELDS(board, moduleMobview, moduleAbility, moduleSkill, trainingCountTxt, rankIcon, nextRankIcon,
+                    arrowObj, rankBar, rankValueTxt, PreviewRankBarMin, PreviewRankBarMax))
 
  public:
     /// Another creature comes to the table; ends when it is there.
@@ -26,7 +39,22 @@ class FeedingView : public Component {
     void Leave();
 
  private:
+    void UpdateTrainingRank(const TrainingPowerRankState& rank);
+    void UpdatePreviewRankBar(const TrainingPowerRankState& rank, int leastPower, int mostPower);
+    void HidePreviewRankBar();
+
     Ref<EggFeedModuleBoardBG> board;
+    Ref<TrainingUIModuleMobview> moduleMobview;
+    Ref<TrainingUIModuleAbility> moduleAbility;
+    Ref<TrainingUIModuleSkill> moduleSkill;
+    Ref<Label> trainingCountTxt;  // meals that are left
+
+    Ref<TrainingRankIcon> rankIcon, nextRankIcon;
+    Ref<SceneObject> arrowObj;  // from one to the other
+    Ref<ScrollBar> rankBar;
+    Ref<Label> rankValueTxt;
+    Ref<ScrollBar> PreviewRankBarMin, PreviewRankBarMax;  // where the chosen food would bring it, at least and at most
+    Tween previewBarSequence;
 };
 
 }  // namespace client

@@ -1,24 +1,25 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "game/eggs/hatch_data.h"
+#include "engine/task/generation.h"
+#include "game/feeding/egg_training_result_panel.h"
 #include "ui/framework/covered_request.h"
 
 namespace client {
 
 class EggTrainingUI;
 
-/// The end of a training: asks the server what became of the creature, and turns its feeding screen into the page that
-/// shows it.
+/// The end of a training: asks the server what became of the creature, turns its feeding screen into the page that
+/// shows it, celebrates what was reached, and leaves.
 class TrainingSettlement {
  public:
     explicit TrainingSettlement(EggTrainingUI* of);
 
     /// The player wants to see the result.
-    void Settle();
+    void Settle() { Ask(CoveredRequest::Cover::Curtain).Forget(); }
     /// The same as the screen opens, under the curtain that is down already; ends when the result is there, or when
     /// none is expected any more.
-    Task<> SettleAtOnce();
+    Task<> SettleAtOnce() { return Ask(CoveredRequest::Cover::AlreadyDown); }
     bool IsResultShown() const { return isResultShown; }
     /// Grows with each result, for the guide.
     int PageVersion() const { return pageVersion; }
@@ -26,12 +27,16 @@ class TrainingSettlement {
     void Reset();
 
  private:
+    Task<> Ask(CoveredRequest::Cover cover);
     void OnFinished(const HatchData& result);
+    static Task<> Celebrate(Ref<EggTrainingUI> screen, TrainingSummary summary, Generation::Run run);
+    static Task<> Leave(Ref<EggTrainingUI> screen, EggTrainingResultPanel::Exit exit);
 
     EggTrainingUI& screen;
     bool isResultShown = false;
     int pageVersion = 0;
     CoveredRequest request;
+    Generation celebrations;
     Subscriptions subscriptions;
 };
 

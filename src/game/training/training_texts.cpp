@@ -32,9 +32,17 @@ std::string AttributeName(int attribute) {
     return Text(Config::AttributeName::AttributeNameDic_21[attribute - firstAttribute]);
 }
 
+std::string AttributeValue(int attribute, int value) {
+    return IsRate(attribute) ? Format("{0:0.#}%", value / 10.0) : std::to_string(value);
+}
+
 std::string AttributeChange(int attribute, int change) {
     const std::string sign = change >= 0 ? "+" : "";
     return sign + (IsRate(attribute) ? Format("{0:0.0}%", change / 10.0) : std::to_string(change));
+}
+
+Color ColorOfChange(int change) {
+    return change > 0 ? Color::Hex(0x5DFF59) : change < 0 ? Color::Hex(0xFF1212) : Color::white;
 }
 
 }  // namespace client

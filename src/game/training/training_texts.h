@@ -21,7 +21,11 @@ constexpr bool IsRate(int attribute) {
 }
 /// Empty for an unknown one.
 std::string AttributeName(int attribute);
+/// "120", "1.5%".
+std::string AttributeValue(int attribute, int value);
 /// "+12", "-5", "+1.5%".
 std::string AttributeChange(int attribute, int change);
+/// Green for a gain, red for a loss, white for neither.
+Color ColorOfChange(int change);
 
 }  // namespace client

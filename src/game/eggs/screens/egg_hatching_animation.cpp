@@ -2,7 +2,6 @@
 
 #include "core/string_tool.h"
 #include "engine/anim/animator.h"
-#include "engine/anim/skeleton.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/tween/tween.h"
@@ -25,11 +24,8 @@ Task<> ShowCreature(Ref<SpineMD> view, std::shared_ptr<const Pet> pet) {
 
 }  // namespace
 
-void PlayHappy(const SpineMD& creature) {
-    const auto* shown = creature.ScreenSkeleton();
-    if (!shown || !shown->Tracks()) return;
-    shown->Tracks()->Set(0, "MM_i_happy_001", false);
-    shown->Tracks()->Add(0, "MM_idle_001", true);
+void PlayHappy(SpineMD& creature) {
+    creature.SkeletonGraphicPlayOnce("MM_i_happy_001");
 }
 
 Task<> EggHatchingAnimation::Show(std::shared_ptr<const Pet> pet) {

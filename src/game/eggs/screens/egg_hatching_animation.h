@@ -53,6 +53,6 @@ class EggTrainingCompleted : public Component {
 };
 
 /// Lets a creature on a screen be glad, and then stand as usual.
-void PlayHappy(const SpineMD& creature);
+void PlayHappy(SpineMD& creature);
 
 }  // namespace client

@@ -15,7 +15,7 @@ REGISTER(PetPortrait)
 
 namespace {
 
-constexpr const char *context = "[PetPortrait]", *idle = "MM_idle_001";
+constexpr const char* context = "[PetPortrait]";
 
 /// The creature stays as long as its kind is shown.
 std::shared_ptr<const BeastData> KindOf(const std::shared_ptr<const Pet>& pet) {
@@ -63,10 +63,7 @@ void PetPortrait::Clear() {
 }
 
 void PetPortrait::PlayOnce(const std::string& animation) {
-    const auto* shown = spine->ScreenSkeleton();
-    if (!shown || !shown->Tracks()) return;
-    shown->Tracks()->Set(0, animation, false);
-    shown->Tracks()->Add(0, idle, true);
+    spine->SkeletonGraphicPlayOnce(animation);
 }
 
 }  // namespace client

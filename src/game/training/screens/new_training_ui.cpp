@@ -292,7 +292,7 @@ Task<> NewTrainingUI::ShowGain(AttrChange gain) {
     auto& text = gainText->GetTransform();
     Tween::KillTarget(text);
     gainText->SetText(AttributeChange(gain.AttrId, gain.AttrValue));
-    gainText->SetColor(gain.AttrValue > 0 ? Color::Hex(0x5DFF59) : Color::Hex(0xFF1212));
+    gainText->SetColor(ColorOfChange(gain.AttrValue));
     gainText->Object().SetActive(true);
     text.SetPosition(creature->setupTransform.GetLaunchTransByName("CENTER")->Position());
     co_await TweenPosition(text, row->Position(), 0.5f).SetDelay(0.25f).SetEase(Ease::InQuad).Ended(this);

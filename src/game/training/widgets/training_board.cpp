@@ -25,7 +25,7 @@ using Mode = TrainingUIModuleBoardBGDisplayMode;
 void Write(Label& label, const std::string& text, ColorMode mode, std::optional<Color>& drawn) {
     if (!drawn) drawn = label.GetColor();
     label.SetText(text);
-    const Color colors[] = {*drawn, Color::white, Color::Hex(0x5DFF59), Color::Hex(0xFF1212)};
+    const Color colors[] = {*drawn, Color::white, ColorOfChange(1), ColorOfChange(-1)};
     label.SetColor(colors[size_t(mode)]);
 }
 
@@ -33,9 +33,8 @@ ColorMode ColorOf(int change) {
     return change > 0 ? ColorMode::Positive : change < 0 ? ColorMode::Negative : ColorMode::White;
 }
 
-/// "120" or, for a rate in per mille, "1.5%".
 std::string ValueText(size_t index, int value) {
-    return IsRate(int(index) + firstAttribute) ? Format("{0:0.#}%", value / 10.0) : std::to_string(value);
+    return AttributeValue(int(index) + firstAttribute, value);
 }
 std::string GainText(size_t index, int gain) {
     return (gain > 0 ? "+" : "") + ValueText(index, gain);

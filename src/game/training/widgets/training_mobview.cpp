@@ -31,7 +31,7 @@ void TrainingUIModuleMobview::RefreshUI(const HatchData& box, bool isNew) {
     const std::string wanted = creature->ModelKey() + (hasAura ? "+" : "");
     if (shown == wanted) return;
     shown = wanted;
-    ShowModel(creature).Forget();
+    loading = ShowModel(creature);
 }
 
 Task<> TrainingUIModuleMobview::ShowModel(std::shared_ptr<const PetData> creature) {

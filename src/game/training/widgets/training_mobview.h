@@ -15,6 +15,8 @@ class TrainingUIModuleMobview : public ElementModule {
  public:
     /// The same creature again stays as it is. `isNew` marks one that the player's book doesn't know yet.
     void RefreshUI(const HatchData& box, bool isNew);
+    /// Ends when the creature is there, or cannot come.
+    Task<> ModelLoaded() const { return loading; }
 
  private:
     Task<> ShowModel(std::shared_ptr<const PetData> creature);
@@ -25,6 +27,7 @@ class TrainingUIModuleMobview : public ElementModule {
     Ref<SceneObject> newObj;
 
     std::string shown;  // whose model is there, or on its way
+    Task<> loading;
 };
 
 }  // namespace client
