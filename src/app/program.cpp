@@ -17,6 +17,7 @@
 #include "engine/asset/picture_file.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
 #include "engine/base/split_reader.h"
 #include "engine/device/device.h"
 #include "engine/device/preferences.h"
@@ -138,6 +139,15 @@ int RunProgram(const CommandLine& line) {
     mallopt(M_MMAP_THRESHOLD, 1 << 18);  // what a decoded picture took goes back to the system, from every thread
     // What plays by itself begins like a new player's first run, and leaves no traces.
     const bool isPlayed = line.screen.empty() && line.until.empty() && line.picture.empty();
+    const auto ownFiles = std::filesystem::temp_directory_path() / ("client-" + std::to_string(getpid()));
+    const ScopeExit clean([&] {
+        std::error_code ignored;
+        std::filesystem::remove_all(ownFiles, ignored);
+    });
+    if (!isPlayed) {
+        std::filesystem::create_directories(ownFiles);
+        Device::SetSavedFiles(ownFiles);
+    }
     PrintTroubles(isPlayed);
     Assets::Install(std::make_unique<DiskCatalog>("catalog"));
     ChooseServers(line);

@@ -1,14 +1,13 @@
 #include "engine/device/preferences.h"
 
 #include <boost/json.hpp>
-#include <fstream>
 #include <map>
-#include <sstream>
 #include <variant>
 
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/record.h"
+#include "engine/device/saved_file.h"
 
 namespace engine {
 namespace {
@@ -62,14 +61,9 @@ ProcessState<State> state;
 void Preferences::Open(fs::path file) {
     state->values.clear();
     state->file = std::move(file);
-    std::ifstream input(state->file, std::ios::binary);
-    if (!input) return;
-    std::stringstream text;
-    text << input.rdbuf();
-    if (state->Read(text.str())) return;
-    const fs::path aside = state->file.string() + ".broken";
-    std::error_code error;
-    fs::rename(state->file, aside, error);
+    const auto text = SavedFile::Read(state->file);
+    if (!text || state->Read(*text)) return;
+    const fs::path aside = SavedFile::SetAside(state->file);
     Log::Error("Preferences: {} is broken and now lies at {}", state->file.string(), aside.string());
 }
 
@@ -104,18 +98,8 @@ void Preferences::Clear() {
 }
 
 bool Preferences::Save() {
-    if (state->file.empty()) return true;
-    const fs::path& file = state->file;
-    const fs::path fresh = file.string() + ".new";
-    std::error_code error;
-    fs::create_directories(file.parent_path(), error);
-    std::ofstream output(fresh, std::ios::binary);
-    output << state->Write();
-    output.close();  // a full disk may show only here
-    if (output) fs::rename(fresh, file, error);
-    if (output && !error) return true;
-    fs::remove(fresh, error);
-    Log::Error("Preferences: {} could not be written", file.string());
+    if (state->file.empty() || SavedFile::Write(state->file, state->Write())) return true;
+    Log::Error("Preferences: {} could not be written", state->file.string());
     return false;
 }
 
