@@ -2,16 +2,9 @@
 
 #include "standin/player.h"
 
-// What the domains that make the player a better beast master share.
 namespace standin {
 
-/// The player's own level, and his points for books and blessings.
-struct BeastMaster {
-    int level = 1, points = 0;
-};
-
-void TellLevel(Player& player);
-/// One level more, with what it brings.
+/// The player becomes a better beast master by one level, with what that brings.
 void RaiseLevel(Player& player);
 
 }  // namespace standin

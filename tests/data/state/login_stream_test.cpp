@@ -118,7 +118,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_TRUE(state.miniMap->HasRedDot(MiniMap::Incubator));
 
     EXPECT_EQ(state.beastMasterData->PlayerLv, 7);
-    EXPECT_EQ(state.beastMasterData->GetUnlockProphecyList().size(), 2);
+    EXPECT_EQ(state.beastMasterData->GetUnlockProphecyList().size(), 3);
     EXPECT_EQ(state.mobEggFactoryData->GetHatchData(2)->Type, HatchData::Egg);
     EXPECT_EQ(state.mobEggFactoryData->GetHatchData(3)->BaseAttributes.MaxHp, 430);
     EXPECT_TRUE(state.mobEggFactoryData->HasEmptySlot());
