@@ -1,0 +1,109 @@
+#include "story/quests/widgets/scroll_quest_item.h"
+
+#include "app/config.h"
+#include "core/control_bindings.h"
+#include "core/string_tool.h"
+#include "core/subscriptions.h"
+#include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "story/quests/quest_data.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/destination.h"
+#include "ui/router/system_ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+REGISTER(ScrollQuestItem)
+
+Task<> ScrollQuestItem::SetDataAsync(const QuestItem& quest, QuestClaim claim) {
+    questTitle->SetText(quest.Name());
+    ShowButtons(quest, std::move(claim));
+    ShowProgress(quest.curValue.value_or(0), quest.RequireValue());
+    if (lockGO) lockGO->SetActive(false);
+    const auto rewards = quest.Reward().AllItemList();
+    itemIcon->Object().SetActive(!rewards.empty());
+    if (rewards.empty()) return {};
+    return itemIcon->SetItemAsync(rewards.front()->gid, rewards.front()->amount, 0, true, true);
+}
+
+void ScrollQuestItem::SetLock(int requireCount) {
+    ShowProgress(0, requireCount);
+    if (lockGO) lockGO->SetActive(true);
+}
+
+void ScrollQuestItem::SetGotoBtnEnabled(bool isEnabled) {
+    gotoBtn->SetInteractable(isEnabled);
+}
+
+void ScrollQuestItem::ShowProgress(int now, int required) {
+    questNow->SetText(ToText(now));
+    questMax->SetText(ToText(required));
+    scrollbar->SetSize(now < required ? float(now) / float(required) : 1);
+}
+
+// ---- what its buttons do
+
+void ScrollQuestItem::ShowButtons(const QuestItem& quest, QuestClaim claim) {
+    const bool leadsSomewhere = quest.state == QuestItem::Open && IsValid(quest.QuestAction());
+    gotoBtn->Object().SetActive(leadsSomewhere);
+    gotoBtn->SetInteractable(leadsSomewhere);
+    clearBtn->Object().SetActive(quest.state == QuestItem::Complete);
+    clearGroup->SetActive(quest.state == QuestItem::Claimed);
+
+    Extensions::On(*gotoBtn, [to = quest.QuestAction()] { GotoEvent(to); });
+    Extensions::On(*clearBtn, [id = quest.questId, claim = std::move(claim)] {
+        const auto ids =
+            claim.groups.empty() ? std::vector{id} : Player().questData->GetQuestCompleteStringList(claim.groups);
+        if (ids.empty()) return;
+        if (claim.before) claim.before();
+        QuestData::SQuestReward(ids);
+    });
+}
+
+namespace {
+
+void CloseScreens() {
+    UI().CloseNormalAll();
+    Notify(NotifyKey::HideMainUIMenu);
+}
+
+void Go(const std::string& actionKey) {
+    constexpr const char* resourceRuins = "NC00015";
+    auto* router = SystemUiManager::Instance();
+    if (!router || !router->CheckNavigationUnlocked(actionKey) || router->TryStartPlayerNavigation(actionKey)) return;
+    if (!actionKey.starts_with("NC")) {
+        const SystemUiManager::Arguments args{{"ui_name", actionKey}};
+        if (router->SetUiEvent(actionKey, &args))
+            Notify(NotifyKey::HideMainUIMenu);
+        else
+            Log::Error("[ScrollQuestItem] 任務前往指令未註冊，event:{}", actionKey);
+        return;
+    }
+    if (actionKey == resourceRuins && CommonServices::curSceneName() == Config::SceneName::Main)
+        return SystemUiManager::EnterResourceMap([] {
+                   CloseScreens();
+                   return Task<>();
+               })
+            .Forget();
+    if (router->TryStartFacilityEntryTransition(actionKey, CloseScreens)) return;
+    Notify(NotifyKey::HideMainUIMenu);
+    SystemUiManager::MoveToNpcWithUIExitTransition(actionKey);
+}
+
+}  // namespace
+
+void ScrollQuestItem::GotoEvent(const std::string& questAction) {
+    const auto to = Destination::Parse(questAction);
+    if (!to) return Log::Error("任務行為資料格式錯誤!!");
+    auto* router = SystemUiManager::Instance();
+    if (!router || !router->CheckNavigationUnlocked(to->actionKey)) return;
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
+                                   .content = Text("SRC00100") + Text(to->textId),
+                                   .confirm = [actionKey = to->actionKey] { Go(actionKey); }});
+}
+
+}  // namespace client
