@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "data/tables/rows/ability_nur.h"
 #include "data/tables/rows/beast_base.h"
 #include "data/tables/rows/item_data.h"
 #include "data/tables/rows/pet_base.h"
@@ -76,6 +77,11 @@ Pet* Player::FindPet(const std::string& petGuid) {
     return found == pets.end() ? nullptr : &*found;
 }
 
+Treasure* Player::FindTreasure(const std::string& treasureGuid) {
+    const auto found = std::ranges::find(treasures, treasureGuid, &Treasure::guid);
+    return found == treasures.end() ? nullptr : &*found;
+}
+
 Pet Player::NewPet(const std::string& kind) {
     const auto* born = Find(&client::pet_base::pt_ID, kind);
     const auto* beast = born ? Find(&client::beast_base::bt_ID, born->bt_ID) : nullptr;
@@ -107,7 +113,11 @@ Pet Player::NewPet(const std::string& kind) {
 }
 
 Treasure Player::NewTreasure(const std::string& kind) {
-    return {.guid = fmt::format("{}-gem-{}", guid, lastThing++), .kind = kind, .birthday = Now()};
+    Treasure treasure{.guid = fmt::format("{}-gem-{}", guid, lastThing++), .kind = kind, .birthday = Now()};
+    if (const auto* row = Find(&item_data::IT_ID, kind))
+        for (const auto& ability : {row->IT_ATTR01, row->IT_ATTR02})
+            if (Find(&client::ability_nur::na_id, ability)) treasure.abilities.push_back({ability});
+    return treasure;
 }
 
 void Player::Tell(const Pet& pet) {

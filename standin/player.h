@@ -126,6 +126,7 @@ class Player : public std::enable_shared_from_this<Player> {
     bool Pay(const std::string& id, int amount);
 
     Pet* FindPet(const std::string& petGuid);
+    Treasure* FindTreasure(const std::string& treasureGuid);
     /// A creature as its kind is born, with an id of its own, which is nowhere yet.
     Pet NewPet(const std::string& kind);
     Treasure NewTreasure(const std::string& kind);

@@ -150,5 +150,30 @@ class SamplePetDetail : public Component {
 };
 REGISTER(SamplePetDetail)
 
+/// The same for his treasures.
+class SampleTreasureDetail : public Component {
+    DESCRIBE(SampleTreasureDetail, Component)
+
+ private:
+    void Created() override {
+        Player().filterTreasures = Player().treasures.Values();
+        if (!Player().filterTreasures.empty())
+            UI().ShowNextWithUITransition(UIType::TreasureDetailUI, Player().filterTreasures.front()).Forget();
+        Object().Destroy();
+    }
+};
+REGISTER(SampleTreasureDetail)
+
+class SampleTreasure : public Component {
+    DESCRIBE(SampleTreasure, Component)
+
+ private:
+    void Created() override {
+        UI().Show(UIType::TreasureCommonUI, Treasure(TreasureData("IT10034"))).Forget();
+        Object().Destroy();
+    }
+};
+REGISTER(SampleTreasure)
+
 }  // namespace
 }  // namespace client

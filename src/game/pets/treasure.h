@@ -29,7 +29,11 @@ class AbilityEffect {
 /// What it costs to refine an ability at a level.
 class AbilityUpgrade {
  public:
+    AbilityUpgrade() = default;
     AbilityUpgrade(const std::string& group, int level);
+
+    /// False at the highest level, and for what cannot be refined.
+    explicit operator bool() const { return bool(row); }
     int ItemAmount() const { return row->source_count; }
     int CoinAmount() const { return row->coin_count; }
 
@@ -118,7 +122,6 @@ class Treasure {
     std::vector<int> abilityLevels;                ///< as many as the abilities
     int field = 0;                                 ///< its place in the team that is being changed, from 1
     std::array<uint8_t, Pet::teamCount> fields{};  ///< the same for each team
-    int refineTimes = 0;                           ///< how often it was last refined at once
 
     static void OrderTreasures(std::vector<std::shared_ptr<Treasure>>& treasures, TreasureOrder by, Order direction);
 

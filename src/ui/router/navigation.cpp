@@ -146,9 +146,12 @@ bool SystemUiManager::TryStartPlayerNavigation(const std::string& actionKey, std
 }
 
 Task<bool> SystemUiManager::OpenPlayerNavigationTarget(PlayerNavigationTarget target, AsyncAction prepare) {
-    if (!target.isResourceEntry)
-        return UI().ShowNextWithUITransition(target.type, target.args, target.requiresMainScene,
-                                             {.beforeShow = std::move(prepare)});
+    if (target.isResourceEntry) return EnterResourceMap(std::move(prepare));
+    return UI().ShowNextWithUITransition(target.type, target.args, target.requiresMainScene,
+                                         {.beforeShow = std::move(prepare)});
+}
+
+Task<bool> SystemUiManager::EnterResourceMap(AsyncAction prepare) {
     const auto enter = [] {
         auto* hub = IHubEntries::Current();
         if (!hub) throw std::runtime_error("找不到資源入口的 2D 主介面");
@@ -160,7 +163,7 @@ Task<bool> SystemUiManager::OpenPlayerNavigationTarget(PlayerNavigationTarget ta
         return map && map->type == MapType::Resource;
     };
     return UI().PlayUIEnterUntilLoadingTransition({.enterAction = enter,
-                                                   .targetType = target.type,
+                                                   .targetType = UIType::BigMapUI,
                                                    .matchesArgs = isResourceMap,
                                                    .beforeEnterAction = std::move(prepare),
                                                    .showLoadingScreen = false,

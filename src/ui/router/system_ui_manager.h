@@ -61,6 +61,8 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
     /// From the season's scenes. False when the caller must go there in another way.
     bool TryStartPlayerNavigation(const std::string& actionKey, std::function<void()> beforeOpen = {});
     bool TryKeepPlayerNavigationMainScene(int areaId, bool requested) override;
+    /// Through the hub, which must be there. Does what it is given behind the curtain first.
+    static Task<bool> EnterResourceMap(AsyncAction prepare);
 
     // ---- walks to someone in the scene (npc_walk.cpp)
 

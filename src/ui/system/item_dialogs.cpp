@@ -7,6 +7,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/screens/item_info.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -35,6 +36,7 @@ struct RewardWindow : IRewardWindow, ProcessWide {
 void ComnUIReward::OnShow(const Arg& obj) {
     constexpr const char* received = "410015";
     items.Clear();
+    infoPage->OnHide();
     auto args = obj.To<ComnUIRewardArgs>();
     if (const auto* bare = obj.As<std::vector<std::shared_ptr<ItemBase>>>())
         args.rewardData = *bare;
@@ -43,10 +45,13 @@ void ComnUIReward::OnShow(const Arg& obj) {
     std::erase(args.rewardData, nullptr);
     if (args.rewardData.empty()) return;
     title->SetText(Text(IsValid(args.title) ? args.title : received));
-    items.Fill(args.rewardData, [](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
+    items.Fill(args.rewardData, [this](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
+        const bool isPet = item->gid.starts_with('P');  // whose own page tells of it
         icon.Object().SetName(item->gid);
-        icon.SetItem(item->gid, item->amount, 0, true, true);
+        icon.SetItem(item->gid, item->amount, 0, true, isPet);
+        if (isPet) return;
         icon.SetRarity(item->rank);
+        Extensions::On(*icon.button, [this, item] { infoPage->OnShow(*item, false); });
     });
     Notify(NotifyKey::OnRewardUIShow);
 }

@@ -7,9 +7,12 @@
 
 namespace client {
 
-/// Shows what the player has just received. Its argument is a ComnUIRewardArgs, or a bare list of items.
+class InfoPage;
+
+/// Shows what the player has just received; a tap tells more. Its argument is a ComnUIRewardArgs, or a bare list of
+/// items.
 class ComnUIReward : public UIBase {
-    DESCRIBE(ComnUIReward, UIBase, FIELDS(TITLE(title), ROW(cloneObj)))
+    DESCRIBE(ComnUIReward, UIBase, FIELDS(TITLE(title), ROW(cloneObj), infoPage))
 
  private:
     void OnShow(const Arg& obj) override;
@@ -18,6 +21,7 @@ class ComnUIReward : public UIBase {
     Ref<Label> title;
     Ref<ItemIcon> cloneObj;
     TemplateRows<ItemIcon> items{cloneObj};
+    Ref<InfoPage> infoPage;
 };
 
 struct ComnUI_ItemChooseArgs {

@@ -5,7 +5,6 @@
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "data/tables/rows/pet_intimacy.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
@@ -19,6 +18,7 @@
 #include "game/pets/screens/release_gate.h"
 #include "game/pets/widgets/attribute_texts.h"
 #include "game/pets/widgets/skill_list.h"
+#include "game/pets/widgets/tag_page.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "story/events/remove_activity_reward_preview.h"
@@ -27,8 +27,8 @@
 #include "ui/notices/notice_item.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
-#include "ui/system/item_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
+#include "ui/widgets/buttons/button_plus.h"
 #include "world/maps/scene_change_tag_manager.h"
 
 namespace client {
@@ -47,19 +47,18 @@ void PetDetailUI::InitOnceEvents() {
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
+    tagPage->chosen = [this](int tag) { CommonServices::ServerManager().SPetTag.SendData(guid, tag); };
 }
 
 void PetDetailUI::OnShow(const Arg& shown) {
     const auto* pet = shown.As<Pet>();
-    const auto* owned = pet ? Player().pets.Find(pet->guid) : nullptr;
-    if (!owned) {
-        Log::Error("[PetDetailUI] 沒有可顯示的幻獸");
-        return Close();
-    }
-    pets = Player().filterPets;
-    loadReadyGate.Reset("PetDetailUI");
-    loadReadyGate.Track(TurnTo(*owned, true), "PetDetailUI 初始內容");
-    loadReadyGate.CompleteWhenIdle();
+    std::vector<std::string> all;
+    for (const auto& one : Player().filterPets) all.push_back(one->guid);
+    Open(pet ? pet->guid : "", std::move(all));
+}
+
+bool PetDetailUI::IsOwned(const std::string& other) const {
+    return Player().pets.Contains(other);
 }
 
 const Pet* PetDetailUI::ShownPet() const {
@@ -67,48 +66,17 @@ const Pet* PetDetailUI::ShownPet() const {
     return pet ? pet->get() : nullptr;
 }
 
-// ---- leafing
-
-/// Through those that the player still has, and round at both ends.
-void PetDetailUI::Leaf(int step) {
-    std::erase_if(pets, [](const auto& pet) { return !Player().pets.Contains(pet->guid); });
-    if (pets.empty()) return;
-    const int count = int(pets.size());
-    const auto shown = std::ranges::find(pets, guid, &Pet::guid);
-    const int index = shown == pets.end() ? 0 : int(shown - pets.begin());
-    TurnTo(*Player().pets.Find(pets[size_t((index + step + count) % count)]->guid), false).Forget();
+Task<AsyncAction> PetDetailUI::Prepare(std::string next) {
+    const auto prepared = co_await petCommonInfo->Prepare(*Player().pets.Find(next));
+    co_return [this, prepared] { return Apply(prepared); };
 }
 
-/// The old pet fades out while the new one loads. Nothing can be touched meanwhile.
-Task<> PetDetailUI::TurnTo(std::shared_ptr<Pet> next, bool isFirst) {
-    const auto run = turns.Begin();
-    CanvasGroupFadeTransition::Groups groups = rightGroups;
-    groups.push_back(CanvasGroupFadeTransition::GetOrAddCanvasGroup(&petCommonInfo->Object()));
-    touchBlocker->SetActive(true);
-    const ScopeExit end([this, run, groups] {
-        if (!run) return;
-        CanvasGroupFadeTransition::SetAlpha(groups, 1);
-        touchBlocker->SetActive(false);
-    });
-    if (isFirst) CanvasGroupFadeTransition::SetAlpha(groups, 0);
-    co_await PreparedContentFadeTransition<PetPortrait::Prepared>::Run(
-        {.current = isFirst ? CanvasGroupFadeTransition::Groups() : groups,
-         .target = groups,
-         .prepare = [this, next] { return petCommonInfo->Prepare(next); },
-         .apply = [this](PetPortrait::Prepared prepared) { return Apply(std::move(prepared)); },
-         .isActive = [run] { return bool(run); },
-         .fadeOutSeconds = fadeSeconds,
-         .fadeInSeconds = fadeSeconds});
-}
-
-Task<bool> PetDetailUI::Apply(PetPortrait::Prepared next) {
-    guid = next.pet->guid;
+Task<> PetDetailUI::Apply(const PetPortrait::Prepared& next) {
     petCommonInfo->Apply(next);
     Refresh();
     noticeItem->DeregisterNotice();
     noticeItem->RegisterNotice({{NoticeId::NoticePetMedicine, next.pet}});
-    co_await ShowPetSkills(*next.pet);
-    co_return true;
+    return ShowPetSkills(*next.pet);
 }
 
 Task<> PetDetailUI::ShowPetSkills(const Pet& pet) {
@@ -170,21 +138,7 @@ void PetDetailUI::ShowIntimacy(const Pet& pet) {
 // ---- what the player does with it
 
 void PetDetailUI::ShowTagPage() {
-    const Pet* pet = ShownPet();
-    if (!pet) return;
-    tagPage->SetActive(true);
-    Extensions::SetOnly(tagToggles, pet->tag);
-}
-
-/// Of the toggles only the one that goes on counts.
-void PetDetailUI::SetTag(bool isOn) {
-    const Pet* pet = ShownPet();
-    if (!isOn || !pet) return;
-    const auto chosen = std::ranges::find_if(tagToggles, [](const auto& toggle) { return toggle->IsOn(); });
-    const int tag = chosen == tagToggles.end() ? 0 : int(chosen - tagToggles.begin());
-    if (tag == pet->tag) return;
-    CommonServices::ServerManager().SPetTag.SendData(guid, tag);
-    tagPage->SetActive(false);
+    if (const Pet* pet = ShownPet()) tagPage->Show(pet->tag);
 }
 
 void PetDetailUI::ShowAbilityPage() {
@@ -232,8 +186,8 @@ void PetDetailUI::OpenWebUrl() {
 
 /// A page that lies over the others goes first.
 bool PetDetailUI::TryConsumeUIManagerBack() {
-    for (auto* page : {tagPage.Get(), &petAbilityInfo->Object(), &petIntimacyInfo->Object(), &petFeedInfo->Object(),
-                       &petEditNameInfo->Object()}) {
+    for (auto* page : {&tagPage->Object(), &petAbilityInfo->Object(), &petIntimacyInfo->Object(),
+                       &petFeedInfo->Object(), &petEditNameInfo->Object()}) {
         if (!page->IsActive()) continue;
         page->SetActive(false);
         return true;
@@ -258,19 +212,9 @@ void PetDetailUI::CheckRelease() {
                  .items = reward.Items,
                  .activityBonusItemIds = reward.BonusItemIds,
                  .confirm = [screen = Ref<PetDetailUI>(this), guid = guid] {
-                     if (screen) screen->Release(guid).Forget();
+                     const auto release = [guid] { CommonServices::ServerManager().SPetDestroy.SendData(guid); };
+                     if (screen) screen->LeaveForReward("release", release).Forget();
                  }});
-}
-
-/// Leaves for the screen below, under a curtain that lifts on what the player gets. This goes on after the screen is
-/// gone.
-Task<> PetDetailUI::Release(std::string released) {
-    if (!TryBeginUITransition("release", "pet:" + released)) co_return;
-    const ScopeExit end([this] { EndUITransition(); });
-    const auto reward = WaitRewardUIShow();
-    co_await UI().BackWithUITransition(
-        this, [released] { CommonServices::ServerManager().SPetDestroy.SendData(released); },
-        [reward] { return reward; });
 }
 
 }  // namespace client

@@ -1,15 +1,12 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "engine/task/generation.h"
+#include "game/pets/screens/detail_page.h"
 #include "game/pets/widgets/pet_common_info.h"
-#include "ui/framework/load_ready_gate.h"
-#include "ui/framework/ui_base.h"
 
 namespace engine {
 class CanvasGroup;
 class ScrollBar;
-class Toggle;
 }  // namespace engine
 
 namespace client {
@@ -22,22 +19,19 @@ class PetFeedInfo;
 class PetIntimacyInfo;
 class SkillInfo;
 
-/// One of the player's pets in full. He leafs through the list that the bag showed, and marks, names, feeds, teaches
-/// and releases the pet here.
-class PetDetailUI : public UIBase, public IUITransitionLoadReady {
-    DESCRIBE(PetDetailUI, UIBase,
-             FIELDS(petCommonInfo, tagPage, COUNT(tagToggles, 11), abilityNameText, abilityLevelText,
-                    abilityDescriptionText, noticeItem, upgradeAbilityButton, resetAbilityButton, petAbilityInfo,
-                    intimacyLevelText, intimacyExpText, intimacyLvUpExpText, intimacyExpScrollbar, maxIntimacyLevelTip,
-                    COUNT(intimacyBonusTexts, 6), petIntimacyInfo, petFeedInfo, feedButton, editNameButton,
-                    petEditNameInfo, COUNT(rateTexts, 15), skillDetailInfos, COUNT(rightGroups, 3), touchBlocker),
-             OPERATIONS(Previous, Next, SwitchToPetSkillGroup, SwitchToStateDetailGroup, SwitchToFeedGroup, ShowTagPage,
-                        SetTag, ShowAbilityPage, CheckResetAbility, GoToSync, CheckRelease, ShowFeedPage,
-                        ShowIntimacyPage, ShowEditName, OpenWebUrl))
+/// One of the player's pets in full. He marks, names, feeds, teaches and releases it here.
+class PetDetailUI : public DetailPage {
+    DESCRIBE(PetDetailUI, DetailPage,
+             FIELDS(petCommonInfo, abilityNameText, abilityLevelText, abilityDescriptionText, noticeItem,
+                    upgradeAbilityButton, resetAbilityButton, petAbilityInfo, intimacyLevelText, intimacyExpText,
+                    intimacyLvUpExpText, intimacyExpScrollbar, maxIntimacyLevelTip, COUNT(intimacyBonusTexts, 6),
+                    petIntimacyInfo, petFeedInfo, feedButton, editNameButton, petEditNameInfo, COUNT(rateTexts, 15),
+                    skillDetailInfos, COUNT(rightGroups, 3)),
+             OPERATIONS(SwitchToPetSkillGroup, SwitchToStateDetailGroup, SwitchToFeedGroup, ShowTagPage,
+                        ShowAbilityPage, CheckResetAbility, GoToSync, CheckRelease, ShowFeedPage, ShowIntimacyPage,
+                        ShowEditName, OpenWebUrl))
 
  public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loadReadyGate.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loadReadyGate.GetDebugText(); }
     bool TryConsumeUIManagerBack() override;
 
  private:
@@ -45,13 +39,9 @@ class PetDetailUI : public UIBase, public IUITransitionLoadReady {
 
     void InitOnceEvents() override;
     void OnShow(const Arg& shown) override;
-    bool UseDefaultBackTransition() const override { return true; }
-
-    void Previous() { Leaf(-1); }
-    void Next() { Leaf(1); }
-    void Leaf(int step);
-    Task<> TurnTo(std::shared_ptr<Pet> next, bool isFirst);
-    Task<bool> Apply(PetPortrait::Prepared next);
+    bool IsOwned(const std::string& other) const override;
+    Task<AsyncAction> Prepare(std::string next) override;
+    Task<> Apply(const PetPortrait::Prepared& next);
     Task<> ShowPetSkills(const Pet& pet);
 
     void SwitchToPetSkillGroup(bool isOn) { SwitchTo(Skill, isOn); }
@@ -64,7 +54,6 @@ class PetDetailUI : public UIBase, public IUITransitionLoadReady {
     void ShowIntimacy(const Pet& pet);
 
     void ShowTagPage();
-    void SetTag(bool isOn);
     void ShowAbilityPage();
     void CheckResetAbility();
     void ShowFeedPage();
@@ -74,13 +63,11 @@ class PetDetailUI : public UIBase, public IUITransitionLoadReady {
     void OpenWebUrl();
 
     void CheckRelease();
-    Task<> Release(std::string guid);
 
     const Pet* ShownPet() const;
 
     Ref<PetCommonInfo> petCommonInfo;
-    Ref<SceneObject> tagPage, maxIntimacyLevelTip, touchBlocker;
-    std::vector<Ref<Toggle>> tagToggles;  // by tag
+    Ref<SceneObject> maxIntimacyLevelTip;
     Ref<Label> abilityNameText, abilityLevelText, abilityDescriptionText;
     Ref<NoticeItem> noticeItem;
     Ref<ButtonPlus> upgradeAbilityButton, resetAbilityButton, feedButton, editNameButton;
@@ -94,10 +81,7 @@ class PetDetailUI : public UIBase, public IUITransitionLoadReady {
     std::vector<Ref<SkillInfo>> skillDetailInfos;
     std::vector<Ref<CanvasGroup>> rightGroups;  // by PetDetailRightGroup
 
-    std::string guid;                        // of the pet that shows
-    std::vector<std::shared_ptr<Pet>> pets;  // to leaf through
-    Generation turns{this}, groupSwitches{this};
-    UITransitionLoadReadyGate loadReadyGate;
+    Generation groupSwitches{this};
     Subscriptions subscriptions{this};
 };
 

@@ -33,7 +33,7 @@ void ItemInfoParts::Show(const ItemBase& item, bool showsSources, const std::fun
     owned->SetText(Text("400006", UnitConverter::NumUnitToString(count)));
 
     const bool hasSources = showsSources && IsValid(item.src);
-    sources->SetActive(hasSources);
+    if (sources) sources->SetActive(hasSources);
     sourceButtons.Fill(hasSources ? Split(item.src, ',') : std::vector<std::string>(),
                        [&](BtnGoto& button, const std::string& source) { button.SetData(source, left); });
 }
@@ -44,7 +44,7 @@ void ItemInfoParts::Clear() const {
     for (const auto& label : {title, secondTitle, description})
         if (label) label->SetText({});
     owned->Object().SetActive(false);
-    sources->SetActive(false);
+    if (sources) sources->SetActive(false);
     sourceButtons.Clear();
 }
 

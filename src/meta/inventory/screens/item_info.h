@@ -12,7 +12,7 @@ namespace client {
 struct ItemInfoParts {
     Ref<ItemIcon>& icon;
     Ref<Label>&title, &secondTitle, &description, &owned;
-    Ref<SceneObject>& sources;
+    Ref<SceneObject>& sources;  ///< may be missing
     TemplateRows<BtnGoto>& sourceButtons;
 
     /// `left` runs when the player leaves for a source.
@@ -23,7 +23,8 @@ struct ItemInfoParts {
 /// The side panel of bags and dialogs.
 class InfoPage : public Component {
     DESCRIBE(InfoPage, Component,
-             FIELDS(titleItem, OPTIONAL(titleSecond), detailContent, itemHave, resourceGroup, cloneObject, itemIcon))
+             FIELDS(titleItem, OPTIONAL(titleSecond), detailContent, itemHave, OPTIONAL(resourceGroup),
+                    OPTIONAL(cloneObject), itemIcon))
 
  public:
     void OnShow(const ItemBase& item, bool showsSources);

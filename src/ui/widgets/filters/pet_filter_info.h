@@ -35,7 +35,6 @@ class PetFilterInfo : public Component {
 
  private:
     using Sprites = std::vector<std::shared_ptr<const Sprite>>;
-    static void ShowBadge(const Ref<Image>& badge, const Sprites& sprites, int value, int firstValue);
 
     bool enableGenerationFilter = false, enableAwakeningFilter = false;
     Sprites elementSprites, strategySprites, raritySprites;  // the first one stands for any

@@ -1,34 +1,15 @@
 #include "ui/widgets/filters/pet_filter_ui.h"
 
-#include "core/control_bindings.h"
 #include "engine/scene/register.h"
+#include "ui/widgets/filters/filter_parts.h"
 
 namespace client {
+
+using namespace FilterParts;
 
 REGISTER(PetFilterUI)
 
 namespace {
-
-using Toggles = std::vector<Ref<Toggle>>;
-
-/// What shows and hides with a toggle: a line of its own, if it has one.
-SceneObject& LineOf(const Toggle& toggle) {
-    auto& parent = *toggle.Object().Parent();
-    return parent.GetAllBelow<Toggle>(Among::All).size() == 1 ? parent : toggle.Object();
-}
-
-/// A value without a toggle counts as any.
-void Choose(const Toggles& toggles, int value) {
-    const auto place = size_t(value);
-    const bool exists = place < toggles.size() && LineOf(*toggles[place]).IsSwitchedOn();
-    Extensions::SetOnly(toggles, exists ? place : 0);
-}
-
-int Chosen(const Toggles& toggles, int before) {
-    for (size_t i = 0; i < toggles.size(); ++i)
-        if (toggles[i]->IsOn() && LineOf(*toggles[i]).IsSwitchedOn()) return int(i);
-    return before;
-}
 
 void ShowGroup(const Toggles& toggles, bool isShown) {
     for (const auto& toggle : toggles) toggle->Object().Parent()->SetActive(isShown);
@@ -37,10 +18,8 @@ void ShowGroup(const Toggles& toggles, bool isShown) {
 }  // namespace
 
 void PetFilterUI::InitOnceComponents() {
-    for (const auto* row : {&elementToggles, &strategyToggles, &rarityToggles, &generationToggles, &awakeningToggles}) {
-        auto& group = SceneObject::Make("OneOfRow", &Object()).Add<ToggleGroup>();
-        for (const auto& toggle : *row) toggle->SetGroup(&group);
-    }
+    for (const auto* row : {&elementToggles, &strategyToggles, &rarityToggles, &generationToggles, &awakeningToggles})
+        MakeChoice(Object(), *row);
 }
 
 void PetFilterUI::OnShow(const Arg& obj) {

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/task/generation.h"
+#include "ui/framework/load_ready_gate.h"
+#include "ui/framework/scene_transition.h"
+#include "ui/framework/ui_base.h"
+
+namespace client {
+
+class TagPage;
+
+/// One of the things that the player owns, in full. He leafs through the list that the screen below showed.
+class DetailPage : public UIBase, public IUITransitionLoadReady {
+    DESCRIBE(DetailPage, UIBase, FIELDS(turningParts, touchBlocker, tagPage), OPERATIONS(Previous, Next))
+
+ public:
+    Task<> WaitUITransitionReady(CancelToken token) override { return loadReadyGate.WaitAsync(std::move(token)); }
+    std::string GetUITransitionReadyDebugText() const override { return loadReadyGate.GetDebugText(); }
+
+ protected:
+    /// Shows one of them; all are told by their guids. Closes the screen when the player does not own it.
+    void Open(const std::string& first, std::vector<std::string> all);
+    virtual bool IsOwned(const std::string& other) const = 0;
+    /// Loads that one ahead. What it returns shows it.
+    virtual Task<AsyncAction> Prepare(std::string next) = 0;
+
+    /// Asks the server to take away what shows, and leaves for the screen below, under a curtain that lifts on what the
+    /// player gets for it.
+    Task<> LeaveForReward(std::string transition, std::function<void()> ask);
+
+    bool UseDefaultBackTransition() const override { return true; }
+
+    std::string guid;  ///< of what shows
+    Ref<TagPage> tagPage;
+
+ private:
+    void Previous() { Leaf(-1); }
+    void Next() { Leaf(1); }
+    void Leaf(int step);
+    Task<> TurnTo(std::string next, bool isFirst);
+    Task<bool> Apply(std::string next, AsyncAction prepared);
+
+    std::vector<Ref<SceneObject>> turningParts;  // they fade while the player leafs
+    Ref<SceneObject> touchBlocker;
+
+    std::vector<std::string> guids;  // to leaf through
+    Generation turns{this};
+    UITransitionLoadReadyGate loadReadyGate;
+};
+
+}  // namespace client

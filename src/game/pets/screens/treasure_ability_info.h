@@ -1,0 +1,67 @@
+#pragma once
+
+#include "core/subscriptions.h"
+#include "game/pets/treasure.h"
+
+namespace engine {
+class Animator;
+class Label;
+}  // namespace engine
+
+namespace DataPacket {
+struct CPetGemRefine;
+}
+
+namespace client {
+
+class AbilityInfo;
+class ButtonPlus;
+class CountAdjust;
+
+/// One ability of a treasure that the player owns, and what it costs to refine it so many times. An attempt may fail.
+class TreasureAbilityInfo : public Component {
+    DESCRIBE(TreasureAbilityInfo, Component,
+             FIELDS(NAME(nameText), levelText, maxLevelText, descriptionText, itemAmountText, itemAmountSpentText,
+                    coinAmountText, coinAmountSpentText, itemGroup, countGroup, countAdjust, button, animator),
+             OPERATIONS(Refine))
+
+ public:
+    /// Hidden when the treasure has no ability of that number, from 0.
+    void SetUp(const std::string& newGuid, int newIndex);
+    /// Shows how the attempts ended, for as long as that takes.
+    Task<> PlayResult(bool isSuccess);
+
+    Ref<ButtonPlus> button;
+
+ private:
+    void Created() override;
+    void Refresh();
+    void CheckAmounts();
+    void Refine();
+
+    Ref<Label> nameText, levelText, maxLevelText, descriptionText;
+    Ref<Label> itemAmountText, itemAmountSpentText, coinAmountText, coinAmountSpentText;
+    Ref<SceneObject> itemGroup, countGroup;
+    Ref<CountAdjust> countAdjust;
+    Ref<Animator> animator;
+
+    std::string guid;  // of the treasure
+    int index = 0;
+    AbilityUpgrade price;
+    Subscriptions subscriptions{this};
+};
+
+/// What came of several attempts at once.
+class TreasureRefineInfo : public Component {
+    DESCRIBE(TreasureRefineInfo, Component,
+             FIELDS(oldAbilityInfo, newAbilityInfo, timesText, itemAmountSpentText, coinAmountSpentText))
+
+ public:
+    void SetUp(const TreasureData::Ability& ability, const DataPacket::CPetGemRefine& result);
+
+ private:
+    Ref<AbilityInfo> oldAbilityInfo, newAbilityInfo;
+    Ref<Label> timesText, itemAmountSpentText, coinAmountSpentText;
+};
+
+}  // namespace client

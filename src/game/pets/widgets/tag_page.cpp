@@ -1,0 +1,25 @@
+#include "game/pets/widgets/tag_page.h"
+
+#include "core/control_bindings.h"
+#include "engine/scene/register.h"
+
+namespace client {
+
+REGISTER(TagPage)
+
+void TagPage::Show(int newTag) {
+    tag = newTag;
+    Extensions::SetOnly(tagToggles, size_t(tag));
+    Object().SetActive(true);
+}
+
+/// Of the toggles only the one that goes on counts.
+void TagPage::SetTag(bool isOn) {
+    const auto on = std::ranges::find_if(tagToggles, [](const auto& toggle) { return toggle->IsOn(); });
+    const int now = int(on - tagToggles.begin());
+    if (!isOn || on == tagToggles.end() || now == tag) return;
+    Object().SetActive(false);
+    if (chosen) chosen(now);
+}
+
+}  // namespace client
