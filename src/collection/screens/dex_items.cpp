@@ -1,0 +1,38 @@
+#include "collection/screens/dex_items.h"
+
+#include "core/color_tool.h"
+#include "core/string_tool.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "game/pets/pet.h"
+#include "game/pets/treasure.h"
+#include "ui/notices/notice_item.h"
+#include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+REGISTER(BeastdexItem)
+REGISTER(TreasuredexItem)
+
+void BeastdexItem::SetData(const Pet& pet, bool isKnown) {
+    if (isKnown) {
+        beastIcon->SetPet(pet, false);
+    } else {
+        beastIcon->SetEmpty(pet);
+        for (const auto& secret : {beastIcon->rarityImage, beastIcon->strategyImage}) secret->Show({});
+    }
+    beastIcon->SetGrey(!isKnown);
+    beastIcon->button->SetInteractable(isKnown);
+    NameTxt->SetText(isKnown ? Text(pet.data.Name()) : "");
+    noticeItem->DeregisterNotice();
+    noticeItem->RegisterNotice({{NoticeId::NoticePetNotes, pet.data.Id()}});
+}
+
+void TreasuredexItem::SetData(const TreasureData& kind, bool isKnown) {
+    itemIcon->SetTreasure(Treasure(kind), false);
+    itemIcon->icon->SetMaterial(isKnown ? nullptr : ColorTool::ColorManager().GrayScaleMaterial);
+    nameText->SetText(Text(kind.Name()));
+}
+
+}  // namespace client
