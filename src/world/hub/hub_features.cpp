@@ -14,6 +14,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
+#include "game/stages/team.h"
 #include "net/mud_server_mgr.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "story/events/daily_base.h"
@@ -54,8 +55,7 @@ void HubFeatures::ShowPlayerInfo() {
 }
 
 void HubFeatures::EditTeam() {
-    constexpr int mainTeam = 1;
-    UI().ShowNextWithUITransition(UIType::TeamUI, mainTeam).Forget();
+    UI().ShowNextWithUITransition(UIType::TeamUI, TeamUse::Main).Forget();
     EndHint("ui_team");
     PlayClick();
 }
