@@ -32,6 +32,7 @@ void Bestiary::Enabled() {
     subscriptions.Listen<&Bestiary::RefreshQuest>(CommonServices::ClientManager().CQuest);
     subscriptions.Listen<&Bestiary::RefreshList>(BookListData::changed);
     subscriptions.Listen<&Bestiary::RefreshList>(BookListData::notesChanged);
+    RefreshList();  // also for a page that was chosen before it was ever active
     RefreshQuest();
 }
 
