@@ -244,32 +244,22 @@ bool TeamUI::IsKindTaken(const Pet& pet, int slot) const {
 }
 
 void TeamUI::ChangeField(int field) {
-    const int index = teamNumber - 1, to = field - 1, from = SlotOfChosen();
-    auto& team = *editTeam;
+    const int from = SlotOfChosen(), to = field - 1;
     if (chosen.empty() || (field == 0 && from < 0)) return;
+    const auto move = [&](const auto* member, auto add, auto remove, auto change) {
+        if (!member) return;
+        const int index = teamNumber - 1;
+        auto& team = *editTeam;
+        if (from >= 0 && to >= 0) return (team.*change)(from, to, index);
+        (team.*remove)(from >= 0 ? from : to, index);
+        if (from < 0) (team.*add)(to, index, *member);
+    };
     if (picker->Shown() == Kind::Pet) {
         const auto* pet = Player().pets.Find(chosen);
-        if (!pet) return;
-        if (field == 0) {
-            team.RemovePet(from, index);
-        } else if (from >= 0) {
-            team.ChangePet(from, to, index);
-        } else {
-            if (IsKindTaken(**pet, to)) return ShowPopupText(Text("edit_team"));
-            team.RemovePet(to, index);
-            team.AddPet(to, index, *pet);
-        }
+        if (pet && from < 0 && IsKindTaken(**pet, to)) return ShowPopupText(Text("edit_team"));
+        move(pet, &Team::AddPet, &Team::RemovePet, &Team::ChangePet);
     } else if (picker->Shown() == Kind::Treasure) {
-        const auto* treasure = Player().treasures.Find(chosen);
-        if (!treasure) return;
-        if (field == 0) {
-            team.RemoveTreasure(from, index);
-        } else if (from >= 0) {
-            team.ChangeTreasure(from, to, index);
-        } else {
-            team.RemoveTreasure(to, index);
-            team.AddTreasure(to, index, *treasure);
-        }
+        move(Player().treasures.Find(chosen), &Team::AddTreasure, &Team::RemoveTreasure, &Team::ChangeTreasure);
     }
     if (field > 0) chosen.clear();  // it is where it was to go
     Refresh();

@@ -63,8 +63,6 @@ class TeamUI : public UIBase, public IPlotGuideHub {
     void Choose(const std::string& guid);
     /// 0 takes the chosen one out, 1 to 6 are the places.
     void ChangeField(int field);
-    template <class Member>
-    void Place(std::array<std::shared_ptr<Member>, Team::maxField>& members, int slot);
     bool IsKindTaken(const Pet& pet, int slot) const;
     int SlotOfChosen() const;
     void Refresh();

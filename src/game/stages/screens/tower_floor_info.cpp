@@ -16,13 +16,12 @@ namespace client {
 REGISTER(TowerFloorInfo)
 
 void TowerFloorInfo::SetUp(std::shared_ptr<const Stage> newStage, const std::shared_ptr<const Sprite>& look,
-                           bool isLatest, std::function<void(const std::string& stageId)> onSelectStage) {
+                           std::function<void(const std::string& stageId)> onSelectStage) {
     stage = std::move(newStage);
     image->SetSprite(look);
     mask->SetSprite(look);
     floorText->SetText(Text(stage->data->stage_name));
     Extensions::On(*button, [select = std::move(onSelectStage), id = stage->data.Id()] { select(id); });
-    Refresh(isLatest);
 }
 
 void TowerFloorInfo::Refresh(bool isLatest) {

@@ -30,9 +30,9 @@ class TowerFloorInfo : public Component {
                     animator))
 
  public:
-    void SetUp(std::shared_ptr<const Stage> newStage, const std::shared_ptr<const Sprite>& look, bool isLatest,
+    void SetUp(std::shared_ptr<const Stage> newStage, const std::shared_ptr<const Sprite>& look,
                std::function<void(const std::string& stageId)> onSelectStage);
-    /// The stage has changed.
+    /// As the stage is now; on the newest floor its enemies show.
     void Refresh(bool isLatest);
     /// Draws the eye to it.
     void ShowTip();

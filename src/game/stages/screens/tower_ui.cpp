@@ -76,10 +76,10 @@ void TowerUI::BuildFloors() {
     const size_t look = LookOf(episode->Id(), firstFloorSprites.size());
     const auto select = [this](const std::string& stageId) { ShowStageUI(stageId); };
     const auto& stages = episode->stages;
-    firstFloorInfo->SetUp(stages[0], firstFloorSprites[look], LatestFloor() == 0, select);
+    firstFloorInfo->SetUp(stages[0], firstFloorSprites[look], select);
     upperFloors.Fill(std::vector(stages.begin() + 1, stages.end()),
                      [&](TowerFloorInfo& floor, const std::shared_ptr<client::Stage>& stage) {
-                         floor.SetUp(stage, floorSprites[look], stage->data.Id() == episode->latestUnlock, select);
+                         floor.SetUp(stage, floorSprites[look], select);
                      });
     topFloorImage->SetSprite(topFloorSprites[look]);
     topFloor->SetIndex(topFloor->Parent()->ChildCount());
