@@ -51,7 +51,10 @@ void ComnUIReward::OnShow(const Arg& obj) {
         icon.SetItem(item->gid, item->amount, 0, true, isPet);
         if (isPet) return;
         icon.SetRarity(item->rank);
-        Extensions::On(*icon.button, [this, item] { infoPage->OnShow(*item, false); });
+        Extensions::On(*icon.button, [this, item] {
+            infoPage->OnShow(*item, false);
+            if (infoItemHaveGroup) infoItemHaveGroup->SetActive(item->category != ItemCategory::PetEgg);
+        });
     });
     Notify(NotifyKey::OnRewardUIShow);
 }

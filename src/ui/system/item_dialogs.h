@@ -12,7 +12,7 @@ class InfoPage;
 /// Shows what the player has just received; a tap tells more. Its argument is a ComnUIRewardArgs, or a bare list of
 /// items.
 class ComnUIReward : public UIBase {
-    DESCRIBE(ComnUIReward, UIBase, FIELDS(TITLE(title), ROW(cloneObj), infoPage))
+    DESCRIBE(ComnUIReward, UIBase, FIELDS(TITLE(title), ROW(cloneObj), infoPage, OPTIONAL(infoItemHaveGroup)))
 
  private:
     void OnShow(const Arg& obj) override;
@@ -22,6 +22,7 @@ class ComnUIReward : public UIBase {
     Ref<ItemIcon> cloneObj;
     TemplateRows<ItemIcon> items{cloneObj};
     Ref<InfoPage> infoPage;
+    Ref<SceneObject> infoItemHaveGroup;  // on that page, hidden for eggs: no two of them are alike
 };
 
 struct ComnUI_ItemChooseArgs {

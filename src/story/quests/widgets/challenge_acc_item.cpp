@@ -30,6 +30,7 @@ Task<> ChallengeAccItem::InitAsync(std::string newQuestId, int accCount, int sta
     if (itemNameText)
         itemNameText->SetText(Text(isPet ? PetData(itemID, PetData::maxAbilityLevel).Name() : item.Name()));
     if (!isPet) itemIcon->SetRarity(item.Rarity());
+    if (lockItemInfoBtn) Extensions::On(*lockItemInfoBtn, [this] { itemIcon->button->Click(); });
     return pictures;
 }
 
@@ -40,6 +41,7 @@ void ChallengeAccItem::SetCollect(int state) {
     canRewardObj->SetActive(canCollect);
     signBtn->Object().SetActive(canCollect);
     if (lockGroup) lockGroup->SetActive(state == QuestItem::Open);
+    if (checkGroup) checkGroup->SetActive(state == QuestItem::Claimed);
     Extensions::On(*signBtn, [this] { Collect(); });
 }
 

@@ -22,7 +22,8 @@ struct QuestItem;
 class ChallengeAccItem : public Component {
     DESCRIBE(ChallengeAccItem, Component,
              FIELDS(accText, itemIcon, signObj, signBtn, redDot, canRewardObj, OPTIONAL(lockGroup),
-                    OPTIONAL(itemNameText), OPTIONAL(rewardAmountText)))
+                    OPTIONAL(checkGroup), OPTIONAL(itemNameText), OPTIONAL(rewardAmountText),
+                    OPTIONAL(lockItemInfoBtn)))
 
  public:
     /// The first reward of the quest that counts for it. Over when the pictures are there, or known to be missing.
@@ -39,7 +40,9 @@ class ChallengeAccItem : public Component {
     Ref<Label> accText, itemNameText, rewardAmountText;
     Ref<ItemIcon> itemIcon;
     Ref<SceneObject> signObj, redDot, canRewardObj, lockGroup;
-    Ref<ButtonPlus> signBtn;  // lies over the icon
+    Ref<SceneObject> checkGroup;      // over the whole cell, once it is claimed
+    Ref<ButtonPlus> signBtn;          // lies over the icon
+    Ref<ButtonPlus> lockItemInfoBtn;  // tells of the reward, as the icon does
 
     std::string questId;
 };
