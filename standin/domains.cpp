@@ -21,6 +21,7 @@ void AddDomains(Game& game) {
     AddEggZones(game);
     AddPlaza(game);
     AddPeople(game);
+    AddIsland(game);
     AddStory(game);
     AddQuests(game);
     AddCollection(game);

@@ -181,6 +181,7 @@ void UIManager::CloseAll(const std::vector<UIType>& except) {
 void UIManager::CloseMainHubUIs() {
     Close(UIType::MainUI3D);
     Close(UIType::MainUI2D);
+    Close(UIType::FightIslandBattleUI);
 }
 
 void UIManager::Display(UIType type) {
