@@ -1,5 +1,6 @@
 #include "world/maps/scene_change_tag_manager.h"
 
+#include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/vec2.hpp>
 
@@ -14,6 +15,7 @@
 #include "engine/task/combine.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/neighbours.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/scene_data_manager.h"
 #include "world/maps/scene_root_ctrl.h"
@@ -36,6 +38,19 @@ void AskServer(const std::string& npcId) {
 
 bool IsNpc(const std::string& tagName) {
     return tagName.starts_with("NC");
+}
+
+/// Where to walk to: near enough to talk, if that place can be told, and on the ground.
+glm::vec3 StandingPoint(const SceneEventTag& tag) {
+    const auto* npcs = INpcCtrl::Current();
+    const auto near = npcs ? npcs->GetApproachPos(tag.npcID) : std::nullopt;
+    if (!near)
+        Log::Error("[小地圖] - 找不到 NPC 站位點，改用 SceneTag 座標 npcID:{}, tagName:{}", tag.npcID, tag.tagName);
+    glm::vec3 point = near.value_or(tag.GetTransform().Position());
+    const auto* characters = ICharacterCtrl::Current();
+    const auto ground = characters ? characters->GetMapHeight(std::trunc(point.x), std::trunc(point.z)) : std::nullopt;
+    point.y = ground.value_or(point.y);
+    return point;
 }
 
 /// A move that the server makes. All that tells of its end is where the player's character stands.
@@ -112,6 +127,20 @@ const SceneEventTag* SceneChangeTagManager::GetSceneTagFraomNpcId(const std::str
         for (const auto* child : root->Children())
             if (const auto* tag = child->Get<SceneEventTag>(); tag && tag->npcID == npcId) return tag;
     return nullptr;
+}
+
+bool SceneChangeTagManager::WalkTo(const SceneEventTag& place) {
+    auto* feet = ITouchCtrl::Current();
+    if (!feet) return false;
+    auto& world = Const::Get();
+    world.aiStartPos = MyPosition().value_or(world.aiStartPos);
+    world.aiTargetPos = world.playerPos = world.playerPosByBattleScene = StandingPoint(place);
+    world.canMove = true;
+    world.autoWalk = AutoWalkMode::walking;
+    world.isAutoWalkByMiniMapMode = true;
+    world.AutoWalkByNpcID = place.npcID;
+    feet->NavigationMove(world.aiTargetPos);
+    return true;
 }
 
 void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const std::function<void()>& asked) {
