@@ -20,6 +20,7 @@
 #include "world/actors/neighbours.h"
 #include "world/hub/action_ui.h"
 #include "world/hub/hub_features.h"
+#include "world/maps/mini_radar_ui.h"
 #include "world/maps/neighbours.h"
 
 namespace client {
@@ -58,6 +59,7 @@ void MainUI3D::OnClose() {
 
 void MainUI3D::RefreshMainTopBar() {
     MainUI::RefreshMainTopBar();
+    if (!Config::SceneName::IsFightScene(CommonServices::curSceneName())) miniRadar->RefreshAreaDisplay();
     actionBtn->SetActive(CommonServices::curSceneName() != Config::SceneName::MidAutumnFestival);
 }
 

@@ -13,14 +13,15 @@ class CanvasGroup;
 namespace client {
 
 class ActionUI;
+class MiniRadarUI;
 class NoticeItem;
 
 /// The screen over the plaza and the other scenes in which the player walks. He can hide it, it can fade while he
 /// walks, and it has a button for whoever or whatever he stands near.
 class MainUI3D : public MainUI {
     DESCRIBE(MainUI3D, MainUI,
-             FIELDS(miniMapNotice, actionNotice, actionBtn, actionUI, actionUIMoveBlocker, displayUi, hideBtn, showSign,
-                    nearNpcBtn, fingerRoot),
+             FIELDS(miniRadar, miniMapNotice, actionNotice, actionBtn, actionUI, actionUIMoveBlocker, displayUi,
+                    hideBtn, showSign, nearNpcBtn, fingerRoot),
              OPERATIONS(HideDisplay, ShowAction))
 
  public:
@@ -48,6 +49,7 @@ class MainUI3D : public MainUI {
     void ShowSceneNPCButton();
     void Meet(SceneNpcButton who);
 
+    Ref<MiniRadarUI> miniRadar;
     Ref<NoticeItem> miniMapNotice, actionNotice;
     Ref<SceneObject> actionBtn;
     Ref<ActionUI> actionUI;
