@@ -1,0 +1,116 @@
+#include "app/const.h"
+#include "engine/scene/transform.h"
+#include "tests/support/engine_test.h"
+#include "tests/support/fields.h"
+#include "world/triggers/contact_triggers.h"
+#include "world/triggers/merging_game.h"
+#include "world/triggers/player_room.h"
+#include "world/triggers/scene_hit_event.h"
+
+namespace client {
+namespace {
+
+struct TriggersTest : EngineTest {
+    /// Something round that lies there.
+    static SceneObject& Ball(const std::string& name, glm::vec3 place, bool isTrigger = false) {
+        auto& ball = SceneObject::Make(name);
+        ball.GetTransform().SetPosition(place);
+        ball.Add<SphereCollider>().SetTrigger(isTrigger);
+        return ball;
+    }
+    static Ref<SceneObject> Pattern(const std::string& name) {
+        auto& pattern = SceneObject::Make(name);
+        pattern.SetActive(false);
+        return &pattern;
+    }
+    static int Count(const std::string& name) {
+        return int(std::ranges::count_if(Scenes::FindAll<Transform>(), [&](const auto* place) {
+            return place->Object().Name() == name && place->Object().IsActive() && !place->Object().IsDoomed();
+        }));
+    }
+    static void Wait() {
+        for (int i = 0; i < 5; ++i) Step(0.05);
+    }
+};
+
+TEST_F(TriggersTest, OnlyWhoIsMeantSetsSomethingOff) {
+    auto& door = SceneObject::Make("door");
+    auto& place = Ball("place", {0, 0, 0}, true);
+    auto& shows = place.Add<EventColliderOn>();
+    SetField(shows, "hitLayer", MaskOf({"player"}));
+    SetField(shows, "eventObj", Ref<SceneObject>(&door));
+    Wait();
+    EXPECT_FALSE(door.IsActive());
+
+    auto& pet = Ball("pet", {0, 0, 0});
+    pet.SetLayer("pet");
+    Wait();
+    EXPECT_FALSE(door.IsActive());
+    auto& player = Ball("player", {0, 0, 0});
+    player.SetLayer("player");
+    Wait();
+    EXPECT_TRUE(door.IsActive());
+    player.GetTransform().SetPosition({9, 0, 0});
+    Wait();
+    EXPECT_FALSE(door.IsActive());
+}
+
+TEST_F(TriggersTest, AWeaponShakesFruitFromATreeOnce) {
+    auto& tree = Ball("tree", {0, 0, 0});
+    auto& hit = tree.Add<SceneHitEvent>();
+    SetField(hit, "hitType", SceneHitEvent::HitType::tree);
+    SetField(hit, "dropPrefabs", Pattern("apple"));
+    SetField(hit, "dropPos", Ref<Transform>(&tree.GetTransform()));
+    SetField(hit, "isRemove", true);
+    Ball("sword", {0, 0, 0}, true).Add<WeaponEvent>();
+    Wait();
+    EXPECT_EQ(Count("apple"), 1);
+    EXPECT_FALSE(hit.IsSwitchedOn());
+}
+
+TEST_F(TriggersTest, TwoBallsOfAKindBecomeOneOfTheNext) {
+    auto& game = SceneObject::Make("game").Add<MiniGame01Ctrl>();
+    const auto ends = Ref<Transform>(&game.GetTransform());
+    SetField(game, "leftPos", ends);
+    SetField(game, "rightPos", ends);
+    SetField(game, "_time", 1000.0f);
+    SetField(game, "dropObjPrefabs",
+             std::vector<Ref<SceneObject>>{Pattern("one"), Pattern("two"), Pattern("three"), Pattern("four")});
+    const auto drop = [](ColliderSphdereEvent::SphereType type) {
+        for (int i = 0; i < 2; ++i) {
+            auto& ball = Ball("ball", {50 + 9 * int(type), 0, 0});
+            ball.SetTag("MiniGameSphere");
+            SetField(ball.Add<ColliderSphdereEvent>(), "sphereType", type);
+        }
+    };
+    drop(ColliderSphdereEvent::SphereType::type2);
+    drop(ColliderSphdereEvent::SphereType::type4);
+    Wait();
+    EXPECT_EQ(Count("three"), 1);
+    EXPECT_EQ(Count("ball"), 2) << "there is nothing above the last kind";
+}
+
+TEST_F(TriggersTest, BuildingsTakeEachOthersPlaceInARoom) {
+    auto& object = SceneObject::Make("room");
+    object.SetActive(false);
+    auto& room = object.Add<PlayerRoom>();
+    SetField(room, "buildingPrefabs", std::vector<Ref<SceneObject>>{Pattern("bed"), Pattern("desk")});
+    object.SetActive(true);
+    constexpr int last = 99;
+    room.AddAreaBuf(0, last);
+    room.AddAreaBuf(1, last);
+    EXPECT_EQ(Count("bed"), 0);
+    EXPECT_EQ(Count("desk"), 1);
+    room.RotAreaBuf(last);
+    EXPECT_NEAR(object.Children().back()->GetTransform().LocalAngles().y, 90, 0.01);
+
+    room.AddAreaBuf(0, last + 1);
+    room.AddAreaBuf(7, 0);
+    room.RemoveAreaBuf(-1);
+    EXPECT_EQ(Count("bed") + Count("desk"), 1) << "neither such a field nor such a building exists";
+    room.ClearAreaBuf();
+    EXPECT_EQ(Count("desk"), 0);
+}
+
+}  // namespace
+}  // namespace client
