@@ -30,6 +30,7 @@ void AddDomains(Game& game) {
     AddMail(game);
     AddChat(game);
     AddGuilds(game);
+    AddBoards(game);
     AddMessages(game);
 }
 

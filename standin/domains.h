@@ -35,6 +35,7 @@ void AddOffers(Game& game);
 void AddMail(Game& game);
 void AddChat(Game& game);
 void AddGuilds(Game& game);
+void AddBoards(Game& game);
 void AddMessages(Game& game);
 
 }  // namespace standin

@@ -56,6 +56,12 @@ RankingBoard<Row> ReadBoard(const boost::json::array& data, std::string_view nam
 
 }  // namespace
 
+void Rankings::ForgetBoards() {
+    auto pets = std::move(petUse);
+    *this = {};
+    petUse = std::move(pets);
+}
+
 void Rankings::SetArena(const boost::json::array& data) {
     arena = ReadBoard<ArenaRankingData>(data, "arena");
 }

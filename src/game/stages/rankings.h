@@ -72,6 +72,9 @@ struct Rankings {
     std::map<std::string, RankingBoard<TrainingCompetitionRankingData>> trainingCompetition;  ///< by pet
     std::map<int, std::vector<PetRankData>> petUse;                                           ///< by category
 
+    /// Who asks for boards anew does not see the old ones until the answer comes.
+    void ForgetBoards();
+
     // Each replaces the board by the server's answer. A row that cannot be read is left out, with a line in the log.
     void SetArena(const boost::json::array& data);
     void SetShuraba(const boost::json::array& data);

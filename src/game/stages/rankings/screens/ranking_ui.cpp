@@ -1,0 +1,239 @@
+#include "game/stages/rankings/screens/ranking_ui.h"
+
+#include "core/control_bindings.h"
+#include "core/time_tools.h"
+#include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "engine/ui/label.h"
+#include "engine/ui/virtual_list.h"
+#include "game/stages/rankings/screens/ranking_info.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "story/events/activity_data.h"
+#include "ui/framework/content_fade.h"
+#include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/scroll/scroll_focus_controller.h"
+
+namespace client {
+
+REGISTER(RankingUI)
+
+namespace {
+
+constexpr float fadeSeconds = 0.1f;
+
+/// Whole days, below that hours and minutes.
+std::string TimeLeftText(int64_t seconds) {
+    constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+    if (seconds >= day) return std::to_string(seconds / day) + Text("36");
+    return Text("activity_10044", ToText(int(seconds / hour), "D2")) +
+           Text("activity_10045", ToText(int(seconds % hour / minute), "D2"));
+}
+
+}  // namespace
+
+void RankingUI::InitOnceEvents() {
+    const auto turnOn = [this](const Ref<Toggle>& toggle, Page to) {
+        Extensions::On(*toggle, [this, to](bool isOn) {
+            if (isOn) Turn(to, entry);
+        });
+    };
+    turnOn(rankToggle, Page::Ranking);
+    turnOn(hardToggle, Page::HardRanking);
+    turnOn(rewardToggle, Page::Reward);
+    subscriptions.Listen<&RankingUI::OnAnswer>(CommonServices::ClientManager().CQueryResult);
+}
+
+void RankingUI::OnShow(const Arg& board) {
+    competition.reset();
+    if (const auto* context = board.As<TrainingCompetitionRankingContext>()) competition = *context;
+    fightType = competition ? FightType::TrainingCompetition : board.To<FightType>();
+    kind = BoardKind::Of(fightType);
+    if (competition) kind.activityId = competition->ActivityId;
+    page = Page::Ranking;
+    entry = competition ? competition->CurrentEntryIndex : 0;
+    hasShownPage = false;
+
+    titleText->SetText(kind.title);
+    const bool isSeason = fightType == FightType::Season;
+    Extensions::SetOnly({rankToggle, hardToggle, rewardToggle}, 0);
+    hardToggle->Object().SetActive(isSeason);
+    rankToggle->Object().Find("Text")->Get<Label>()->SetText(Text(isSeason ? "SPVE_10031" : "SPVE_10008"));
+    ShowPets();
+    StopMoving();
+    for (auto* part : {&rankingList->Object(), &playerInfo->Object(), rewardGroup.Get(), emptyGroup.Get()})
+        part->SetActive(false);
+
+    Player().rankings->ForgetBoards();
+    if (!kind.request.empty()) CommonServices::ServerManager().SClick.SendData(kind.request, kind.argument);
+}
+
+// ---- pages
+
+/// The boards of a competition follow each other softly, the others at once.
+void RankingUI::Turn(Page toPage, size_t toEntry) {
+    if (page == toPage && entry == toEntry) return;
+    page = toPage;
+    entry = toEntry;
+    MarkPet();
+    if (competition && hasShownPage)
+        FadeOver().Forget();
+    else
+        Refresh();
+}
+
+Task<> RankingUI::FadeOver() {
+    const auto run = fades.Begin();
+    const auto isCurrent = [run] { return bool(run); };
+    const CanvasGroupFadeTransition::Groups groups{pageGroup};
+    pageGroup->SetBlocksPointers(false);
+    if (!co_await CanvasGroupFadeTransition::FadeCheckedAsync(groups, 0, fadeSeconds, isCurrent)) co_return;
+    Refresh();
+    if (!co_await CanvasGroupFadeTransition::FadeCheckedAsync(groups, 1, fadeSeconds, isCurrent)) co_return;
+    pageGroup->SetBlocksPointers(true);
+}
+
+void RankingUI::StopMoving() {
+    scrollFocus->Cancel();
+    fades.End();
+    CanvasGroupFadeTransition::SetAlpha({pageGroup}, 1);
+    pageGroup->SetBlocksPointers(true);
+    countdowns.End();
+    settlementText->Object().SetActive(false);
+}
+
+/// The model has read it before.
+void RankingUI::OnAnswer(const DataPacket::CQueryResult& packet) {
+    if (!IsDisplayed() || page == Page::Reward) return;
+    const auto expected = [this] {
+        switch (fightType) {
+            using enum FightType;
+            using enum CQueryResultCmd;
+            case Shuraba:
+                return ShurabaRanking;
+            case Arena:
+                return ArenaRanking;
+            case UnlimitedBoss:
+                return ColosseumRanking;
+            case Season:
+                return page == Page::HardRanking ? RainbowHardRanking : RainbowEasyRanking;
+            case Island:
+                return MeleeRanking;
+            case TrainingCompetition:
+                return TrainingCompetitionRanking;
+            default:
+                return CQueryResultCmd();
+        }
+    };
+    if (CQueryResultCmd(packet.cmd) == expected()) Refresh();
+}
+
+void RankingUI::Refresh() {
+    hasShownPage = true;
+    scrollFocus->Cancel();
+    const bool isReward = page == Page::Reward;
+    rankingList->Object().SetActive(!isReward);
+    rewardGroup->SetActive(isReward);
+    if (isReward)
+        ShowRewards();
+    else
+        ShowBoard();
+    CountDown().Forget();
+}
+
+// ---- the board
+
+void RankingUI::ShowBoard() {
+    const auto& boards = *Player().rankings;
+    switch (fightType) {
+        using enum FightType;
+        case Shuraba:
+            return ShowRows(boards.shuraba);
+        case Arena:
+            return ShowRows(boards.arena);
+        case UnlimitedBoss:
+            return ShowRows(boards.colosseum);
+        case Season:
+            return ShowRows(page == Page::HardRanking ? boards.seasonHard : boards.seasonEasy);
+        case Island:
+            return ShowRows(boards.melee);
+        case TrainingCompetition:
+            ShowRows(TrainingBoard() ? *TrainingBoard() : RankingBoard<TrainingCompetitionRankingData>());
+            // It is still on its way.
+            if (!TrainingBoard()) emptyGroup->SetActive(false);
+            return;
+        default:
+            return ShowRows(RankingBoard<MeleeRankingData>());
+    }
+}
+
+template <class Row>
+void RankingUI::ShowRows(const RankingBoard<Row>& board) {
+    emptyGroup->SetActive(board.rows.empty() && !board.own);
+    playerInfo->Object().SetActive(board.own.has_value());
+    if (board.own) playerInfo->SetData(*board.own);
+
+    auto rows = board.rows;
+    std::ranges::stable_sort(rows, {}, &Row::rank);
+    rankingList->Show<RankingInfo>(std::move(rows), [this](RankingInfo& info, const Row& row) {
+        info.SetData(row);
+        info.onSelect = [this, place = Ref<RectTransform>(&info.Object().Rect())] { scrollFocus->Focus(place, false); };
+    });
+    rankingList->ScrollTo(0);
+}
+
+const TrainingCompetitionRankingContext::Entry* RankingUI::Entry() const {
+    return competition && entry < competition->Entries.size() ? &competition->Entries[entry] : nullptr;
+}
+
+const RankingBoard<TrainingCompetitionRankingData>* RankingUI::TrainingBoard() const {
+    const auto& boards = Player().rankings->trainingCompetition;
+    const auto board = Entry() ? boards.find(Entry()->PetId) : boards.end();
+    return board == boards.end() ? nullptr : &board->second;
+}
+
+void RankingUI::ShowPets() {
+    const size_t count = competition ? competition->Entries.size() : 0;
+    if (beastIcons.size() < count)
+        Log::Error("[RankingUI] {} pets compete, and {} have a place", count, beastIcons.size());
+    for (size_t i = 0; i < beastIcons.size(); ++i) {
+        auto& icon = *beastIcons[i];
+        icon.Object().SetActive(i < count);
+        if (i >= count) continue;
+        icon.SetPetDisplay(competition->Entries[i].PetId);
+        Extensions::On(*icon.button, [this, i] { Turn(page, i); });
+    }
+    MarkPet();
+}
+
+void RankingUI::MarkPet() {
+    for (size_t i = 0; i < beastIcons.size(); ++i) beastIcons[i]->Select(i == entry);
+}
+
+// ---- what it pays
+
+void RankingUI::ShowRewards() {
+    const auto& id = Entry() ? Entry()->RewardId : kind.rewardId;
+    const auto tiers = IsValid(id) ? RankingReward(id).tiers : std::vector<RankingReward::Tier>();
+    playerInfo->Object().SetActive(false);
+    emptyGroup->SetActive(tiers.empty());
+    rewards.Fill(tiers, [](RankingRewardEntry& row, const RankingReward::Tier& tier) { row.SetData(tier); });
+}
+
+/// How long it is until then, as long as the rewards are in sight.
+Task<> RankingUI::CountDown() {
+    const auto run = countdowns.Begin();
+    while (run) {
+        const auto activity = Player().activityData->GetActivityById(kind.activityId);
+        const bool isKnown = page == Page::Reward && activity;
+        settlementText->Object().SetActive(isKnown);
+        if (!isKnown) co_return;
+        const auto left = activity->timeStampActivityEnd - TimeHelper::GetCurrentServerTimestamp();
+        settlementText->SetText(Text("PV00020", TimeLeftText(std::max<int64_t>(0, left))));
+        co_await Delay(1, this);
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,136 @@
+#include "data/tables/rows/frame_data.h"
+#include "data/tables/rows/pet_base.h"
+#include "data/tables/rows/picture_data.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains.h"
+#include "standin/domains/rivals.h"
+#include "standin/game.h"
+#include "standin/tables.h"
+
+// Who leads in each contest, and the cards of these players.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+
+Rival Rival::Of(int number) {
+    constexpr const char* names[] = {"Mika",    "小晴", "Old Ferry", "Pip",  "阿星",
+                                     "Lantern", "Nori", "大樹",      "Juno", "Wren"};
+    constexpr int nameCount = std::size(names), most = 6, least = 3;
+    const auto& pictures = Table<client::picture_data>();
+    const auto& frames = Table<client::frame_data>();
+    const auto& kinds = Table<client::pet_base>();
+    const auto index = size_t(number - 1);
+    Rival rival{.guid = "rival-" + std::to_string(number), .name = names[index % nameCount]};
+    if (number > nameCount) rival.name += " " + std::to_string(1 + int(index) / nameCount);
+    rival.picture = pictures[index * 5 % pictures.size()].picture_id;
+    rival.frame = frames[index * 3 % frames.size()].frame_id;
+    for (size_t i = 0; i < least + index % (most - least + 1); ++i)
+        rival.pets.push_back(kinds[(index * 7 + i * 5) % kinds.size()].pt_ID);
+    return rival;
+}
+
+namespace {
+
+/// What a board tells of the one at that place.
+using Columns = std::function<array(int rank)>;
+
+/// The player's own row comes last. Nobody is on the boards of who has just begun.
+array Board(const Player& player, const Columns& columns) {
+    constexpr int players = 40, crowd = 300;  // more do not fit into a message
+    array board;
+    if (player.start == Player::Start::Bare) return board;
+    const auto add = [&](int rank, int place, array row) {
+        for (const auto& column : columns(place)) row.push_back(column);
+        row[0] = rank;
+        board.emplace_back(row);
+    };
+    const int count = player.start == Player::Start::Rich ? crowd : players;
+    const int own = player.IsSettled() ? 5 : 0;
+    const array self{own, player.guid, player.name, 1, 1};
+    for (int rank = 1; rank <= count; ++rank) {
+        const auto rival = Rival::Of(rank);
+        add(rank, rank, rank == own ? self : array{rank, rival.guid, rival.name, rival.picture, rival.frame});
+    }
+    add(own, own ? own : count + 1, self);
+    return board;
+}
+
+int Score(int rank) {
+    return 5000 - rank;
+}
+
+array Duels(int rank) {
+    return {rank % 3, 90 - rank % 80, 10 + rank % 40, Score(rank)};
+}
+
+array Card(const std::string& guid, const std::string& name, int picture, int frame) {
+    enum { Title = 1, Level = 12, Race = 1, Gender = 1, Online = 0 };
+    const int now = Now();
+    array card{guid,       name, picture, frame, Title, 9,    4,      3,         7,     "SG101003",
+               "SG401001", "0",  "0",     "0",   Level, Race, Gender, now - day, Online};
+    for (const auto& part : Player::FirstLook(Gender)) card.push_back(boost::json::value(part));
+    for (const int value : {3, 5, 1200, 800}) card.emplace_back(value);
+    return card;
+}
+
+}  // namespace
+
+void AddBoards(Game& game) {
+    using enum client::CQueryResultCmd;
+    const auto answer = [&game](const std::string& click, client::CQueryResultCmd cmd, Columns columns) {
+        game.On<SClick>(click,
+                        [=](Player& player, const SClick&) { player.Send<CQueryResult>(cmd, Board(player, columns)); });
+    };
+    answer("ui_arena_board", ArenaRanking, [](int rank) { return array{90 - rank % 80, 10 + rank % 40, Score(rank)}; });
+    answer("ui_pvp_board", ShurabaRanking, Duels);
+    answer("ui_world_boss_board", ColosseumRanking, [](int rank) { return array{900000 - 100 * rank}; });
+    answer("ui_melee_board", MeleeRanking, [](int rank) { return array{Score(rank)}; });
+
+    const auto season = [](int rank) { return array{10 + rank, Now() - rank * 600}; };
+    game.On<SClick>("ui_rainbow_board", [season](Player& player, const SClick&) {
+        player.Send<CQueryResult>(RainbowEasyRanking, Board(player, season));
+        player.After(1, [season](Player& player) {  // the other one takes its time
+            player.Send<CQueryResult>(RainbowHardRanking, Board(player, season));
+        });
+    });
+    // One board for each pet that competes; the last one is late.
+    game.On<SClick>("ui_hatch_board", [](Player& player, const SClick&) {
+        double delay = 0;
+        for (const char* kind : {"PT00001", "PT00002", "PT00003"}) {
+            player.After(delay, [kind](Player& player) {
+                player.Send<CQueryResult>(TrainingCompetitionRanking, Board(player, [kind](int rank) {
+                                              return array{kind, 90000 - 50 * rank};
+                                          }));
+            });
+            delay += 1;
+        }
+    });
+
+    // The host of the duels also shows who leads.
+    const std::pair<const char*, const char*> choices[] = {{"ui_pvp_main", "決鬥場 Duels"},
+                                                           {"ui_pvp_board", "決鬥場排行 Duel Ranking"},
+                                                           {"ui_arena_board", "競技場排行 Arena Ranking"},
+                                                           {"ui_rainbow_board", "彩虹盃排行 Cup Ranking"}};
+    std::string menu = std::to_string(std::size(choices));
+    for (const auto& [feature, caption] : choices) {
+        menu += std::string("\n") + feature + "\n" + caption;
+        game.On<SInput>(std::string("reply ") + feature, [feature](Player& player, const SInput&) {
+            player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, feature);
+        });
+    }
+    game.On<SLook>("NC99013", [menu](Player& player, const SLook&) {
+        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_FLOAT, menu + "\nNC99013");
+    });
+
+    game.On<SClick>("eprofilepopup_playerinfo", [](Player& player, const SClick& click) {
+        const std::string prefix = "rival-";
+        if (!click.args.starts_with(prefix))
+            return player.Send<CQueryResult>(CharacterCard, Card(player.guid, player.name, 1, 1));
+        const auto rival = Rival::Of(std::stoi(click.args.substr(prefix.size())));
+        player.Send<CQueryResult>(CharacterCard, Card(rival.guid, rival.name, rival.picture, rival.frame));
+    });
+}
+
+}  // namespace standin
