@@ -63,7 +63,7 @@ struct IBigMap : Neighbour<IBigMap> {
 };
 
 /// The map of the zones where eggs are looked for.
-struct IExploreMap : Neighbour<IExploreMap>, IZoomingMap {
+struct IExploreMap : Neighbour<IExploreMap>, virtual IZoomingMap {
     /// The player has found something there, so the guide goes on.
     virtual void NotifyReturnedFromEggZone() = 0;
 };
