@@ -123,7 +123,7 @@ void MapBase::MoveBalloon(const RectTransform& place, float seconds) {
 
 Task<> MapBase::GoNear(std::string episodeId, UIType screen, Arg arg) {
     const Ref<RectTransform> place = FindPlace(episodeId);
-    if (!place || visited || mapControl->IsGliding() || !TryBeginUITransition("visit")) co_return;
+    if (!place || visited || !TryBeginUITransition("visit")) co_return;
     const ScopeExit end([this] { EndUITransition(); });
     const float seconds = nowEpisodeId == episodeId ? zoomDuration : balloonMoveDuration;
     Tell(&IBigMap::ShowControls, false);
@@ -159,7 +159,7 @@ void MapBase::JumpNear(const std::string& episodeId, UIBase& screen) {
 
 void MapBase::BeginVisit(const std::string& episodeId, UIBase& screen) {
     nowEpisodeId = Player().mapEpisodeIds[EpisodeOf(episodeId)->Type()] = episodeId;
-    visited = {screen.type, mapControl->View()};
+    visited = {screen.type, mapControl->Goal()};
     mapControl->canBeMoved = false;
     screen.AddCloseAction([map = Ref<MapBase>(this)] {
         if (map) map->GoBack(zoomDuration).Forget();
@@ -186,6 +186,7 @@ Task<> MapBase::GoBack(float seconds) {
     if (IsLive() && seconds > 0) {
         mapControl->GlideTo(before, seconds);
         co_await mapControl->Rest();
+        if (visited) co_return;  // on the way elsewhere already
     } else {
         mapControl->Show(before);
     }

@@ -24,7 +24,7 @@ void MapControl::Enabled() {
 
 /// Some scenes get their camera late.
 Task<> MapControl::StandBeforeScene() {
-    co_await Until([] { return Camera::Main() != nullptr; }, RoutineToken());
+    while (!Camera::Main()) co_await NextFrame(RoutineToken());
     auto& scene = *Camera::Main();
     const Ref<Camera> map = &GetCamera();
     scene.layers.bits &= ~map->layers.bits;  // it would show the map, too
@@ -42,7 +42,7 @@ MapView MapControl::View() const {
     return {GetTransform().Position(), GetCamera().size};
 }
 
-void MapControl::Show(MapView view) {
+void MapControl::Place(MapView view) {
     const float edge = covered ? covered() : 0;
     const auto inside =
         Inside(view, FixedRatioViewportUtility::FixedRatioPointToCameraViewport(&GetCamera(), {edge, 0}).x);
@@ -54,9 +54,10 @@ void MapControl::Show(MapView view) {
 /// edge stays outside.
 void MapControl::GlideTo(MapView to, float seconds) {
     glide.Kill();
+    goal = to;
     const auto from = View();
     const auto show = [this, from, to](float part) {
-        Show({glm::mix(from.middle, to.middle, part), glm::mix(from.size, to.size, part)});
+        Place({glm::mix(from.middle, to.middle, part), glm::mix(from.size, to.size, part)});
     };
     glide = TweenValue<float>(this, 0, 1, seconds, show).SetEase(Ease::OutSine);
 }
@@ -81,7 +82,7 @@ MapView MapControl::Inside(MapView view, float coveredPart) const {
 // ---- the player's hand
 
 void MapControl::Update() {
-    if (!canBeMoved || IsGliding()) {
+    if (!canBeMoved) {
         grabbed.reset();
         pinch.reset();
         return;

@@ -25,10 +25,14 @@ class MapControl : public Component {
     DESCRIBE(MapControl, Component, FIELDS(bounds, zoomScaleMin, zoomScaleMax))
 
  public:
+    /// What shows now, and what will when a glide is through.
     MapView View() const;
-    void Show(MapView view);
+    MapView Goal() const { return glide.IsRunning() ? goal : View(); }
+    void Show(MapView view) {
+        glide.Kill();
+        Place(view);
+    }
     void GlideTo(MapView view, float seconds);
-    bool IsGliding() const { return glide.IsRunning(); }
     Task<> Rest() { return glide.Ended(this); }
     /// As near as can be, with that place at a point of the frame in which screens stand, given in fractions of it.
     MapView Near(glm::vec2 place, glm::vec2 framePoint) const;
@@ -52,6 +56,7 @@ class MapControl : public Component {
     /// By one step a frame.
     void Zoom(bool nearer);
 
+    void Place(MapView view);
     MapView Inside(MapView view, float coveredPart) const;
     glm::vec2 PointerPlace() const;
 
@@ -59,6 +64,7 @@ class MapControl : public Component {
     float zoomScaleMin = 0, zoomScaleMax = 0;  ///< half the height that shows, at its nearest and farthest
 
     Tween glide;
+    MapView goal;
     std::optional<glm::vec2> grabbed;  // the place under the finger that drags
     std::optional<float> pinch;        // how far apart two fingers were when they touched
 };

@@ -53,9 +53,11 @@ Task<> TowerMap::Climb(std::string episodeId) {
             MapSidePanel::isEnterPending = false;
             co_await UI().WaitUITransitionReady(UIType::TowerUI);
             auto* tower = UI().GetUI(UIType::TowerUI);
-            if (!map || !isShown || !tower) co_return;
-            map->JumpNear(episodeId, *tower);
-            map->hasEnteredTower = true;
+            if (!isShown || !tower) co_return;
+            if (map) {
+                map->JumpNear(episodeId, *tower);
+                map->hasEnteredTower = true;
+            }
             if (auto* panel = dynamic_cast<IMapTransitionBoundaryPanel*>(tower))
                 panel->PlayMapEnterTransitionAsync(zoomDuration).Forget();
         }(map, episodeId);

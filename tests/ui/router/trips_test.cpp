@@ -179,9 +179,7 @@ TEST_F(TripsTest, TheHubOpensFacilitiesByItself) {
     CommonServices::curSceneName() = "MainScene";
     ASSERT_TRUE(manager->TryStartFacilityEntryTransition("NC00009"));
     ASSERT_TRUE(Shows(UIType::BigMapUI));
-    for (int i = 0; i < 30; ++i) Step();
-    EXPECT_TRUE(UI().IsSceneTransitionRunning()) << "the map's page is still to come";
-    UI().Show(UIType::ExploreMap).Forget();
+    EXPECT_TRUE(Shows(UIType::ExploreMap));
     EXPECT_TRUE(Lifts());
     EXPECT_THAT(server.TakeRequests(), testing::Not(Contains(testing::StartsWith("SGoto"))));
     EXPECT_THAT(log.errors, IsEmpty());
