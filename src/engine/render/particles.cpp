@@ -31,6 +31,12 @@ glm::vec3 DirectionWithin(float degrees) {
     return {std::sin(tilt) * std::cos(turn), std::sin(tilt) * std::sin(turn), std::cos(tilt)};
 }
 
+glm::vec3 PlaceWithin(glm::vec3 box) {
+    if (box == glm::vec3(0)) return box;
+    const auto part = [] { return Random::Range(-0.5f, 0.5f); };
+    return box * glm::vec3(part(), part(), part());
+}
+
 }  // namespace
 
 // ---- playing
@@ -90,13 +96,12 @@ void ParticleSystem::Update() {
 
 void ParticleSystem::Emit() {
     const auto& own = GetTransform();
-    auto way = own.Rotation() * DirectionWithin(spread) * speed;
-    auto place = own.Position() - Origin();
-    if (space == ParticleSpace::Local) {
-        way = DirectionWithin(spread) * speed;
-        place = {0, 0, 0};
+    auto way = DirectionWithin(spread) * speed, place = PlaceWithin(area);
+    if (space != ParticleSpace::Local) {
+        way = own.Rotation() * way;
+        place = own.Position() - Origin() + own.Rotation() * place;
     }
-    particles.push_back({place, way, 0});
+    particles.push_back({place, way, 0, spin == 0 ? 0 : Random::Range(-1.0f, 1.0f)});
 }
 
 // ---- seeing
@@ -121,7 +126,9 @@ ParticleSystem::Baked ParticleSystem::Bake(const Viewpoint& from, bool trails) c
         const float half = (startSize + (endSize - startSize) * part) / 2;
         const Color color = startColor * (1 - part) + endColor * part;
         const glm::vec2 center = toView * (turn * particle.position);
-        glm::vec2 along(0, half), across(half, 0), back = center - along, front = center + along;
+        const float angle = glm::radians(particle.whirl * (180 + spin * particle.age));
+        glm::vec2 along(-half * std::sin(angle), half * std::cos(angle)), across(along.y, -along.x);
+        glm::vec2 back = center - along, front = center + along;
         if (trails) {
             const glm::vec2 way = toView * (turn * particle.velocity);
             if (glm::length(way) < 0.0001f) continue;

@@ -21,8 +21,8 @@ ENUM_NAMES(ParticleSpace, Local, World, Custom)
 class ParticleSystem : public Component, public Subject {
     DESCRIBE(ParticleSystem, Component,
              FIELDS(duration, loops, playsWhenEnabled, destroysWhenStopped, rate, most, lifetime, speed, startSize,
-                    endSize, gravity, spread, hasTrails, space, OPTIONAL(customSpace), OPTIONAL(sprite), startColor,
-                    endColor, showsItself, sortingLayer, sortingOrder))
+                    endSize, gravity, spread, area, spin, hasTrails, space, OPTIONAL(customSpace), OPTIONAL(sprite),
+                    startColor, endColor, showsItself, sortingLayer, sortingOrder))
 
  public:
     float duration = 5;
@@ -30,7 +30,9 @@ class ParticleSystem : public Component, public Subject {
     float rate = 10;  ///< new ones a second
     int most = 1000;
     float lifetime = 1, speed = 1, startSize = 1, endSize = 0, gravity = 0;
-    float spread = 30;  ///< degrees around the object's z axis
+    float spread = 30;        ///< degrees around the object's z axis
+    glm::vec3 area{0, 0, 0};  ///< of the box around the object out of which they come, along its axes
+    float spin = 0;           ///< degrees a second at most, to either side; each begins at an angle of its own
     bool hasTrails = false;
     ParticleSpace space = ParticleSpace::Local;
     Ref<Transform> customSpace;
@@ -62,6 +64,7 @@ class ParticleSystem : public Component, public Subject {
     struct Particle {
         glm::vec3 position, velocity;
         float age = 0;
+        float whirl = 0;  // from -1 to 1: its part in the spin
     };
     void Enabled() override;
     void Disabled() override;

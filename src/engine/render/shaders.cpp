@@ -236,6 +236,23 @@ vec4 Paint() { return vec4(Sample_MainTex(InPanorama(direction, _Rotation)).rgb 
     return shader;
 }
 
+/// The skies of midnight, of dusk and dawn, and of noon, as the day goes from 0 to 1.
+Shader SkyOfDay() {
+    Shader shader{.name = "Skybox/Day"};
+    for (const char* name : {"_NightTex", "_DuskTex", "_NoonTex"}) shader.values.SetTexture(name, nullptr);
+    shader.values.SetFloat("_TimeOfDay", 0.5f);
+    shader.values.SetColor("_Tint", {0.5f, 0.5f, 0.5f});
+    shader.values.SetFloat("_Rotation", 0);
+    shader.code = std::string(panorama) + R"(
+vec4 Paint() {
+    vec2 at = InPanorama(direction, _Rotation);
+    float fromNoon = abs(_TimeOfDay - 0.5) * 4.0;
+    vec3 sky = mix(Sample_NoonTex(at).rgb, Sample_DuskTex(at).rgb, min(fromNoon, 1.0));
+    return vec4(mix(sky, Sample_NightTex(at).rgb, max(fromNoon - 1.0, 0.0)) * _Tint.rgb * 2.0, 1.0);
+})";
+    return shader;
+}
+
 /// Turns one sky into another; the two come under either pair of names.
 Shader BlendedSky(std::string name, const std::string& first, const std::string& second) {
     Shader shader{.name = std::move(name)};
@@ -254,9 +271,10 @@ Shader BlendedSky(std::string name, const std::string& first, const std::string&
 const std::vector<std::shared_ptr<const Shader>>& AllShaders() {
     static const auto* shaders = [] {
         auto* all = new std::vector<std::shared_ptr<const Shader>>;
-        for (Shader shader : {Plain(), PaintWipe(), Hole(), Grey(), SoftGlow(), Wipe(), Night(), Fill(), Blur(),
-                              BlurredBackground(), Lit(), Sky(), BlendedSky("Skybox/Blend", "_Tex1", "_Tex2"),
-                              BlendedSky("Skybox/Fade", "_Texture1", "_Texture2")})
+        for (Shader shader :
+             {Plain(), PaintWipe(), Hole(), Grey(), SoftGlow(), Wipe(), Night(), Fill(), Blur(), BlurredBackground(),
+              Lit(), Sky(), SkyOfDay(), BlendedSky("Skybox/Blend", "_Tex1", "_Tex2"),
+              BlendedSky("Skybox/Fade", "_Texture1", "_Texture2")})
             all->push_back(std::make_shared<Shader>(std::move(shader)));
         return all;
     }();
