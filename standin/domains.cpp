@@ -19,6 +19,7 @@ void AddDomains(Game& game) {
     AddStages(game);
     AddFights(game);
     AddEggZones(game);
+    AddSky(game);
     AddPlaza(game);
     AddPeople(game);
     AddIsland(game);

@@ -24,6 +24,7 @@ void AddFarm(Game& game);
 void AddFights(Game& game);
 void AddStages(Game& game);
 void AddEggZones(Game& game);
+void AddSky(Game& game);
 void AddPlaza(Game& game);
 void AddPeople(Game& game);
 void AddIsland(Game& game);

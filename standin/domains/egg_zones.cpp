@@ -32,6 +32,20 @@ void TellSighted(Player& player, const std::string& zoneId) {
     player.Send<CEggHunt>(CEggHuntCmd::ZoneBeasts, row);
 }
 
+/// Of three zones in each area the last one stays hidden. Whoever has settled knows half of the areas, the story opens
+/// the others.
+void TellOpenZones(Player& player) {
+    array open;
+    for (const auto& zone : Table<client::egg_zone_base>()) {
+        const auto& step = zone.unlock_coefficient;  // "PL10014" is step 14
+        const bool isOpen =
+            step.empty() || player.step >= std::atoi(step.c_str() + 4) || (player.IsSettled() && zone.sno <= 9);
+        enum { Hidden = 3 };
+        open.emplace_back(isOpen && zone.zone_type != Hidden ? 1 : 0);
+    }
+    player.Send<CEggHunt>(CEggHuntCmd::ZoneStates, open);
+}
+
 int ElementOf(const std::string& kind) {
     const auto* pet = Find(&client::pet_base::pt_ID, kind);
     const auto* beast = pet ? Find(&client::beast_base::bt_ID, pet->bt_ID) : nullptr;
@@ -74,7 +88,16 @@ void Hunt(Player& player, const SEggHunt& request) {
 }  // namespace
 
 void AddEggZones(Game& game) {
-    game.AtLogin([](Player& player) { player.Send<CEggHunt>(CEggHuntCmd::ZoneStates, array{1, 1, 0}); });
+    game.AtLogin(TellOpenZones);
+    game.On<SClick>("egg_main", [](Player& player, const SClick&) {
+        TellOpenZones(player);
+        array hunts;
+        for (const auto& [id, zone] : player.Of<Zones>()) {
+            TellSighted(player, id);
+            hunts.insert(hunts.end(), {id, zone.hunts});
+        }
+        player.Send<CEggHunt>(CEggHuntCmd::ZoneTimes, hunts);
+    });
     game.On<SClick>("egg_zone", [](Player& player, const SClick& click) { TellSighted(player, click.args); });
     game.On<SEggHunt>(Hunt);
 }

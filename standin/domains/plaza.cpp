@@ -3,16 +3,13 @@
 #include "standin/domains.h"
 #include "standin/game.h"
 
-// The world to walk in, its weather and its map, and who answers at the houses of the player's village.
+// The world to walk in and its map, and who answers at the houses of the player's village.
 namespace standin {
 
 using namespace DataPacket;
-using boost::json::array;
 
 void AddPlaza(Game& game) {
     game.AtLogin([](Player& player) {
-        player.Send<CDayTime>(2, 1, 0);
-        player.Send<CPropMix>(client::CPropMixType::WeatherForcast, array{Now(), 1, 2, 1});
         player.Send<CPropByte>(client::CPropByteType::RainbowMode, 1);
         if (player.IsSettled()) player.Send<CMiniMap>(1, 1);
     });

@@ -24,7 +24,8 @@ class WeatherData {
     const std::string& Icon() const { return row->weather_icon; }
     /// A text id.
     const std::string& Description() const { return row->weather_content; }
-    std::string IconKey() const { return "StageIcon/" + row->weather_icon + ".png"; }
+    std::string IconKey() const { return IconKey(Icon()); }
+    static std::string IconKey(const std::string& icon) { return "StageIcon/" + icon + ".png"; }
 
  private:
     TableRow<weather_info> row;
@@ -46,6 +47,7 @@ class WeatherForecastInformation {
     struct WeatherForecastData {
         std::string dayTimeTitle;  ///< "06:00"
         std::string weatherIcon;
+        std::string IconKey() const { return WeatherData::IconKey(weatherIcon); }
     };
 
     /// From [time, weather, weather, …].

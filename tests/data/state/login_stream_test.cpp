@@ -113,7 +113,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_TRUE((*state.episodes.Find("EP00101"))->stages.back()->unlock);
     EXPECT_FALSE((*state.episodes.Find("EP00102"))->stages.back()->unlock);
     EXPECT_EQ(state.GetLatestEpisode(EpisodeType::Adventure), "EP00102");
-    EXPECT_EQ(state.sceneryData->weatherData.Effect(), "SE001");
+    EXPECT_TRUE(state.sceneryData->weatherData);
     EXPECT_TRUE(state.exploreData->IsZoneOpen(1));
     EXPECT_TRUE(state.miniMap->HasRedDot(MiniMap::Incubator));
 

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "core/subscriptions.h"
+#include "engine/base/curve.h"
+#include "engine/scene/binding.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+class Material;
+}
+
+namespace DataPacket {
+struct CDayTime;
+}
+
+namespace client {
+
+using namespace engine;
+
+/// Lets day and night take turns in a scene. Shaders read how far the night is, and how things look by night.
+class NightCycle : public Component {
+    DESCRIBE(NightCycle, Component,
+             FIELDS(controlledNightMaterials, initialPhase, autoCycle, dayDurationMinutes, nightDurationMinutes,
+                    transitionSeconds, transitionCurve, useUnscaledTime, nightBrightness, nightSaturation,
+                    nightShadowColor, nightLightColor, onDayTransitionStarted, onDayReached, onNightTransitionStarted,
+                    onNightReached),
+             OPERATIONS(StartDay, StartNight, SetAutoCycle))
+
+ public:
+    enum class Phase { Day, Night };
+
+    void StartDay() { RequestTransition(Phase::Day); }
+    void StartNight() { RequestTransition(Phase::Night); }
+    void SetAutoCycle(bool enabled);
+    /// At once, and nobody is told.
+    void ApplyPhaseImmediately(Phase newPhase);
+
+    Phase CurrentPhase() const { return phase; }
+    bool IsTransitioning() const { return transition.has_value(); }
+    /// From 0 by day to 1 by night.
+    float CurrentNightAmount() const { return nightAmount; }
+
+ protected:
+    void Created() override;
+    void Update() override;
+    void Disabled() override { transition.reset(); }
+    void Destroyed() override;
+    /// From the light that there is, in the full time.
+    void RequestTransition(Phase target);
+
+    bool autoCycle = true;
+
+ private:
+    struct Transition {
+        Phase target;
+        float start, elapsed = 0;
+    };
+    static float AmountOf(Phase phase) { return phase == Phase::Night ? 1 : 0; }
+    void SetNightAmount(float amount);
+    void Begin();
+    void Go(float seconds);
+    void Arrive();
+
+    std::vector<std::shared_ptr<const Material>> controlledNightMaterials;  ///< these go with the night
+    Phase initialPhase = Phase::Day;
+    float dayDurationMinutes = 10, nightDurationMinutes = 5, transitionSeconds = 300;
+    FloatCurve transitionCurve{{{.at = 0, .value = 0, .isSmooth = true}, {.at = 1, .value = 1}}};
+    bool useUnscaledTime = false;
+    float nightBrightness = 0.72f, nightSaturation = 0.65f;
+    Color nightShadowColor{0.12f, 0.18f, 0.42f}, nightLightColor{0.58f, 0.72f, 1};
+    BoundEvent<> onDayTransitionStarted{this}, onDayReached{this}, onNightTransitionStarted{this}, onNightReached{this};
+
+    Phase phase = Phase::Day;
+    std::optional<Phase> requested;
+    std::optional<Transition> transition;
+    float held = 0;  // seconds in this phase
+    float nightAmount = 0;
+};
+ENUM_NAMES(NightCycle::Phase, Day, Night)
+
+/// For flat scenes, whose nights fall fast.
+class DayNightController2D : public NightCycle {
+    DESCRIBE(DayNightController2D, NightCycle)
+};
+
+/// Can also go with the sky that the server tells.
+class DayNightController3D : public NightCycle {
+    DESCRIBE(DayNightController3D, NightCycle, FIELDS(syncWithServerSkyColor))
+
+ public:
+    /// Only noon is day.
+    void ApplyServerSkyColor(int skyColor, bool immediate);
+
+ private:
+    void Enabled() override;
+    void Disabled() override;
+    void OnServerDayTime(const DataPacket::CDayTime& packet);
+
+    bool syncWithServerSkyColor = false;
+    Subscriptions subscriptions{this};
+};
+
+/// Lights up what is on its object as night falls.
+class NightLights : public Component {
+    DESCRIBE(NightLights, Component)
+
+ private:
+    void Update() override;
+};
+
+}  // namespace client
