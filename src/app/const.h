@@ -22,6 +22,10 @@ struct Const {
     glm::vec3 aiStartPos{0, 0, 0}, aiTargetPos{0, 0, 0}, playerPos{0, 0, 0};
     bool useAIWalkMode = true;
     bool serverUseCNavigation = false;  ///< the server's wish to walk to an NPC does not teleport
+    /// He is to walk to that NPC by himself.
+    void StartAutoWalk(const std::string& npcID, glm::vec3 from, glm::vec3 to);
+    /// He steers again, so nobody waits for him where he was walking to.
+    void StopAutoWalk();
 
     // What is to happen after the next change of scene or walk.
     std::string PendingGotoNpcID, PendingGotoUiEventKey, MoveToNpc;

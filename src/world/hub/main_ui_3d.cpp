@@ -49,12 +49,7 @@ void MainUI3D::InitOnceEvents() {
 void MainUI3D::Enabled() {
     MainUI::Enabled();
     ShowSceneNPCButton();
-    Tell(&IVirtualGamePad::Show, true);
     UI().Preload(UIType::MiniMapUI).Forget();
-}
-
-void MainUI3D::OnClose() {
-    Tell(&IVirtualGamePad::Show, false);
 }
 
 void MainUI3D::RefreshMainTopBar() {
@@ -139,26 +134,11 @@ void MainUI3D::ShowSceneNPCButton() {
     const auto* row = near.empty() ? nullptr : Find<npc_data>(near[0].npcID);
     const bool hasButton = row && near[0].npcType != NpcType::None && IsValid(row->npc_icon_id);
     nearNpcBtn->Object().SetActive(hasButton);
-    if (hasButton) Extensions::On(*nearNpcBtn, [this, who = near[0]] { Meet(who); });
-}
-
-void MainUI3D::Meet(SceneNpcButton who) {
-    const std::string& id = who.npcType == NpcType::StaticNpc ? who.npcID : who.oid;
-    if (!Player().unlockData->IsUnlockNpc(who.npcID) || IsInvalid(id)) return;
-    if (who.npcType == NpcType::ServerItem) {
+    if (!hasButton) return;
+    Extensions::On(*nearNpcBtn, [this, who = near[0]] {
         nearNpcBtn->Object().SetActive(false);
-        return Tell(&IMeetings::PickUp, who);
-    }
-    const std::string reason = Format("MainUI npcID:{0}, oid:{1}", who.npcID, who.oid);
-    if (!UI().TryLockDialogueTouch(reason)) return;
-    nearNpcBtn->Object().SetActive(false);
-    try {
-        Tell(&IMeetings::Address, who);
-        CommonServices::ServerManager().SLook.SendData(id);
-    } catch (...) {
-        UI().UnlockDialogueTouch(reason);  // else nobody could be spoken to any more
-        throw;
-    }
+        Tell(&IMeetings::Meet, who);
+    });
 }
 
 }  // namespace client

@@ -31,7 +31,6 @@ class MainUI3D : public MainUI {
     void InitOnceComponents() override;
     void InitOnceEvents() override;
     void Enabled() override;
-    void OnClose() override;
     void Update() override;
     void HandleKeys() override;
     void RefreshMainTopBar() override;
@@ -47,7 +46,6 @@ class MainUI3D : public MainUI {
 
     // Whom the player meets.
     void ShowSceneNPCButton();
-    void Meet(SceneNpcButton who);
 
     Ref<MiniRadarUI> miniRadar;
     Ref<NoticeItem> miniMapNotice, actionNotice;

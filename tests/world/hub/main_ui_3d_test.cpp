@@ -12,9 +12,8 @@ namespace client {
 namespace {
 
 struct FakeMeetings : IMeetings {
-    void Address(const SceneNpcButton& who) override { addressed = who.npcID; }
-    void PickUp(const SceneNpcButton& thing) override { pickedUp = thing.oid; }
-    std::string addressed, pickedUp;
+    void Meet(const SceneNpcButton& who) override { met.push_back(who.npcID); }
+    std::vector<std::string> met;
 };
 
 struct MainUI3DTest : PlayerStateTest {
@@ -59,18 +58,11 @@ TEST_F(MainUI3DTest, ATapBringsBackWhatWasHiddenAndNobodyWalksForIt) {
     EXPECT_FALSE(IsShown("MoveBlocker"));
 }
 
-TEST_F(MainUI3DTest, WhoStandsNearIsSpokenToOnceAndThingsArePickedUp) {
+TEST_F(MainUI3DTest, WhoStandsNearHasAButtonToMeetHim) {
     Meet({.npcType = NpcType::ServerNpc, .npcID = "NC1", .oid = "oid-7"});
     finger.Tap("Near");
-    EXPECT_EQ(Looks("oid-7"), 1);
-    EXPECT_EQ(people.addressed, "NC1");
-    Meet({.npcType = NpcType::StaticNpc, .npcID = "NC2"});
-    finger.Tap("Near");
-    EXPECT_EQ(Looks("NC2"), 0) << "the first one has not answered yet";
-    Meet({.npcType = NpcType::ServerItem, .npcID = "IT1", .oid = "coin"});
-    finger.Tap("Near");
-    EXPECT_EQ(people.pickedUp, "coin");
-    EXPECT_EQ(Looks("coin"), 0);
+    EXPECT_THAT(people.met, testing::ElementsAre("NC1"));
+    EXPECT_FALSE(IsShown("Near"));
 }
 
 TEST_F(MainUI3DTest, AnArrowFoldsTheOffersAwayAndBringsThemBack) {

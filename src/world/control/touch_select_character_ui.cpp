@@ -1,0 +1,41 @@
+#include "world/control/touch_select_character_ui.h"
+
+#include "app/const.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "ui/framework/neighbours.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+REGISTER(TouchSelectCharacterUI)
+
+namespace {
+
+/// Nobody walks while somebody is chosen.
+void Stop(bool isChoosing) {
+    Tell(&IMyCharacter::StopMePlayerMove, false);
+    Const::Get().isDialogue = isChoosing;
+    Const::Get().canMove = !isChoosing;
+}
+
+}  // namespace
+
+void TouchSelectCharacterUI::OnShow(const Arg& obj) {
+    Stop(true);
+    options.Fill(obj.To<std::vector<SelectCharacterType>>(),
+                 [this](ButtonPlus& option, const SelectCharacterType& who) {
+                     option.Object().GetBelow<Label>(Among::All)->SetText(who.name);
+                     Extensions::On(option, [this, meet = who.action] {
+                         const auto chosen = meet;  // closing may take this button away
+                         Close();
+                         chosen();
+                     });
+                 });
+}
+
+void TouchSelectCharacterUI::OnClose() {
+    Stop(false);
+}
+
+}  // namespace client

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "app/config.h"
+#include "engine/asset/borrow.h"
+#include "engine/asset/template.h"
+#include "engine/nav/nav_mesh.h"
+#include "engine/physics/collider.h"
+#include "engine/scene/transform.h"
+#include "tests/support/player_state.h"
+#include "world/actors/character_ctrl.h"
+
+namespace client {
+
+/// A meadow of 40 by 40 units, to which a test's server brings players. "me" is the one who plays.
+class MeadowTest : public PlayerStateTest {
+ protected:
+    MeadowTest() {
+        CommonServices::curSceneName() = Config::SceneName::Plaza;
+        PlayerSetting::Login::guid = Player().character->guid = "me";
+        const std::vector<glm::vec3> meadow{{0, 0, 0}, {0, 0, 40}, {40, 0, 40}, {0, 0, 0}, {40, 0, 40}, {40, 0, 0}};
+        auto& ground = SceneObject::Make("ground");
+        ground.SetLayer("terrain");
+        ground.Add<MeshCollider>().SetCorners(meadow);
+        AddWalkable(meadow);
+        for (const char* part : {"World/People", "World/NamePlates", "World/Controls"}) {
+            const auto loading = Borrow<Template>(part);
+            EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
+            loading.Result()->Make(nullptr);
+        }
+        Step();
+    }
+    /// Ground to walk on, or what stands in the way.
+    static void AddWalkable(std::vector<glm::vec3> corners) {
+        auto& walkable = SceneObject::MakeAsleep("walkable", nullptr, false);
+        walkable.Add<WalkableGround>().corners = std::move(corners);
+        walkable.SetActive(true);
+    }
+
+    void Show(const std::string& guid, int x, int z) {
+        DataPacket::CCharShow packet;
+        packet.oid = "oid-" + guid;
+        packet.guid = packet.gid = guid;
+        packet.race = packet.gender = 1;
+        ReceiveAt(packet, x, z);
+    }
+    template <class Packet>
+    void Move(const std::string& guid, int x, int z) {
+        Packet packet;
+        packet.guid = guid;
+        ReceiveAt(packet, x, z);
+    }
+    template <class Packet>
+    void ReceiveAt(Packet& packet, int x, int z) {
+        packet.x = int16_t(x);
+        packet.z = int16_t(z);
+        Receive(packet);
+    }
+
+    static CharacterBase* Find(const std::string& guid) { return CharacterCtrl::Instance()->GetPlayerBase(guid); }
+    static bool IsThere(const std::string& guid) { return Find(guid) && Find(guid)->IsReady(); }
+    bool Comes(const std::string& guid, int x = 5, int z = 5) {
+        Show(guid, x, z);
+        return StepUntil([&] { return IsThere(guid); });
+    }
+    static glm::vec3 PlaceOf(const std::string& guid) { return Find(guid)->GetTransform().Position(); }
+    static void Pass(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) Step(0.05);
+    }
+};
+
+}  // namespace client
