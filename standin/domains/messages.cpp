@@ -9,6 +9,7 @@ namespace standin {
 
 using namespace DataPacket;
 using boost::json::array;
+using boost::json::object;
 
 void AddMessages(Game& game) {
     using enum client::ProtocolFunc::CMsgUIType;
@@ -27,6 +28,10 @@ void AddMessages(Game& game) {
     });
     game.On<SGiftCard>("REWARD", [](Player& player, const SGiftCard&) {
         player.Send<CReward>(array{"IT00002", 500, "IT00700", 3, "IT00900", 1});
+    });
+
+    game.On<SGiftCard>("WORLDBOSS", [](Player& player, const SGiftCard&) {
+        player.Send<CMsgUI>(MSG_UI_NPC, "ui_world_boss", array{object{{"ep_id", "EP02001"}}});
     });
 
     // "LATE SFight" and so on: what may happen to the next request of a class.

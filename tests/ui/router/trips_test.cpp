@@ -22,21 +22,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Target = SystemUiManager::SgotoTransitionTarget;
 
-/// What the hub and the stage screen are to do once they are built.
-struct FakeStageEntrance : IBossStageEntrance {
-    void PrepareBossStageEnterTransitionBeforeFadeOut() override { steps += "prepared "; }
-    Task<> PlayBossStageEnterTransitionDuringFadeOutAsync() override {
-        steps += "during ";
-        return {};
-    }
-    Task<> PlayBossStageEnterTransitionAfterFadeOutAsync(float) override {
-        steps += "after ";
-        return {};
-    }
-    void CompleteBossStageEnterTransitionImmediately() override { steps += "complete"; }
-    std::string steps;
-};
-
 class TripsTest : public PlayerStateTest {
  protected:
     TripsTest() {
@@ -259,11 +244,11 @@ TEST_F(TripsTest, ABossIsVisitedWhileHeIsThere) {
     EXPECT_TRUE(Lifts());
 
     CommonServices::curSceneName() = "MainScene";
-    const FakeStageEntrance stage;
     manager->OpenWorldBossActivity("EP02002");
     EXPECT_EQ(NextStageEntrance(), StageEntrance::Boss);
     EXPECT_TRUE(Lifts());
-    EXPECT_EQ(stage.steps, "prepared during after complete");
+    EXPECT_TRUE(Shows(UIType::StageUI));
+    EXPECT_EQ(Scenes::Find("Background")->GetTransform().LocalScale().x, 1) << "the eye has stepped back from him";
     EXPECT_EQ(NextStageEntrance(), StageEntrance::Plain);
 
     manager->OpenCurrentPlazaWorldBossStage();

@@ -6,6 +6,7 @@
 #include "data/state/data_center.h"
 #include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
+#include "engine/task/combine.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/fight/fight_data.h"
@@ -22,6 +23,8 @@
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
+#include "world/actors/character_ctrl.h"
+#include "world/actors/character_info_manager.h"
 #include "world/maps/world_bosses.h"
 #include "world/maps/world_state.h"
 
@@ -76,15 +79,22 @@ void StageUI::InitOnceEvents() {
 void StageUI::OnShow(const Arg& arg) {
     loading.Reset("StageUI");
     const ScopeExit end([this] { loading.CompleteWhenIdle(); });
-    if (!IsPart()) panel.Show();
+    if (!IsPart()) {
+        const auto entrance = std::exchange(NextStageEntrance(), StageEntrance::Plain);
+        if (entrance == StageEntrance::Boss) MapSidePanel::isEnterPending = true;
+        panel.Show();
+        cinematic.Show(entrance == StageEntrance::BossCinematic);
+    }
     if (!TryApplyOpenArgs(arg)) {
         if (!IsPart()) Close();
         return;
     }
     Player().fightData->Reset();
+    ShowPlayer();
     if (IsWorldBoss()) {
         Player().fightData->Episode = stage->EpisodeId();
         CommonServices::ServerManager().SClick.SendData("ui_world_boss", stage->EpisodeId());
+        HidePlayer();
     }
     SetUp();
     if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubShow, type);
@@ -104,11 +114,14 @@ void StageUI::OnDisplay() {
 
 void StageUI::OnHide() {
     loading.CompleteNow();
+    bossPicture->Rest();
     if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubHide, type);
 }
 
 void StageUI::OnClose() {
     loading.CompleteNow();
+    cinematic.ForgetExit();
+    ShowPlayer();
     if (!IsPart()) Tell(&IBigMap::ShowControls, true);
     if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubClose, type);
 }
@@ -169,16 +182,18 @@ void StageUI::SetUp() {
     ShowSurroundings();
 }
 
-/// A boss, the map or the plaza lies behind the panel. Where there is only the hub, or the field of the last fight, the
-/// place itself does.
+/// A boss, his picture, the map or the plaza lies behind the panel. Where there is only the hub, or the field of the
+/// last fight, the place itself does.
 void StageUI::ShowSurroundings() {
-    const bool hasBoss = bossStagePresentationType != BossStagePresentationType::None;
+    const auto boss =
+        cinematic.IsInScene() && !IsInFightScene() ? BossStagePresentationType::None : bossStagePresentationType;
+    const bool hasBoss = boss != BossStagePresentationType::None;
     const bool isInHub = CommonServices::curSceneName() == Config::SceneName::Main;
     const bool needsPlace = !hasBoss && (isInHub || IsInFightScene()) && !UI().CheckIsShowing(UIType::BigMapUI);
     const bool coversWorld = !IsPart() && stage->Type() != EpisodeType::Season;
     stageBlankTouchCatcher->SetActive(coversWorld);
     stageVisualBlackMask->SetActive(coversWorld && !hasBoss && !needsPlace);
-    loading.Track(bossPicture->Show(bossStagePresentationType), "boss");
+    loading.Track(bossPicture->Show(boss), "boss");
     place->Show(needsPlace && !IsPart() ? "FightBG/" + stage->data->fight_bg_id + ".png" : "");
 }
 
@@ -219,6 +234,48 @@ void StageUI::ShowAuto() {
     webButton->Object().SetActive(hasPage);
     autoButton->Object().SetActive(!hasPage);
     autoMark->SetActive(Player().isAutoEnterBattle);
+}
+
+// ---- the way in to a boss
+
+void StageUI::PrepareBossStageEnterTransitionBeforeFadeOut() {
+    bossPicture->ComeClose();
+}
+
+Task<> StageUI::PlayBossStageEnterTransitionDuringFadeOutAsync() {
+    return bossPicture->PassBy();
+}
+
+Task<> StageUI::PlayBossStageEnterTransitionAfterFadeOutAsync(float slideSeconds) {
+    co_await bossPicture->StepBack();
+    co_await engine::All({bossPicture->Flash(), panel.SlideIn(slideSeconds)});
+}
+
+void StageUI::CompleteBossStageEnterTransitionImmediately() {
+    if (!IsDisplayed()) return;
+    bossPicture->Rest();
+    panel.SlideIn(0).Forget();
+}
+
+void StageUI::ShowWithoutCinematic() {
+    cinematic.Show(false);
+    if (stage) ShowSurroundings();
+}
+
+void StageUI::HidePlayer() {
+    if (CommonServices::curSceneName() == Config::SceneName::Main) return;
+    auto* me = CharacterCtrl::GetMePlayer();
+    if (!me) return Log::Error("[StageUI] 3D 世界 Boss 場景找不到本機玩家，scene:{}", CommonServices::curSceneName());
+    hiddenPlayer = &me->Object();
+    hiddenPlayer->SetActive(false);
+    if (auto* plates = CharacterInfoManager::Instance()) plates->SetMyPlayerTitleEnable(false);
+}
+
+void StageUI::ShowPlayer() {
+    const auto player = std::exchange(hiddenPlayer, nullptr);
+    if (!player) return;
+    player->SetActive(true);
+    if (auto* plates = CharacterInfoManager::Instance()) plates->SetMyPlayerTitleEnable(true);
 }
 
 // ---- the battle
@@ -289,7 +346,7 @@ void StageUI::OpenWebUrl() {
 // ---- the way back
 
 void StageUI::OnExit() {
-    if (battle.IsPending()) return;
+    if (battle.IsPending() || cinematic.TryBeginExit()) return;
     if (exitOfHolder) return exitOfHolder();
     if (MapBelow()) return ExitToBigMap().Forget();
     GameCommon::FightBackByCurrentContext(this);
@@ -300,6 +357,7 @@ bool StageUI::TryConsumeUIManagerBack() {
         stageNormalInfo->Hide();
         return true;
     }
+    if (cinematic.TryBeginExit()) return true;
     if (!battle.IsPending() && !MapBelow() && !IsInFightScene()) return UIBase::TryConsumeUIManagerBack();
     OnExit();
     return true;

@@ -3,10 +3,12 @@
 #include "core/subscriptions.h"
 #include "game/fight/neighbours.h"
 #include "game/stages/episode.h"
+#include "game/stages/screens/boss_cinematic_panel.h"
 #include "game/stages/screens/stage_battle.h"
 #include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
+#include "ui/router/neighbours.h"
 #include "world/maps/map_side_panel.h"
 
 namespace client {
@@ -26,13 +28,14 @@ class StageTeamPanel;
 class StageUI : public UIBase,
                 public IUITransitionLoadReady,
                 public IMapTransitionBoundaryPanel,
+                public IBossStageEntrance,
                 public IStageScreen,
                 public IPlotGuideHub {
     DESCRIBE(StageUI, UIBase,
              FIELDS(TITLE(stageText), Popup, enemies, team, effects, rewards, bossPicture, place,
-                    stageBlankTouchCatcher, stageVisualBlackMask, stageNormalInfo, restrictionText, editButton,
-                    battleButton, autoButton, autoMark, webButton, scoreGroup, textScore, textTries, ticketGroup,
-                    imageTicket, textTickets),
+                    stageBlankTouchCatcher, stageVisualBlackMask, stageTransitionInputBlocker, stageNormalInfo,
+                    restrictionText, editButton, battleButton, autoButton, autoMark, webButton, scoreGroup, textScore,
+                    textTries, ticketGroup, imageTicket, textTickets),
              OPERATIONS(OnExit, CheckBattle, Formation, SwitchAutoEnterBattle, OnStat, OnShowStageNormalInfo,
                         OpenWebUrl))
 
@@ -48,6 +51,18 @@ class StageUI : public UIBase,
     Task<> PlayMapEnterTransitionAsync(float seconds) override { return panel.SlideIn(seconds); }
     Task<> PlayMapExitTransitionAsync(float seconds) override { return panel.SlideOut(seconds); }
     float MapTransitionPanelRightFixedRatioX() const override { return panel.RightEdge(); }
+
+    // ---- the way in to a boss
+
+    void PrepareBossStageEnterTransitionBeforeFadeOut() override;
+    Task<> PlayBossStageEnterTransitionDuringFadeOutAsync() override;
+    Task<> PlayBossStageEnterTransitionAfterFadeOutAsync(float slideSeconds) override;
+    void CompleteBossStageEnterTransitionImmediately() override;
+
+    /// For a camera that goes to the boss in his scene.
+    BossCinematicPanel cinematic{this, Popup, stageTransitionInputBlocker};
+    /// The camera cannot show him: his picture does, and the panel is there at once.
+    void ShowWithoutCinematic();
 
     bool IsPlotGuideActive() const override { return Object().IsActive() && IsPlotGuideHub(); }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
@@ -71,6 +86,9 @@ class StageUI : public UIBase,
 
     bool IsPart() const { return type != UIType::StageUI; }
     bool IsWorldBoss() const;
+    /// The player himself does not stand between his boss and the camera.
+    void HidePlayer();
+    void ShowPlayer();
     bool IsAdventure() const;
     bool IsPlotGuideHub() const;
 
@@ -100,7 +118,7 @@ class StageUI : public UIBase,
     Ref<BossStagePicture> bossPicture;
     Ref<StageDetailInfo> stageNormalInfo;
     Ref<Image> place;  ///< where nothing else shows it
-    Ref<SceneObject> stageBlankTouchCatcher, stageVisualBlackMask;
+    Ref<SceneObject> stageBlankTouchCatcher, stageVisualBlackMask, stageTransitionInputBlocker;
     Ref<ButtonPlus> editButton, battleButton, autoButton, webButton;
     Ref<SceneObject> autoMark, scoreGroup, ticketGroup;
     Ref<Image> imageTicket;
@@ -108,6 +126,8 @@ class StageUI : public UIBase,
     std::shared_ptr<Stage> stage;
     TeamUse teamUse = TeamUse::None;
     BossStagePresentationType bossStagePresentationType = BossStagePresentationType::None;
+
+    Ref<SceneObject> hiddenPlayer;
 
     MapSidePanel panel{this, Popup};
     StageBattle battle{this};

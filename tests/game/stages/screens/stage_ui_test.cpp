@@ -1,6 +1,7 @@
 #include "game/stages/screens/stage_ui.h"
 
 #include "engine/scene/register.h"
+#include "engine/task/waits.h"
 #include "game/fight/fight_data.h"
 #include "net/mud_client_mgr.h"
 #include "tests/support/player_state.h"
@@ -137,6 +138,40 @@ TEST_F(StageUITest, AVictoryLeadsToTheNextStage) {
     UI().Display(UIType::StageUI);
     Screen().CheckBattle();
     EXPECT_THAT(Requests(), ElementsAre("SFight(SG101002, [])"));
+}
+
+TEST_F(StageUITest, TheWayInToABossEndsWithAScreenThatCanBeUsed) {
+    NextStageEntrance() = StageEntrance::Boss;
+    Open("SG101001");
+    EXPECT_EQ(NextStageEntrance(), StageEntrance::Plain);
+    Finger().Tap("Battle");
+    EXPECT_THAT(Requests(), IsEmpty()) << "the panel waits outside";
+    Screen().CompleteBossStageEnterTransitionImmediately();
+    Finger().Tap("Battle");
+    EXPECT_THAT(Requests(), testing::SizeIs(1)) << "although no step was played";
+}
+
+Task<> FailLater() {
+    co_await Delay(1);
+    throw std::runtime_error("no camera");
+}
+
+TEST_F(StageUITest, TheCameraOfABossGoesBackOnceBeforeTheScreenCloses) {
+    NextStageEntrance() = StageEntrance::BossCinematic;
+    Open("SG101001");
+    Finger().Tap("Battle");
+    EXPECT_THAT(Requests(), IsEmpty()) << "the camera is on its way";
+    int exits = 0;
+    Screen().cinematic.RegisterExit([&exits] {
+        ++exits;
+        return FailLater();
+    });
+    Screen().cinematic.FadeIn(0).Forget();
+    Finger().Press(Key::Escape);
+    Finger().Press(Key::Escape);
+    EXPECT_EQ(exits, 1);
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::StageUI));
+    EXPECT_TRUE(StepUntil([] { return !UI().GetUI(UIType::StageUI); })) << "even if the camera cannot go back";
 }
 
 /// Stands for the map and for what is on it.
