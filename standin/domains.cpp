@@ -32,6 +32,7 @@ void AddDomains(Game& game) {
     AddChat(game);
     AddGuilds(game);
     AddBoards(game);
+    AddVersus(game);
     AddMessages(game);
 }
 

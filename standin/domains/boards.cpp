@@ -1,6 +1,7 @@
 #include "data/tables/rows/frame_data.h"
 #include "data/tables/rows/pet_base.h"
 #include "data/tables/rows/picture_data.h"
+#include "engine/base/split_reader.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -29,6 +30,11 @@ Rival Rival::Of(int number) {
     for (size_t i = 0; i < least + index % (most - least + 1); ++i)
         rival.pets.push_back(kinds[(index * 7 + i * 5) % kinds.size()].pt_ID);
     return rival;
+}
+
+int Rival::NumberOf(const std::string& guid) {
+    constexpr std::string_view prefix = "rival-";
+    return guid.starts_with(prefix) ? engine::ToNumber<int>(guid.substr(prefix.size())).value_or(0) : 0;
 }
 
 namespace {
@@ -125,10 +131,9 @@ void AddBoards(Game& game) {
     });
 
     game.On<SClick>("eprofilepopup_playerinfo", [](Player& player, const SClick& click) {
-        const std::string prefix = "rival-";
-        if (!click.args.starts_with(prefix))
-            return player.Send<CQueryResult>(CharacterCard, Card(player.guid, player.name, 1, 1));
-        const auto rival = Rival::Of(std::stoi(click.args.substr(prefix.size())));
+        const int number = Rival::NumberOf(click.args);
+        if (number < 1) return player.Send<CQueryResult>(CharacterCard, Card(player.guid, player.name, 1, 1));
+        const auto rival = Rival::Of(number);
         player.Send<CQueryResult>(CharacterCard, Card(rival.guid, rival.name, rival.picture, rival.frame));
     });
 }

@@ -7,6 +7,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/fights.h"
 #include "standin/domains/stages.h"
 #include "standin/domains/teams.h"
 #include "standin/fight_rules.h"
@@ -31,6 +32,8 @@ struct Kind {
     int type = 0;
     std::string stage = {};
     bool isDuel = false;  ///< against a player; the server has him on the right side
+    std::vector<std::string> rivals = {"PT00005", "PT00006", "PT00002", "PT00001"};  ///< the kinds that he brings
+    std::function<void(Player&, bool won)> ended = {};  ///< for whoever counts that fight; else it gives a buff
     int secondsToChoose = 0, mostRounds = 20;
     bool isForPoints = false;  ///< against someone who cannot be beaten
     client::TeamUse team = client::TeamUse::Main;
@@ -91,9 +94,9 @@ array EnterTeam(Fight& fight, const std::vector<Pet>& pets, bool right) {
 }
 
 /// Not as strong as those of the player, who is to win.
-std::vector<Pet> RivalTeam(Player& player) {
+std::vector<Pet> RivalTeam(Player& player, const std::vector<std::string>& kinds) {
     std::vector<Pet> pets;
-    for (const char* kind : {"PT00005", "PT00006", "PT00002", "PT00001"}) {
+    for (const auto& kind : kinds) {
         auto& values = pets.emplace_back(player.NewPet(kind)).values;
         for (int value = 0; value < Unit::valueCount; ++value) values[size_t(value)] /= 2;
     }
@@ -122,7 +125,8 @@ void Begin(Player& player, const Kind& kind) {
 
     array party = EnterTeam(fight, FightersOf(player, int(kind.team)), fight.IsPlayerRight());
     if (kind.isDuel)
-        for (const auto& row : EnterTeam(fight, RivalTeam(player), !fight.IsPlayerRight())) party.push_back(row);
+        for (const auto& row : EnterTeam(fight, RivalTeam(player, kind.rivals), !fight.IsPlayerRight()))
+            party.push_back(row);
     player.Send<CFightParty>(party);
     if (!kind.isDuel) {
         fight.waves = std::max(1, stage.max_wave);
@@ -243,7 +247,7 @@ void End(Player& player, Fight& fight, bool won) {
     fight.phase = Fight::None;
     if (fight.kind.isOnWay) {
         EndOnWay(player, fight, won);
-    } else if (fight.kind.isDuel && won) {
+    } else if (fight.kind.isDuel && won && !fight.kind.ended) {
         // Three buffs with what they give, and how much of them this is.
         player.Send<CFightReward>(fight.kind.stage, array{2, array{1, 1, 1, 2, 10, 2, 3, 20, 3}});
     } else {
@@ -257,6 +261,7 @@ void End(Player& player, Fight& fight, bool won) {
         player.Send<CFightReward>(fight.kind.stage, array{1, rewards, boost::json::object(), boost::json::object(),
                                                           array{int(won), int(won)}});
     }
+    if (fight.kind.ended) fight.kind.ended(player, won);
     player.Send<CFight>(CombatEnd, int(won));
 }
 
@@ -305,6 +310,19 @@ Kind KindOf(const client::stage_data& stage) {
 }
 
 }  // namespace
+
+void BeginVersus(Player& player, client::FightType type, const std::vector<std::string>& rivals,
+                 std::function<void(Player&, bool won)> ended) {
+    const bool isArena = type == client::FightType::Arena;
+    Begin(player, {.type = int(type),
+                   .stage = "SG101001",
+                   .isDuel = true,
+                   .rivals = rivals,
+                   .ended = std::move(ended),
+                   .secondsToChoose = isArena ? 0 : 20,
+                   .mostRounds = isArena ? 20 : 5,
+                   .team = isArena ? client::TeamUse::ArenaAttack : client::TeamUse::Shuraba});
+}
 
 void AddFights(Game& game) {
     // Who was lost in the middle of a fight is out of it.

@@ -18,7 +18,6 @@ void AddProfile(Game& game) {
         for (const auto& part : player.look) record.push_back(boost::json::value(part));
         player.Send<CCharScore>(record);
         player.Send<CPropLong>(client::CPropLongType::Timestamp, now);
-        player.Send<CPropByte>(client::CPropByteType::ArenaTimes, 5);
         player.Send<CPropStr>(client::CPropStrType::PictureList, "E0");
         player.Send<CPropStr>(client::CPropStrType::AnimationList, "F0");
         player.Send<CPropMix>(client::CPropMixType::CommandSkill, array{"CS001"});

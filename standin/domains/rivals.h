@@ -15,6 +15,8 @@ struct Rival {
 
     /// There is one for each number from 1, always the same.
     static Rival Of(int number);
+    /// 0 for everybody else.
+    static int NumberOf(const std::string& guid);
 };
 
 }  // namespace standin

@@ -21,16 +21,21 @@ Task<> FollowUp(Task<bool> answer) {
 }  // namespace
 
 void StageBattle::Begin(const std::string& stageId) {
+    Ask([stageId] { CommonServices::ServerManager().SFight.SendData(stageId); });
+}
+
+void StageBattle::Ask(std::function<void()> ask) {
     if (request.IsPending()) return;
     if (subscriptions.IsEmpty())
         subscriptions.Listen(CommonServices::ClientManager().CFight.handler, [this](const DataPacket::CFight& packet) {
             if (CFightCmd(packet.cmd) == CFightCmd::CombatStart) request.Answer();
         });
-    const auto ask = [stageId] {
+    const auto begin = [ask] {
         Player().isStageBattle = true;
-        CommonServices::ServerManager().SFight.SendData(stageId);
+        ask();
     };
-    FollowUp(request.Send({.name = "stage battle", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown})).Forget();
+    FollowUp(request.Send({.name = "stage battle", .ask = begin, .cover = CoveredRequest::Cover::AlreadyDown}))
+        .Forget();
 }
 
 }  // namespace client

@@ -5,15 +5,18 @@
 
 namespace client {
 
-/// Asks the server for the fight of a stage. While he refuses or says nothing, the player stays where he is, and can
+/// Asks the server for a fight. While he refuses or says nothing, the player stays where he is, and can
 /// ask again.
 class StageBattle {
  public:
     /// The owner is the screen that this is a member of.
     explicit StageBattle(Component* screen) : request(screen), subscriptions(screen) {}
 
-    /// Does nothing while an answer is awaited.
+    // These do nothing while an answer is awaited.
+    /// For the fight of a stage.
     void Begin(const std::string& stageId);
+    /// By a request of the screen's own.
+    void Ask(std::function<void()> ask);
     bool IsPending() const { return request.IsPending(); }
 
  private:

@@ -1,0 +1,171 @@
+#include "game/stages/versus/screens/arena_ui.h"
+
+#include "app/config.h"
+#include "collection/player_card_data.h"
+#include "core/control_bindings.h"
+#include "data/state/data_center.h"
+#include "engine/base/array_reader.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "game/fight/fight_data.h"
+#include "game/pets/pet_card_data.h"
+#include "game/stages/versus/screens/rival_team.h"
+#include "game/stages/widgets/team_infos.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/plot_guide.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/player_icon.h"
+
+namespace client {
+
+REGISTER(RivalInfo)
+REGISTER(ArenaUI)
+
+namespace {
+
+constexpr int maxChallengeTimes = 5, maxRefreshTimes = 5;
+
+std::string RankText(int rank) {
+    return rank == 0 ? Text("rank_num_03") : Text("rank_num_01", rank);
+}
+
+void Ask(const std::string& uiId, const std::string& args = {}) {
+    CommonServices::ServerManager().SClick.SendData(uiId, args);
+}
+
+bool HasPets(TeamUse use) {
+    const auto team = Player().TeamOf(use);
+    return team && team->PetCount() > 0;
+}
+
+}  // namespace
+
+void RivalInfo::SetUp(const ArenaRival& rival, std::function<void()> challenge) {
+    rankText->SetText(RankText(rival.rank));
+    nameText->SetText(rival.name);
+    scoreText->SetText(rival.score);
+    playerIcon->SetUp(rival.picture, rival.frame, rival.guid);
+    Extensions::On(*playerIcon->button, [guid = rival.guid] { PlayerCardData::Request(guid); });
+    ShowRivalTeam(beastIcons, rival.team, [](const std::string& petGuid) { Ask("ui_pet_card", petGuid); });
+    button->SetInteractable(Player().arenaTimes > 0);
+    Extensions::On(*button, std::move(challenge));
+}
+
+void ArenaUI::InitOnceEvents() {
+    auto& packets = CommonServices::ClientManager();
+    for (const auto times : {CPropByteType::ArenaTimes, CPropByteType::ArenaRefreshTimes})
+        subscriptions.Listen<&ArenaUI::ShowTimes>(packets.CPropByte.subHandlers[times]);
+    subscriptions.Listen<&ArenaUI::ShowCountdown>(packets.CPropLong.subHandlers[CPropLongType::ArenaCountdown]);
+    for (const auto news : {CPetPartyCmd::LoadTeamUse, CPetPartyCmd::LoadTeam, CPetPartyCmd::LoadTeamName})
+        subscriptions.Listen<&ArenaUI::ShowTeam>(packets.CPetParty.subHandlers[news]);
+    subscriptions.Listen<&ArenaUI::OnAnswer>(packets.CQueryResult);
+    subscriptions.Listen<&ArenaUI::ShowPetCard>(NotifyKey::OnUpDataPetCardInfo);
+}
+
+void ArenaUI::OnShow(const Arg&) {
+    if (!Config::SceneName::IsFightScene(CommonServices::curSceneName())) Player().isStageBattle = false;
+    ShowTimes();
+    ShowTeam();
+    Ask("ui_arena_main");
+    Ask("ui_arena_rival");
+    Tell(&IPlotGuide::OnHubShow, type);
+}
+
+void ArenaUI::OnDisplay() {
+    if (Player().isStageBattle) Refresh(0);
+    ShowTeam();
+    Tell(&IPlotGuide::OnHubDisplay, type);
+}
+
+void ArenaUI::OnHide() {
+    Tell(&IPlotGuide::OnHubHide, type);
+}
+
+void ArenaUI::OnClose() {
+    Tell(&IPlotGuide::OnHubClose, type);
+}
+
+// ---- what the player can do
+
+void ArenaUI::Refresh(int newRivals) {
+    CommonServices::ServerManager().SInput.SendData("reply do_refresh " + std::to_string(newRivals));
+}
+
+void ArenaUI::ShowHistory() {
+    UI().ShowWithUITransition(UIType::VersusHistoryUI, FightType::Arena).Forget();
+}
+
+void ArenaUI::EditTeam() {
+    UI().ShowNextWithUITransition(UIType::TeamUI, teamUse).Forget();
+}
+
+void ArenaUI::SetAttackTeam(bool isOn) {
+    if (!isOn) return;
+    teamUse = TeamUse::ArenaAttack;
+    ShowTeam();
+}
+
+void ArenaUI::SetDefenseTeam(bool isOn) {
+    if (!isOn) return;
+    teamUse = TeamUse::ArenaDefense;
+    ShowTeam();
+}
+
+void ArenaUI::Challenge(const std::string& guid) {
+    if (!HasPets(TeamUse::ArenaAttack) || !HasPets(TeamUse::ArenaDefense))
+        return ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("TEAM000032")});
+    battle.Ask([guid] { CommonServices::ServerManager().SInput.SendData("reply do_arena " + guid); });
+}
+
+// ---- what shows
+
+void ArenaUI::ShowTimes() {
+    timesText->SetText(ToText(Player().arenaTimes));
+    maxTimesText->SetText(ToText(maxChallengeTimes));
+    refreshTimesText->SetText(ToText(Player().arenaRefreshTimes));
+    maxRefreshTimesText->SetText(ToText(maxRefreshTimes));
+}
+
+void ArenaUI::ShowCountdown(const DataPacket::CPropLong& packet) {
+    countdownText->SetText(PeriodText(packet.value));
+}
+
+void ArenaUI::ShowTeam() {
+    const auto team = Player().TeamOf(teamUse);
+    teamCommonInfo->SetUp(team ? *team : Team(), true);
+}
+
+void ArenaUI::ShowPetCard() {
+    if (IsDisplayed()) UI().Show(UIType::BeastDetailUI, Player().petCardData.Keep()).Forget();
+}
+
+void ArenaUI::OnAnswer(const DataPacket::CQueryResult& packet) {
+    const auto cmd = CQueryResultCmd(packet.cmd);
+    if (cmd == CQueryResultCmd::SearchArenaRival) return ShowRivals(packet.data);
+    if (cmd != CQueryResultCmd::ArenaMain) return;
+    const ArrayReader standing(packet.data);
+    rankText->SetText(RankText(standing.Get<int>(0)));
+    for (size_t column = 1; const auto& text : {scoreText, winText, loseText})
+        text->SetText(standing.Get<std::string>(column++));
+}
+
+/// The lowest place first.
+void ArenaUI::ShowRivals(const boost::json::array& data) {
+    std::vector<ArenaRival> all;
+    ForEachRow("arena rival", data, [&all](const ArrayReader& row) {
+        ArenaRival rival;
+        std::string unused;
+        row.ReadInto(rival.rank, rival.guid, rival.name, rival.picture, rival.frame, unused, unused, rival.score,
+                     rival.team);
+        all.push_back(rival);
+    });
+    std::ranges::stable_sort(all, std::greater(), &ArenaRival::rank);
+    rivals.Fill(all, [this](RivalInfo& info, const ArenaRival& rival) {
+        info.SetUp(rival, [this, guid = rival.guid] { Challenge(guid); });
+    });
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/fight/fight_data.h"
+#include "standin/player.h"
+
+namespace standin {
+
+/// The player meets pets of these kinds, which belong to somebody else.
+void BeginVersus(Player& player, client::FightType type, const std::vector<std::string>& rivals,
+                 std::function<void(Player&, bool won)> ended);
+
+}  // namespace standin

@@ -1,0 +1,177 @@
+#include "engine/base/random.h"
+#include "engine/base/split_reader.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains.h"
+#include "standin/domains/fights.h"
+#include "standin/domains/rivals.h"
+#include "standin/domains/teams.h"
+#include "standin/game.h"
+
+// The player against others: in the arena, where they are away, and in duels, for which they have to be found.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+using client::FightType;
+using enum client::CQueryResultCmd;
+
+namespace {
+
+struct Standing {
+    int rank = 0, score = 1000, wins = 0, draws = 0, losses = 0;
+    array history;  ///< the latest first
+};
+
+struct Versus {
+    int fights = 5, choices = 5, duels = 10;
+    Standing arena, duel;
+    int firstRival = 1;  ///< of those whom he can challenge
+    int search = 0;      ///< for somebody to duel with; what comes later asks whether it is still the same
+};
+
+/// Guid, kind and power of each pet.
+std::string TeamText(const std::vector<Pet>& pets) {
+    std::string text;
+    for (const auto& pet : pets) {
+        if (!text.empty()) text += ',';
+        text += pet.guid.empty() ? "0,0,0" : fmt::format("{},{},{}", pet.guid, pet.kind, 100 * pet.values[1]);
+    }
+    return text;
+}
+
+std::string TeamText(const Rival& rival) {
+    std::string text;
+    for (size_t slot = 0; slot < 6; ++slot) {
+        if (slot > 0) text += ',';
+        text += slot < rival.pets.size()
+                    ? fmt::format("{}-pet-{},{},{}", rival.guid, slot, rival.pets[slot], 4000 + 350 * slot)
+                    : "0,0,0";
+    }
+    return text;
+}
+
+void TellTimes(Player& player) {
+    const auto& versus = player.Of<Versus>();
+    player.Send<CPropByte>(client::CPropByteType::ArenaTimes, versus.fights);
+    player.Send<CPropByte>(client::CPropByteType::ArenaRefreshTimes, versus.choices);
+    player.Send<CPropByte>(client::CPropByteType::ShurabaTimes, versus.duels);
+}
+
+void TellArena(Player& player) {
+    const auto& [rank, score, wins, draws, losses, history] = player.Of<Versus>().arena;
+    player.Send<CQueryResult>(ArenaMain, array{rank, score, wins, losses});
+    player.Send<CPropLong>(client::CPropLongType::ArenaCountdown, 5 * day);
+}
+
+void TellDuels(Player& player) {
+    const auto& [rank, score, wins, draws, losses, history] = player.Of<Versus>().duel;
+    player.Send<CQueryResult>(ShurabaMain, array{rank, score, draws, wins, losses});
+    player.Send<CPropLong>(client::CPropLongType::PvpCountdown, day / 2);
+}
+
+void TellRivals(Player& player) {
+    constexpr int count = 8;
+    array rivals;
+    const int first = player.Of<Versus>().firstRival;
+    for (int number = first; number < first + count; ++number) {
+        const auto rival = Rival::Of(number);
+        rivals.push_back(array{number, rival.guid, rival.name, rival.picture, rival.frame, 0, 0, 2400 - 7 * number,
+                               TeamText(rival)});
+    }
+    player.Send<CQueryResult>(SearchArenaRival, rivals);
+}
+
+/// The player is the one who attacked.
+void Record(Player& player, Standing& standing, const Rival& rival, client::TeamUse use, bool won) {
+    constexpr int gain = 18;
+    standing.score += won ? gain : -gain;
+    ++(won ? standing.wins : standing.losses);
+    standing.rank = won && standing.rank > 1 ? standing.rank - 1 : std::max(standing.rank, 384);
+    enum { Picture = 1, Frame = 1, PlayerWon = 1, RivalWon = 2 };
+    standing.history.insert(
+        standing.history.begin(),
+        array{Now(), won ? PlayerWon : RivalWon, player.guid, standing.score, TeamText(FightersOf(player, int(use))),
+              player.name, Picture, Frame, rival.guid, 2300, TeamText(rival), rival.name, rival.picture, rival.frame});
+}
+
+void Challenge(Player& player, int number) {
+    auto& versus = player.Of<Versus>();
+    if (versus.fights < 1) return player.Refuse("boss_count_msg_01");
+    --versus.fights;
+    TellTimes(player);
+    const auto rival = Rival::Of(number);
+    BeginVersus(player, FightType::Arena, rival.pets, [rival](Player& player, bool won) {
+        Record(player, player.Of<Versus>().arena, rival, client::TeamUse::ArenaAttack, won);
+    });
+}
+
+void Meet(Player& player) {
+    auto& versus = player.Of<Versus>();
+    ++versus.search;
+    --versus.duels;
+    TellTimes(player);
+    const auto rival = Rival::Of(1 + engine::Random::Range(0, 40));
+    BeginVersus(player, FightType::Shuraba, rival.pets, [rival](Player& player, bool won) {
+        Record(player, player.Of<Versus>().duel, rival, client::TeamUse::Shuraba, won);
+    });
+}
+
+}  // namespace
+
+void AddVersus(Game& game) {
+    game.AtLogin(TellTimes);
+    const auto onClick = [&game](const char* key, void (*answer)(Player&)) {
+        game.On<SClick>(key, [answer](Player& player, const SClick&) { answer(player); });
+    };
+    onClick("ui_arena_main", TellArena);
+    onClick("ui_arena_rival", TellRivals);
+    onClick("ui_pvp_main", TellDuels);
+    onClick("ui_arena_record",
+            [](Player& player) { player.Send<CQueryResult>(ArenaHistory, player.Of<Versus>().arena.history); });
+    onClick("ui_pvp_record",
+            [](Player& player) { player.Send<CQueryResult>(ShurabaHistory, player.Of<Versus>().duel.history); });
+
+    game.On<SInput>("reply do_refresh 0", [](Player& player, const SInput&) {
+        TellArena(player);
+        TellRivals(player);
+    });
+    game.On<SInput>("reply do_refresh 1", [](Player& player, const SInput&) {
+        auto& versus = player.Of<Versus>();
+        if (versus.choices < 1) return player.Refuse("boss_count_msg_01");
+        --versus.choices;
+        versus.firstRival += 8;
+        TellTimes(player);
+        TellRivals(player);
+    });
+    game.On<SInput>("reply do_arena", [](Player& player, const SInput& input) {
+        if (const int number = Rival::NumberOf(engine::SplitReader(input.arg, ' ').Text(2)); number > 0)
+            Challenge(player, number);
+    });
+
+    // The cup: its bosses stand again, or one of them has fallen.
+    enum { Restart = 1, Submit = 2 };
+    game.On<SRainbow>(Restart, [](Player& player, const SRainbow&) {
+        player.Send<CPropMix>(client::CPropMixType::RainbowPets, array());
+        player.Send<CPropMix>(client::CPropMixType::RainbowRecord, array{0, 0, 0, 0, 0});
+    });
+    game.On<SRainbow>(Submit, [](Player& player, const SRainbow&) {
+        player.Send<CPropMix>(client::CPropMixType::RainbowRecord, array{1, 0, 0, 0, 0});
+    });
+
+    // The first search takes long. Who gives it up finds somebody at once the next time.
+    game.On<SShuraba>([](Player& player, const SShuraba& wish) {
+        int& search = player.Of<Versus>().search;
+        if (wish.extent == 0) {
+            ++search;
+            return;
+        }
+        const int farEnough = search == 0 ? 4 : 1;
+        if (wish.extent != farEnough) return;
+        player.After(1, [search](Player& player) {
+            if (player.Of<Versus>().search == search) Meet(player);
+        });
+    });
+}
+
+}  // namespace standin
