@@ -12,8 +12,8 @@ void AddActivities(Game& game) {
     game.AtLogin([](Player& player) {
         if (!player.IsSettled()) return;
         const int now = Now();
-        for (const char* id :
-             {"EVENT005", "EVENT008", "EVENT011", "EVENT018", "EVENT024", "EVENT030", "EVENT103", "EP02001"})
+        for (const char* id : {"EVENT005", "EVENT008", "EVENT011", "EVENT018", "EVENT024", "EVENT030", "EVENT103",
+                               "EVENT108", "EP02001"})
             player.Send<CActivityCtl>(1, array{id, 1, now - day, now + 7 * day, now + 7 * day, array()});
         player.Send<CActivityCtl>(1, array{"EVENT105", 0, now + 2 * day, now + 9 * day, now + 9 * day, array()});
         player.Send<CEvent>("EVENT008", 1, array{2, "QZ001", 1, 3, 10, 30, 0});

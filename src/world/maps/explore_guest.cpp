@@ -1,0 +1,89 @@
+#include "world/maps/explore_guest.h"
+
+#include "data/state/data_center.h"
+#include "data/tables/rows/activity_group.h"
+#include "data/tables/rows/episode_data.h"
+#include "data/tables/table.h"
+#include "engine/base/log.h"
+#include "engine/base/split_reader.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "game/pets/beast_data.h"
+#include "game/stages/episode.h"
+#include "render/screen_clips.h"
+#include "render/spine_md.h"
+#include "story/events/activity_data.h"
+
+namespace client {
+
+REGISTER(ExploreGuest)
+
+/// The activity's coefficient is "zone by day, zone by night, creature, …".
+std::optional<ExploreGuest::Invitation> ExploreGuest::Invited() {
+    constexpr const char* event = "EVENT108";
+    const auto* row = Player().activityData->IsActive(event) ? Find<activity_group>(event) : nullptr;
+    if (!row || row->activity_coefficient.empty()) return {};
+    const auto parts = Split(row->activity_coefficient, ',');
+    if (parts.size() < 4 || parts[2].empty()) {
+        Log::Error("[ExploreMap] EVENT108 activity_coefficient 格式錯誤：{}", row->activity_coefficient);
+        return {};
+    }
+    for (const auto* area : Rows<episode_data>())
+        if (area->episode_type == EpisodeType::Explore &&
+            (area->stage_id_1 == parts[0] || area->stage_id_2 == parts[1]))
+            return Invitation{area->episode_id, parts[2]};
+    Log::Error("[ExploreMap] 找不到限定探索區域所屬章節：zones={},{}", parts[0], parts[1]);
+    return {};
+}
+
+void ExploreGuest::Come(const Invitation& invitation, const RectTransform& icon) {
+    auto* root = icon.Object().Parent()->Parent()->FindDeep("BeastRoot");
+    if (!root) return Log::Error("[ExploreMap] 找不到限定幻獸掛載點：episodeId={}, root=BeastRoot", invitation.areaId);
+    Object().SetParent(root, false);
+    if (shown == invitation) return;
+    Leave();
+    shown = invitation;
+    Appear(invitation, icon.Size().x / 2).Forget();
+}
+
+void ExploreGuest::Leave() {
+    visits.End();
+    patrol.Kill();
+    shown.reset();
+    Object().SetActive(false);
+}
+
+Task<> ExploreGuest::Appear(Invitation invitation, float reach) {
+    const auto run = visits.Begin();
+    const auto kind = std::make_shared<const PetData>(invitation.petId);
+    if (!kind->petBase) co_return Log::Error("[ExploreMap] 找不到限定幻獸資料：petId={}", invitation.petId);
+    try {
+        co_await spine->SetSkeletonGraphic(kind, false, true, [run] { return bool(run); });
+    } catch (const OperationCancelled&) {
+        co_return;
+    } catch (const std::exception& error) {
+        co_return Log::Error("[ExploreMap] petId={}: {}", invitation.petId, error.what());
+    }
+    if (!run) co_return;
+    Object().SetActive(true);
+    Walk(reach);
+}
+
+/// From the middle to the right, to the left and back, in ten seconds.
+void ExploreGuest::Walk(float reach) {
+    constexpr float cycle = 10;
+    const auto to = [&](float x, float part) { return TweenLocalPosition(GetTransform(), {x, 0, 0}, cycle * part); };
+    const auto look = [this](Facing side) { return [this, side] { spine->SetFacing(side); }; };
+    GetTransform().SetLocalPosition({0, 0, 0});
+    spine->SetFacing(Facing::Right);
+    PlayScreenClip(*spine, "MM_walk_001", true);
+    patrol = Tween::Sequence(this)
+                 .Append(to(reach, 0.25f))
+                 .AppendCallback(look(Facing::Left))
+                 .Append(to(-reach, 0.5f))
+                 .AppendCallback(look(Facing::Right))
+                 .Append(to(0, 0.25f))
+                 .SetLoops(-1);
+}
+
+}  // namespace client
