@@ -3,7 +3,9 @@
 #include <fstream>
 #include <iterator>
 
+#include "data/tables/numbered_fields.h"
 #include "data/tables/rows/args.h"
+#include "data/tables/rows/reward_data.h"
 
 namespace standin {
 
@@ -28,6 +30,16 @@ std::string ReadTable(std::string_view name) {
     std::ifstream file(place ? place(address) : "catalog/" + address, std::ios::binary);
     if (!file) throw std::runtime_error("the game has no table " + std::string(name));
     return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+std::vector<std::pair<std::string, int>> RewardOf(const std::string& rewardId) {
+    const auto* reward = Find(&client::reward_data::reward_id, rewardId);
+    if (!reward) return {};
+    const auto items = client::NumberedFields<std::string>(*reward, "item_id_");
+    const auto amounts = client::NumberedFields<int>(*reward, "item_amount_");
+    std::vector<std::pair<std::string, int>> things;
+    for (size_t i = 0; i < items.size() && !items[i].empty(); ++i) things.emplace_back(items[i], amounts[i]);
+    return things;
 }
 
 int Arg(const std::string& name) {

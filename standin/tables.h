@@ -42,6 +42,9 @@ const Row* Find(Field Row::*field, const std::type_identity_t<Field>& value) {
     return nullptr;
 }
 
+/// The things in a reward, with their amounts; none for an unknown one.
+std::vector<std::pair<std::string, int>> RewardOf(const std::string& rewardId);
+
 /// One of the numbers that tune the game, by its name in `args`; raises for an unknown one.
 int Arg(const std::string& name);
 

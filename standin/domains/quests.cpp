@@ -1,24 +1,83 @@
 #include "data/tables/rows/quest_data.h"
+
 #include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/game.h"
 #include "standin/tables.h"
+#include "story/quests/quest_data.h"
 
 // Daily and other quests, and the daily sign-in.
 namespace standin {
 
 using namespace DataPacket;
 using boost::json::array;
+using client::QuestItem;
+using client::QuestType;
+
+namespace {
+
+struct Quest {
+    int state = QuestItem::Open, count = 0;
+};
+using Quests = std::map<std::string, Quest>;
+
+bool IsAtWork(const Player& player, int group) {
+    if (player.start == Player::Start::Rich || group == int(QuestType::U_DAILY)) return true;
+    constexpr QuestType ofSettled[] = {QuestType::U_EGG_SEARCH, QuestType::U_PET_BOOK, QuestType::U_GEM_BOOK};
+    return player.IsSettled() && std::ranges::count(ofSettled, QuestType(group)) > 0;
+}
+
+/// Of each group, the first is done, the second half done, the third claimed, and so on.
+Quests FirstQuests(const Player& player) {
+    Quests quests;
+    std::map<int, int> places;
+    for (const auto& row : Table<client::quest_data>()) {
+        if (!IsAtWork(player, row.ui_group)) continue;
+        constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
+        const int state = states[places[row.ui_group]++ % 3];
+        quests[row.quest_id] = {state, state == QuestItem::Open ? row.quest_require / 2 : row.quest_require};
+    }
+    return quests;
+}
+
+void TellQuests(Player& player) {
+    std::map<int, array> groups;
+    for (const auto& [id, quest] : player.Of<Quests>())
+        groups[Find(&client::quest_data::quest_id, id)->ui_group].push_back(array{id, quest.state, quest.count});
+    for (const auto& [group, rows] : groups) player.Send<CQuest>(1, array{group, rows});
+}
+
+void Claim(Player& player, const SQuest& request) {
+    array rewards, changed;
+    for (const auto& one : request.data.Json().as_array()) {
+        const std::string id(one.as_string());
+        const auto quest = player.Of<Quests>().find(id);
+        if (quest == player.Of<Quests>().end() || quest->second.state != QuestItem::Complete) continue;
+        quest->second.state = QuestItem::Claimed;
+        const auto* row = Find(&client::quest_data::quest_id, id);
+        for (const auto& [item, amount] : RewardOf(row->quest_reward)) {
+            player.Add(item, amount);
+            rewards.insert(rewards.end(), {boost::json::value(item), amount});
+        }
+        changed.push_back(array{row->ui_group, id, quest->second.state, quest->second.count});
+    }
+    if (changed.empty()) return;
+    player.Send<CQuest>(3, changed);
+    player.Send<CReward>(rewards);
+}
+
+}  // namespace
 
 void AddQuests(Game& game) {
+    game.AtBirth([](Player& player) { player.Of<Quests>() = FirstQuests(player); });
     game.AtLogin([](Player& player) {
-        array quests;
-        for (const auto& row : Table<client::quest_data>())
-            if (player.start == Player::Start::Rich || quests.size() < 2)
-                quests.push_back(array{row.quest_id, int(quests.size()) % 3, int(quests.size()) % 5});
-        player.Send<CQuest>(1, array{1, quests});
+        TellQuests(player);
         player.Send<CPunchIn>(2, array{1, 1, 0});
     });
+    game.On<SClick>("ui_quest", [](Player& player, const SClick&) { TellQuests(player); });
+    enum { ClaimRewards = 2 };
+    game.On<SQuest>(ClaimRewards, Claim);
 }
 
 }  // namespace standin

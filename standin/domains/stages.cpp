@@ -7,7 +7,6 @@
 #include "data/tables/rows/drop_data.h"
 #include "data/tables/rows/drop_group_data.h"
 #include "data/tables/rows/pet_base.h"
-#include "data/tables/rows/reward_data.h"
 #include "data/tables/rows/stage_data.h"
 #include "engine/base/random.h"
 #include "engine/base/split_reader.h"
@@ -119,11 +118,7 @@ void Give(Player& player, object& list, const std::string& item, int amount) {
 }
 
 void GiveReward(Player& player, object& list, const std::string& rewardId) {
-    const auto* reward = Find(&client::reward_data::reward_id, rewardId);
-    if (!reward) return;
-    const auto items = client::NumberedFields<std::string>(*reward, "item_id_");
-    const auto amounts = client::NumberedFields<int>(*reward, "item_amount_");
-    for (size_t i = 0; i < items.size() && !items[i].empty(); ++i) Give(player, list, items[i], amounts[i]);
+    for (const auto& [item, amount] : RewardOf(rewardId)) Give(player, list, item, amount);
 }
 
 /// One thing of each group, the likely ones more often.

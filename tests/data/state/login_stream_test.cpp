@@ -125,7 +125,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_EQ(state.petGene->fullMateingInfo.at(0).guid02, "player-1-pet-3");
     EXPECT_EQ(state.idleInCome->petGuids.size(), 2);
 
-    EXPECT_EQ(state.questData->GetQuestItems(QuestType::U_DAILY).size(), 2);
+    EXPECT_EQ(state.questData->GetQuestItems(QuestType::U_DAILY).size(), 6);
     EXPECT_EQ(state.questData->GetQuestItems(QuestType::U_DAILY).front()->state, QuestItem::Complete);
     EXPECT_TRUE(state.storylineGroup->CheckIsUnlock(1, "PL10007"));
     EXPECT_FALSE(state.storylineGroup->CheckIsUnlock(1, "PL10008"));
