@@ -112,8 +112,8 @@ void AddBeastMaster(Game& game) {
         master.exp = 55;
         master.points = 12;
         master.seasonPoints = 5;
-        master.books["FB001"] = master.books["FB003"] = master.blessings["BL001"] = 1;
-        master.books["FB005"] = 3;
+        master.books["FT00001"] = master.books["FT00003"] = master.blessings["BL001"] = 1;
+        master.books["FT00005"] = 3;
         player.amounts["IT50004"] += 2;
     });
     game.AtLogin([](Player& player) {

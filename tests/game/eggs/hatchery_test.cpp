@@ -214,16 +214,16 @@ TEST_F(HatcheryTest, NewLevelsAreShownOnceAndWaitForAResult) {
 
 TEST_F(HatcheryTest, BooksShowWhatCanBeLearned) {
     auto& master = *Player().beastMasterData;
-    Receive<DataPacket::CBeastMaster>(4, {"FB001", 3, "FB002", 0, "FB003", 1, "odd"});
+    Receive<DataPacket::CBeastMaster>(4, {"FT00001", 3, "FT00002", 0, "FT00003", 1, "odd"});
     Receive<DataPacket::CBeastMaster>(1, {1, 5});
     EXPECT_FALSE(master.CheckProphecyNotice(false));  // one is at its top, the other has no condition yet
-    Receive<DataPacket::CBeastMaster>(8, {"FB002", "6"});
+    Receive<DataPacket::CBeastMaster>(8, {"FT00002", "6"});
     EXPECT_FALSE(master.CheckProphecyNotice(false));
-    Receive<DataPacket::CBeastMaster>(8, {"FB002", "5"});
+    Receive<DataPacket::CBeastMaster>(8, {"FT00002", "5"});
     EXPECT_TRUE(master.CheckProphecyNotice(false));
     EXPECT_EQ(master.GetAllProphecyList().size(), 2);  // the season does not run
-    Receive<DataPacket::CBeastMaster>(6, {"FB002", 1});
-    EXPECT_TRUE(master.IsUnlockedProphecy("FB002"));
+    Receive<DataPacket::CBeastMaster>(6, {"FT00002", 1});
+    EXPECT_TRUE(master.IsUnlockedProphecy("FT00002"));
 }
 
 }  // namespace

@@ -32,16 +32,16 @@ struct FableTrainingDataTest : EngineTest {
 
 TEST_F(FableTrainingDataTest, TheOldestRecordThatIsNotPinnedMakesRoom) {
     FableTrainingDataManager manager;
-    for (int i = 0; i < 10; ++i) manager.AddRecord("lin", "FB0011", std::string(1, char('a' + i)), i);
-    manager.AddRecord("mei", "FB0011", "a", 1);
+    for (int i = 0; i < 10; ++i) manager.AddRecord("lin", "FT000011", std::string(1, char('a' + i)), i);
+    manager.AddRecord("mei", "FT000011", "a", 1);
     for (const char* kind : {"a", "b"}) manager.SetPinned("lin", kind, true);
-    EXPECT_TRUE(manager.AddRecord("lin", "FB0012_FB0021", "k", 11));
-    EXPECT_TRUE(manager.AddRecord("lin", "FB0012", "a", 12)) << "its own record makes room, and stays pinned";
+    EXPECT_TRUE(manager.AddRecord("lin", "FT000012_FT000021", "k", 11));
+    EXPECT_TRUE(manager.AddRecord("lin", "FT000012", "a", 12)) << "its own record makes room, and stays pinned";
     EXPECT_THAT(Kinds("lin"), ElementsAre("b!", "d", "e", "f", "g", "h", "i", "j", "k", "a!"));
     EXPECT_THAT(Kinds("mei"), ElementsAre("a"));
 
     for (const auto& record : std::vector(manager.GetRecords("lin"))) manager.SetPinned("lin", record.beastId, true);
-    EXPECT_FALSE(manager.AddRecord("lin", "FB0011", "z", 13));
+    EXPECT_FALSE(manager.AddRecord("lin", "FT000011", "z", 13));
     EXPECT_EQ(Kinds("lin").size(), 10u);
 }
 

@@ -20,8 +20,8 @@ class TrainingPrepareTest : public PlayerStateTest {
         Receive<DataPacket::CEggHatch>(3, {1, 1, 1});
         Receive<DataPacket::CEggHatch>(1, Rows({creature}));
         Receive<DataPacket::CBeastMaster>(7, {1});
-        Receive<DataPacket::CBeastMaster>(4, {"FB001", 1, "FB002", 2});
-        FableTrainingDataManager::Get().AddRecord("", "FB0099_FB0021_FB0011", "PT00005", 100);
+        Receive<DataPacket::CBeastMaster>(4, {"FT00001", 1, "FT00002", 2});
+        FableTrainingDataManager::Get().AddRecord("", "FT000099_FT000021_FT000011", "PT00005", 100);
         EXPECT_TRUE(UI().Show(UIType::TrainingPrepareUI, 2).IsDone() || Shows(UIType::TrainingPrepareUI));
         Step();
         server.TakeRequests();
@@ -48,16 +48,16 @@ TEST_F(TrainingPrepareTest, TheChosenBooksGoAlongOnce) {
     Finger().Tap("Take");
     Finger().Tap("Take");
     Begin();
-    EXPECT_THAT(Requests(), ElementsAre("SEggHatch(9, 2, [\"FB001\"])"));
+    EXPECT_THAT(Requests(), ElementsAre("SEggHatch(9, 2, [\"FT00001\"])"));
     EXPECT_TRUE(UI().CheckIsShowing(UIType::TrainingPrepareUI)) << "it waits for the server";
     Receive<DataPacket::CEggHatch>(14, {2, 10, 5});
-    Receive<DataPacket::CEggHatch>(5, {2, array{"FB001"}});
+    Receive<DataPacket::CEggHatch>(5, {2, array{"FT00001"}});
     EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::TrainingPrepareUI); }));
     EXPECT_FALSE(UI().CheckIsShowing(UIType::BeastMasterMSG));
     const auto& records = FableTrainingDataManager::Get().GetRecords("");
     ASSERT_EQ(records.size(), 2u);
     EXPECT_EQ(records.back().beastId, "PT00002");
-    EXPECT_EQ(records.back().fableId, "FB0011");
+    EXPECT_EQ(records.back().fableId, "FT000011");
 }
 
 TEST_F(TrainingPrepareTest, AnEarlierChoiceIsTakenAsFarAsThereIsRoom) {
@@ -66,7 +66,7 @@ TEST_F(TrainingPrepareTest, AnEarlierChoiceIsTakenAsFarAsThereIsRoom) {
     Step();
     Finger().Tap("Time");
     Begin();
-    EXPECT_THAT(Requests(), ElementsAre("SEggHatch(9, 2, [\"FB002\"])"));
+    EXPECT_THAT(Requests(), ElementsAre("SEggHatch(9, 2, [\"FT00002\"])"));
 }
 
 }  // namespace
