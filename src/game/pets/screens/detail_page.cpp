@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
+#include "engine/task/waits.h"
 #include "game/pets/widgets/tag_page.h"
 #include "ui/framework/content_fade.h"
 #include "ui/framework/ui_manager.h"
@@ -23,6 +24,19 @@ void DetailPage::Open(const std::string& first, std::vector<std::string> all) {
     loadReadyGate.Reset(std::string(Type().name));
     loadReadyGate.Track(TurnTo(first, true), "初始內容");
     loadReadyGate.CompleteWhenIdle();
+}
+
+void DetailPage::InitOnceComponents() {
+    tagPage->chosen = [this](int tag) {
+        const auto ask = [this, owned = guid, tag] { SendTag(owned, tag); };
+        tagging.Send({.name = "tag", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown}).Forget();
+    };
+}
+
+/// Once the server has answered the last choice: before, it would show the one that the player has just given up.
+Task<> DetailPage::OpenTagPage() {
+    co_await Until([this] { return !tagging.IsPending(); }, DisplayToken());
+    if (IsOwned(guid)) tagPage->Show(TagOf(guid));
 }
 
 /// Through those that the player still has, and round at both ends.

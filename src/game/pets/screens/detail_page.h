@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/task/generation.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/load_ready_gate.h"
 #include "ui/framework/scene_transition.h"
 #include "ui/framework/ui_base.h"
@@ -11,7 +12,7 @@ class TagPage;
 
 /// One of the things that the player owns, in full. He leafs through the list that the screen below showed.
 class DetailPage : public UIBase, public IUITransitionLoadReady {
-    DESCRIBE(DetailPage, UIBase, FIELDS(turningParts, touchBlocker, tagPage), OPERATIONS(Previous, Next))
+    DESCRIBE(DetailPage, UIBase, FIELDS(turningParts, touchBlocker, tagPage), OPERATIONS(Previous, Next, ShowTagPage))
 
  public:
     Task<> WaitUITransitionReady(CancelToken token) override { return loadReadyGate.WaitAsync(std::move(token)); }
@@ -23,11 +24,16 @@ class DetailPage : public UIBase, public IUITransitionLoadReady {
     virtual bool IsOwned(const std::string& other) const = 0;
     /// Loads that one ahead. What it returns shows it.
     virtual Task<AsyncAction> Prepare(std::string next) = 0;
+    virtual int TagOf(const std::string& owned) const = 0;
+    virtual void SendTag(const std::string& owned, int tag) = 0;
+    /// The server has answered that.
+    void OnTagged() { tagging.Answer(); }
 
     /// Asks the server to take away what shows, and leaves for the screen below, under a curtain that lifts on what the
     /// player gets for it.
     Task<> LeaveForReward(std::string transition, std::function<void()> ask);
 
+    void InitOnceComponents() override;
     bool UseDefaultBackTransition() const override { return true; }
 
     std::string guid;  ///< of what shows
@@ -36,6 +42,8 @@ class DetailPage : public UIBase, public IUITransitionLoadReady {
  private:
     void Previous() { Leaf(-1); }
     void Next() { Leaf(1); }
+    void ShowTagPage() { OpenTagPage().Forget(); }
+    Task<> OpenTagPage();
     void Leaf(int step);
     Task<> TurnTo(std::string next, bool isFirst);
     Task<bool> Apply(std::string next, AsyncAction prepared);
@@ -45,6 +53,7 @@ class DetailPage : public UIBase, public IUITransitionLoadReady {
 
     std::vector<std::string> guids;  // to leaf through
     Generation turns{this};
+    CoveredRequest tagging{this};
     UITransitionLoadReadyGate loadReadyGate;
 };
 

@@ -47,7 +47,7 @@ void PetDetailUI::InitOnceEvents() {
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
-    tagPage->chosen = [this](int tag) { CommonServices::ServerManager().SPetTag.SendData(guid, tag); };
+    subscriptions.Listen<&PetDetailUI::OnTagged>(packets.CPetTag);
 }
 
 void PetDetailUI::OnShow(const Arg& shown) {
@@ -137,8 +137,12 @@ void PetDetailUI::ShowIntimacy(const Pet& pet) {
 
 // ---- what the player does with it
 
-void PetDetailUI::ShowTagPage() {
-    if (const Pet* pet = ShownPet()) tagPage->Show(pet->tag);
+int PetDetailUI::TagOf(const std::string& owned) const {
+    return (*Player().pets.Find(owned))->tag;
+}
+
+void PetDetailUI::SendTag(const std::string& owned, int tag) {
+    CommonServices::ServerManager().SPetTag.SendData(owned, tag);
 }
 
 void PetDetailUI::ShowAbilityPage() {

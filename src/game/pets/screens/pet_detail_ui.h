@@ -27,9 +27,9 @@ class PetDetailUI : public DetailPage {
                     intimacyLvUpExpText, intimacyExpScrollbar, maxIntimacyLevelTip, COUNT(intimacyBonusTexts, 6),
                     petIntimacyInfo, petFeedInfo, feedButton, editNameButton, petEditNameInfo, COUNT(rateTexts, 15),
                     skillDetailInfos, COUNT(rightGroups, 3)),
-             OPERATIONS(SwitchToPetSkillGroup, SwitchToStateDetailGroup, SwitchToFeedGroup, ShowTagPage,
-                        ShowAbilityPage, CheckResetAbility, GoToSync, CheckRelease, ShowFeedPage, ShowIntimacyPage,
-                        ShowEditName, OpenWebUrl))
+             OPERATIONS(SwitchToPetSkillGroup, SwitchToStateDetailGroup, SwitchToFeedGroup, ShowAbilityPage,
+                        CheckResetAbility, GoToSync, CheckRelease, ShowFeedPage, ShowIntimacyPage, ShowEditName,
+                        OpenWebUrl))
 
  public:
     bool TryConsumeUIManagerBack() override;
@@ -41,6 +41,8 @@ class PetDetailUI : public DetailPage {
     void OnShow(const Arg& shown) override;
     bool IsOwned(const std::string& other) const override;
     Task<AsyncAction> Prepare(std::string next) override;
+    int TagOf(const std::string& owned) const override;
+    void SendTag(const std::string& owned, int tag) override;
     Task<> Apply(const PetPortrait::Prepared& next);
     Task<> ShowPetSkills(const Pet& pet);
 
@@ -53,7 +55,6 @@ class PetDetailUI : public DetailPage {
     void ShowAbility(const Pet& pet);
     void ShowIntimacy(const Pet& pet);
 
-    void ShowTagPage();
     void ShowAbilityPage();
     void CheckResetAbility();
     void ShowFeedPage();

@@ -20,7 +20,7 @@ REGISTER(TreasureDetailUI)
 
 void TreasureDetailUI::InitOnceEvents() {
     subscriptions.Listen<&TreasureDetailUI::OnRefined>(CommonServices::ClientManager().CPetGemRefine);
-    tagPage->chosen = [this](int tag) { CommonServices::ServerManager().SGemTag.SendData(guid, tag); };
+    subscriptions.Listen<&TreasureDetailUI::OnTagged>(CommonServices::ClientManager().CGemTag);
 }
 
 void TreasureDetailUI::OnShow(const Arg& shown) {
@@ -57,8 +57,12 @@ bool TreasureDetailUI::TryConsumeUIManagerBack() {
 
 // ---- what the player does with it
 
-void TreasureDetailUI::ShowTagPage() {
-    if (const auto* treasure = Player().treasures.Find(guid)) tagPage->Show((*treasure)->tag);
+int TreasureDetailUI::TagOf(const std::string& owned) const {
+    return (*Player().treasures.Find(owned))->tag;
+}
+
+void TreasureDetailUI::SendTag(const std::string& owned, int tag) {
+    CommonServices::ServerManager().SGemTag.SendData(owned, tag);
 }
 
 void TreasureDetailUI::OnRefined(const DataPacket::CPetGemRefine& result) {

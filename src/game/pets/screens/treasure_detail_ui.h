@@ -21,7 +21,7 @@ class TreasureDetailUI : public DetailPage, public IPlotGuideHub {
     DESCRIBE(TreasureDetailUI, DetailPage,
              FIELDS(treasureCommonInfo, COUNT(treasureAbilityInfos, 2), treasureRefineInfo, materialTokenInfo,
                     coinTokenInfo),
-             OPERATIONS(ShowTagPage, CheckDismantle))
+             OPERATIONS(CheckDismantle))
 
  public:
     bool TryConsumeUIManagerBack() override;
@@ -38,8 +38,9 @@ class TreasureDetailUI : public DetailPage, public IPlotGuideHub {
 
     bool IsOwned(const std::string& other) const override;
     Task<AsyncAction> Prepare(std::string next) override;
+    int TagOf(const std::string& owned) const override;
+    void SendTag(const std::string& owned, int tag) override;
 
-    void ShowTagPage();
     void CheckDismantle();
     void OnRefined(const DataPacket::CPetGemRefine& result);
     Task<> ShowRefined(Ref<TreasureAbilityInfo> ability, bool isSuccess, bool hasSummary);
