@@ -15,7 +15,9 @@ class SampleBestiaryUI : public Component {
     void Created() override {
         page->tapped = [this](const std::string& id) {
             page->Focus(id);
-            if (id.starts_with("PT")) ShowDetail(id).Forget();
+            if (!id.starts_with("PT")) return;
+            page->SetSelectedBeast(id);
+            detail->Show(Player().BookListData->GetPet(id)).Forget();
         };
         ShowBeasts();
     }
@@ -24,17 +26,10 @@ class SampleBestiaryUI : public Component {
         page->Show(BestiaryType::Treasure);
         detail->Hide();
     }
-    Task<> ShowDetail(std::string id) {
-        page->SetSelectedBeast(id);
-        const auto run = details.Begin();
-        const auto next = co_await detail->Prepare(Player().BookListData->GetPet(id));
-        if (run) detail->Show(next);
-    }
     void OnBack() { Object().Destroy(); }
 
     Ref<Bestiary> page;
     Ref<PetDetailInfo> detail;
-    Generation details{this};
 };
 REGISTER(SampleBestiaryUI)
 

@@ -3,11 +3,13 @@
 #include "core/string_tool.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
+#include "engine/task/combine.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "game/pets/widgets/fight_quality_info.h"
 #include "game/pets/widgets/skill_list.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/notices/notice_item.h"
 
 namespace client {
@@ -32,6 +34,22 @@ void PetDetailInfo::Show(const PetPortrait::Prepared& next, bool hidesSources) {
     petNoteNoticeItem->RegisterNotice({{NoticeId::NoticePetNotes, petId}});
     for (const auto& title : sections) title->SetOnSilently(false);
     Object().SetActive(true);
+}
+
+Task<> PetDetailInfo::Show(std::shared_ptr<Pet> pet) {
+    if (IsValid(pet->guid)) return WithoutResult(UI().Show(UIType::PetDetailUI, pet));
+    return ShowKind(std::move(pet));
+}
+
+Task<> PetDetailInfo::ShowKind(std::shared_ptr<const Pet> pet) {
+    const auto run = displays.Begin();
+    const auto next = co_await Prepare(pet);
+    if (run) Show(next);
+}
+
+void PetDetailInfo::Hide() {
+    displays.End();
+    Object().SetActive(false);
 }
 
 void PetDetailInfo::OpenBookNotePopup() {

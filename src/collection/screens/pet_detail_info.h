@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/task/generation.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/widgets/pet_portrait.h"
 #include "ui/router/btn_goto.h"
@@ -33,9 +34,12 @@ class PetDetailInfo : public Component {
 
     Task<PetPortrait::Prepared> Prepare(std::shared_ptr<const Pet> pet) { return portrait->Prepare(std::move(pet)); }
     void Show(const PetPortrait::Prepared& next, bool hidesSources = false);
-    void Hide() { Object().SetActive(false); }
+    /// Without a fade. A pet of the player's own opens in the screen where he can do all with it.
+    Task<> Show(std::shared_ptr<Pet> pet);
+    void Hide();
 
  private:
+    Task<> ShowKind(std::shared_ptr<const Pet> pet);
     void OpenBookNotePopup();
 
     Ref<PetPortrait> portrait;
@@ -50,6 +54,7 @@ class PetDetailInfo : public Component {
     std::vector<Ref<Toggle>> sections;  // their titles
 
     std::string petId;
+    Generation displays{this};
 };
 
 }  // namespace client
