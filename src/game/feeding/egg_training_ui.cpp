@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "game/eggs/attribute_value_provider.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/feeding/egg_medal_popup_ui.h"
 #include "game/feeding/egg_training_result_panel.h"
@@ -77,13 +78,14 @@ void EggTrainingUI::OnDisplay() {
 void EggTrainingUI::Refresh() {
     const bool isFeeding = menu->CurrentPage() == FeedMenu::Meals;
     const auto* chosen = menu->Chosen();
-    view->Show(*hatchData, isFeeding ? chosen : nullptr);
+    view->Show(*hatchData, isFeeding, isFeeding ? chosen : nullptr);
 
     const bool hasMeals = hatchData->GetRemainingFeedCount() > 0;
     trainingBtnLabel->SetText(Text(!isFeeding ? "Confirm" : hasMeals ? "Incubate_feed" : "Incubate_finish01"));
-    trainingBtn->SetInteractable(chosen || (isFeeding && !hasMeals));
+    const bool isFree = !request.IsPending();
+    trainingBtn->SetInteractable(isFree && (chosen || (isFeeding && !hasMeals)));
     skipTrainingBtnLabel->SetText(Text(isFeeding ? "feed_enough" : "Incubate_skip"));
-    skipTrainingBtn->SetInteractable(!isFeeding || hasMeals);
+    skipTrainingBtn->SetInteractable(isFree && (!isFeeding || hasMeals));
 }
 
 void EggTrainingUI::OnPointerClick(PointerEvent&) {
@@ -91,7 +93,11 @@ void EggTrainingUI::OnPointerClick(PointerEvent&) {
 }
 
 void EggTrainingUI::ShowMedalPopup() {
-    if (hatchData) eggMedalPopupUI->Open(*hatchData);
+    using namespace AttributeValueProvider;
+    if (!hatchData) return;
+    const bool isFeeding = menu->CurrentPage() == FeedMenu::Meals;
+    eggMedalPopupUI->Open(
+        *hatchData, ExtractDisplayAttributes(isFeeding ? hatchData->PacketFeedAttributes : hatchData->FeedAttributes));
 }
 
 Control* EggTrainingUI::PlotGuideControl(PlotGuideTargetId target) const {
@@ -138,13 +144,13 @@ void EggTrainingUI::Give(int command, const TraningItemData& what) {
     given = what;
     boost::json::array data;
     what.EventIndex ? data.push_back(what.EventIndex) : data.push_back(boost::json::value(what.Id()));
-    Ask(command, std::move(data));
+    Ask(command, std::move(data)).Forget();
 }
 
 Task<> EggTrainingUI::GiveUpWish() {
     const int wish = hatchData->EventId;
     if (!co_await AskConfirm({.title = Text(notice), .content = Text("Incubate_10021")})) co_return;
-    if (hatchData && hatchData->EventId == wish) Ask(GiveUp);
+    if (hatchData && hatchData->EventId == wish) Ask(GiveUp, {}).Forget();
 }
 
 Task<> EggTrainingUI::AskToSettle() {
@@ -157,11 +163,14 @@ Task<> EggTrainingUI::AskToSettle() {
 }
 
 /// A second tap asks for nothing before the server has answered the first.
-void EggTrainingUI::Ask(int command, boost::json::array data) {
+Task<> EggTrainingUI::Ask(int command, boost::json::array data) {
     const auto ask = [command, box = hatchData->BoxIndex, data = std::move(data)] {
         CommonServices::ServerManager().SEggHatch.SendData(command, box, data);
     };
-    request.Send({.name = "feeding", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown}).Forget();
+    const auto answer = request.Send({.name = "feeding", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    Refresh();
+    co_await answer;
+    if (hatchData) Refresh();
 }
 
 // ---- what the server says

@@ -60,7 +60,7 @@ class EggTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
     void Give(int command, const TraningItemData& what);
     Task<> GiveUpWish();
     Task<> AskToSettle();
-    void Ask(int command, boost::json::array data = {});
+    Task<> Ask(int command, boost::json::array data);
 
     // ---- what the server says
     void OnBoxes();

@@ -2,6 +2,7 @@
 
 #include "core/string_tool.h"
 #include "game/eggs/attribute_value_provider.h"
+#include "game/training/widgets/training_power.h"
 
 namespace client::FeedPreview {
 
@@ -30,8 +31,15 @@ std::string GainText(const HatchData& box, int attribute, const std::optional<Ga
     return Format("{0}({1}{2})", now, ChangeText(least), least == most ? "" : "~" + ChangeText(most));
 }
 
-std::pair<int, int> TrainingPower(const HatchData&, const TraningItemData&) {
-    return {};
+std::pair<int, int> TrainingPower(const HatchData& box, const TraningItemData& food) {
+    AttributeValueProvider::Six least{}, most{};
+    for (size_t i = 0; i < food.Attributes.size(); ++i)
+        if (const auto& range = food.Attributes[i]) std::tie(least[i], most[i]) = GainOf(box, int(i), *range);
+    const auto powerWith = [&box](const AttributeValueProvider::Six& gains) {
+        const auto total = AttributeValueProvider::BuildFeedPacketTotalQuality(box, gains);
+        return TrainingPowerDisplayHelper::BuildRankDisplayData(box, total).TrainingPower;
+    };
+    return {powerWith(least), powerWith(most)};
 }
 
 }  // namespace client::FeedPreview

@@ -21,6 +21,14 @@ namespace client {
 
 REGISTER(FeedingView)
 
+namespace {
+
+Image& PictureOf(const Ref<ScrollBar>& bar) {
+    return *bar->Handle()->Object().Get<Image>();
+}
+
+}  // namespace
+
 Task<> FeedingView::Begin(std::shared_ptr<const HatchData> box) {
     moduleMobview->RefreshUI(*box, false);
     moduleAbility->RefreshUI(*box);
@@ -29,10 +37,11 @@ Task<> FeedingView::Begin(std::shared_ptr<const HatchData> box) {
     return moduleMobview->ModelLoaded();
 }
 
-void FeedingView::Show(const HatchData& box, const TraningItemData* food) {
-    board->Refresh(box, food);
+void FeedingView::Show(const HatchData& box, bool byServer, const TraningItemData* food) {
+    using namespace TrainingPowerDisplayHelper;
+    board->Refresh(box, byServer, food);
     trainingCountTxt->SetText(Text("Incubate_10019", box.GetRemainingFeedCount()));
-    const auto rank = TrainingPowerDisplayHelper::BuildFeedPacketRankDisplayData(box);
+    const auto rank = byServer ? BuildFeedPacketRankDisplayData(box) : BuildRankDisplayData(box);
     UpdateTrainingRank(rank);
     HidePreviewRankBar();
     if (!food || rank.IsMaxRank) return;
@@ -56,22 +65,62 @@ void FeedingView::UpdateTrainingRank(const TrainingPowerRankState& rank) {
                                          : Text("Incubate_10024", rank.TrainingPower, rank.NextThreshold));
 }
 
-/// Shows in turn how far the food would bring it at least and at most.
 void FeedingView::UpdatePreviewRankBar(const TrainingPowerRankState& rank, int leastPower, int mostPower) {
-    constexpr float fadeSeconds = 0.5f, staySeconds = 0.3f, restSeconds = 0.2f;
-    previewBarSequence = Tween::Sequence(this);
-    for (const auto& [bar, power] :
-         {std::pair(PreviewRankBarMin, leastPower), std::pair(PreviewRankBarMax, mostPower)}) {
+    const auto placeOf = [&rank](int power) {
         const auto way = float(rank.NextThreshold - rank.PreviousThreshold);
-        bar->SetSize(way < 1 ? 1 : std::clamp(float(power - rank.PreviousThreshold) / way, 0.0f, 1.0f));
-        bar->Object().SetActive(true);
-        auto& picture = *bar->Handle()->Object().Get<Image>();
+        return way < 1 ? 1 : std::clamp(float(power - rank.PreviousThreshold) / way, 0.0f, 1.0f);
+    };
+    const float least = placeOf(leastPower), most = placeOf(mostPower);
+    PreviewRankBarMin->SetSize(least);
+    PreviewRankBarMax->SetSize(most);
+    for (const auto& bar : {PreviewRankBarMin, PreviewRankBarMax}) bar->Object().SetActive(true);
+    previewBarSequence = Tween::Sequence(this);
+    switch (previewAnimationType) {
+        case PreviewAnimationType::Stretch:
+            PlayStretchAnimation(least, most);
+            break;
+        case PreviewAnimationType::Blink:
+            PlayBlinkAnimation();
+            break;
+        case PreviewAnimationType::Sequential:
+            PlaySequentialAnimation();
+            break;
+    }
+    previewBarSequence.SetLoops(-1);
+}
+
+void FeedingView::PlayStretchAnimation(float least, float most) {
+    constexpr float seconds = 0.5f, restSeconds = 0.2f;
+    const auto resize = [this](float size) { PreviewRankBarMax->SetSize(size); };
+    PreviewRankBarMin->Object().SetActive(false);
+    PictureOf(PreviewRankBarMax).SetAlpha(1);
+    for (const auto& [from, to] : {std::pair(least, most), std::pair(most, least)}) {
+        previewBarSequence.Append(TweenValue<float>(this, from, to, seconds, resize));
+        previewBarSequence.AppendInterval(restSeconds);
+    }
+}
+
+void FeedingView::PlayBlinkAnimation() {
+    constexpr float secondsToCome = 1, staySeconds = 0.2f, secondsToGo = 0.5f, restSeconds = 0.8f;
+    auto& most = PictureOf(PreviewRankBarMax);
+    PictureOf(PreviewRankBarMin).SetAlpha(1);
+    most.SetAlpha(0);
+    previewBarSequence.Append(TweenAlpha(most, 1, secondsToCome));
+    previewBarSequence.AppendInterval(staySeconds);
+    previewBarSequence.Append(TweenAlpha(most, 0, secondsToGo));
+    previewBarSequence.AppendInterval(restSeconds);
+}
+
+void FeedingView::PlaySequentialAnimation() {
+    constexpr float fadeSeconds = 0.5f, staySeconds = 0.3f, restSeconds = 0.2f;
+    for (const auto& bar : {PreviewRankBarMin, PreviewRankBarMax}) {
+        auto& picture = PictureOf(bar);
         picture.SetAlpha(0);
         previewBarSequence.Append(TweenAlpha(picture, 1, fadeSeconds));
         previewBarSequence.AppendInterval(staySeconds);
         previewBarSequence.Append(TweenAlpha(picture, 0, fadeSeconds));
     }
-    previewBarSequence.AppendInterval(restSeconds).SetLoops(-1);
+    previewBarSequence.AppendInterval(restSeconds);
 }
 
 void FeedingView::HidePreviewRankBar() {

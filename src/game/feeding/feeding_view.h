@@ -24,23 +24,35 @@ class TrainingUIModuleSkill;
 struct TraningItemData;
 struct TrainingPowerRankState;
 
+/// How the rank bar tells what food would bring at least and at most.
+enum class PreviewAnimationType {
+    Stretch,    ///< one grows from the least to the most, and back
+    Blink,      ///< the least stays, the most comes and goes
+    Sequential  ///< both come and go in turn
+};
+ENUM_NAMES(PreviewAnimationType, Stretch, Blink, Sequential)
+
 /// A creature at its meals: how it lives, what it has and can, and how far food has brought it.
 class FeedingView : public Component {
     DESCRIBE(FeedingView, Component,
              FIELDS(board, moduleMobview, moduleAbility, moduleSkill, trainingCountTxt, rankIcon, nextRankIcon,
-                    arrowObj, rankBar, rankValueTxt, PreviewRankBarMin, PreviewRankBarMax))
+                    arrowObj, rankBar, rankValueTxt, PreviewRankBarMin, PreviewRankBarMax, previewAnimationType))
 
  public:
     /// Another creature comes to the table; ends when it is there.
     Task<> Begin(std::shared_ptr<const HatchData> box);
-    /// All of it anew. Food that the player has chosen is previewed; null for none.
-    void Show(const HatchData& box, const TraningItemData* food);
+    /// All of it anew. What came of the meals is the server's own sum, or the one that the client has counted. Food
+    /// that the player has chosen is previewed; null for none.
+    void Show(const HatchData& box, bool byServer, const TraningItemData* food);
     /// Nobody looks any more.
     void Leave();
 
  private:
     void UpdateTrainingRank(const TrainingPowerRankState& rank);
     void UpdatePreviewRankBar(const TrainingPowerRankState& rank, int leastPower, int mostPower);
+    void PlayStretchAnimation(float least, float most);
+    void PlayBlinkAnimation();
+    void PlaySequentialAnimation();
     void HidePreviewRankBar();
 
     Ref<EggFeedModuleBoardBG> board;
@@ -54,6 +66,7 @@ class FeedingView : public Component {
     Ref<ScrollBar> rankBar;
     Ref<Label> rankValueTxt;
     Ref<ScrollBar> PreviewRankBarMin, PreviewRankBarMax;  // where the chosen food would bring it, at least and at most
+    PreviewAnimationType previewAnimationType = PreviewAnimationType::Sequential;
     Tween previewBarSequence;
 };
 

@@ -27,7 +27,8 @@ void ComparisonRow::Show(int attribute, int trained, int owned) {
     TitleText->SetText(attribute ? AttributeName(attribute) : Text("ui_power"));
     TrainingValueText->SetText(AttributeValue(attribute, trained));
     BagValueText->SetText(AttributeValue(attribute, owned));
-    DifferenceText->SetText((difference > 0 ? "+" : "") + AttributeValue(attribute, difference));
+    const auto change = (difference > 0 ? "+" : "") + AttributeValue(attribute, difference);
+    DifferenceText->SetText(attribute ? "(" + change + ")" : change);
     DifferenceText->SetColor(color);
     ArrowIcon->Object().SetActive(difference != 0);
     ArrowIcon->SetColor(color);

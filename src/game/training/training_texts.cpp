@@ -16,10 +16,14 @@ std::string CreatureName(const HatchData& box) {
     return Text(CreatureOf(box).Name());
 }
 
-std::string MedalName(const std::string& petId, int medal) {
+const book_pet_medal* FindMedal(const std::string& petId, int medal) {
     const auto entries = Rows<book_pet>([&](const book_pet& row) { return row.pt_ID == petId; });
-    if (entries.empty() || medal < 1) return {};
-    const auto* row = Find<book_pet_medal>(Format("{0}{1}", entries.front()->sn, medal));
+    if (entries.empty() || medal < 1) return nullptr;
+    return Find<book_pet_medal>(Format("{0}{1}", entries.front()->sn, medal));
+}
+
+std::string MedalName(const std::string& petId, int medal) {
+    const auto* row = FindMedal(petId, medal);
     return row ? Text(row->qq_id) : "";
 }
 

@@ -5,11 +5,15 @@
 
 namespace client {
 
+struct book_pet_medal;
+
 /// The creature of a box; its kind alone, before the server told more.
 PetData CreatureOf(const HatchData& box);
 std::string CreatureName(const HatchData& box);
 
-/// Empty when the creature has no such medal; medals count from 1.
+/// Null when the creature has no such medal; medals count from 1.
+const book_pet_medal* FindMedal(const std::string& petId, int medal);
+/// Empty for none.
 std::string MedalName(const std::string& petId, int medal);
 std::string MedalIconKey(int medal);
 constexpr int medalCount = 9;

@@ -1,5 +1,8 @@
+#include "game/eggs/mob_egg_factory_data.h"
+#include "game/feeding/egg_feed_module_board_bg.h"
 #include "game/feeding/feed_preview.h"
 #include "game/feeding/traning_scroll_item.h"
+#include "game/training/widgets/training_power.h"
 #include "standin/domains/hatchery.h"
 #include "tests/support/standin_test.h"
 
@@ -45,8 +48,9 @@ TEST_F(FeedingTest, GivesEachMealOnceAndChoosesItAgain) {
     Choose(1);
     ASSERT_TRUE(CanPress("ButtonTrain"));
     lateness = 1;
-    Finger().Tap("ButtonTrain");
-    Feed();
+    for (int tap = 0; tap < 2; ++tap) Finger().Tap("ButtonTrain");
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ShowTraningAnimation); }));
+    UI().CloseTopPopup();
     EXPECT_EQ(box.feeds, 1) << "the second tap came before the answer";
     EXPECT_TRUE(CanPress("ButtonTrain")) << "there is more of it";
 
@@ -72,6 +76,17 @@ TEST_F(FeedingTest, OpensAWishAndLeavesItOnceItIsAnswered) {
     EXPECT_TRUE(Scenes::Find("GenusGroup")) << "the food is back";
 }
 
+TEST_F(FeedingTest, LetsAWishPass) {
+    Open();
+    Choose(0);
+    Feed();
+    Feed();
+    ASSERT_TRUE(PlayUntil([] { return HasWish(); }));
+    Press("ButtonSkipTrain");
+    Press("Confirm");
+    EXPECT_TRUE(PlayUntil([&] { return box.feedEvent == 0 && !HasWish(); }));
+}
+
 TEST_F(FeedingTest, CanAskAnewWhenNoAnswerComes) {
     Open();
     Choose(0);
@@ -81,6 +96,30 @@ TEST_F(FeedingTest, CanAskAnewWhenNoAnswerComes) {
     isDeaf = false;
     Feed();
     EXPECT_EQ(box.feeds, 1);
+}
+
+TEST_F(FeedingTest, ShowsWhereFoodWouldBringTheRank) {
+    Open();
+    const auto isPreviewed = [] { return Scenes::Find("Bar_Orange_Max") != nullptr; };
+    EXPECT_FALSE(isPreviewed());
+    Choose(0);
+    EXPECT_TRUE(isPreviewed());
+
+    const auto& creature = *Player().mobEggFactoryData->GetHatchData(1);
+    TraningItemData food;
+    food.Attributes[0] = GainRange(-100, 200);
+    const int now = TrainingPowerDisplayHelper::BuildFeedPacketRankDisplayData(creature).TrainingPower;
+    const auto [least, most] = FeedPreview::TrainingPower(creature, food);
+    EXPECT_LT(least, now);
+    EXPECT_GT(most, now);
+}
+
+TEST_F(FeedingTest, RatesWhatACreatureWasBornWith) {
+    const struct {
+        int attribute, value, stars;
+    } cases[] = {{0, 450, 1}, {0, 451, 2}, {0, 550, 3}, {0, 650, 4}, {1, 55, 1}, {4, 90, 4}, {5, 60, 3}, {5, -1, 1}};
+    for (const auto& [attribute, value, stars] : cases)
+        EXPECT_EQ(EggFeedModuleBoardBG::CalculateStarRating(attribute, value), stars) << attribute << ": " << value;
 }
 
 TEST(FeedPreview, TellsWhatFoodWouldAdd) {
