@@ -42,8 +42,10 @@ class StandinTest : public PlayerStateTest {
     }
     void Play(double seconds) {
         Step(seconds);
-        for (const auto& request : server.ReadRequests())
+        for (const auto& request : server.ReadRequests()) {
+            ++requests[request.packetId];
             if (!isDeaf) asked.push_back({Clock::Time() + lateness, request});
+        }
         while (!asked.empty() && asked.front().first <= Clock::Time()) {
             game.Answer(account, asked.front().second);
             asked.pop_front();
@@ -54,6 +56,7 @@ class StandinTest : public PlayerStateTest {
     standin::Game game;
     standin::Player& account = game.PlayerOf("user-settled");
     std::deque<std::pair<double, standin::Request>> asked;
+    std::map<int, int> requests;  ///< how many there were, by their packet's number
     double lateness = 0.3;
     bool isDeaf = false;
 };

@@ -1,4 +1,5 @@
 #include "game/eggs/mob_egg_factory_data.h"
+#include "net/mud_server_mgr.h"
 #include "standin/domains/hatchery.h"
 #include "tests/support/standin_test.h"
 
@@ -38,6 +39,20 @@ TEST_F(TrainingTest, RunsToItsEndByItselfAndLeavesNothingBehind) {
         left.emplace_back(PromiseBase::Count(), Assets::Held().size());
     }
     EXPECT_EQ(left[1], left[2]);
+}
+
+TEST_F(TrainingTest, LosesAndAsksNothingTwiceHoweverLateTheAnswers) {
+    int& asked = requests[DataPacket::SEggHatch().Id()];
+    constexpr int decisions = 5;  // in a whole training
+    for (int training = 0; training < 5; ++training) {
+        asked = 0;
+        lateness = 0.7 * training;
+        TrainByItself();
+        EXPECT_EQ(asked, standin::mostRounds + decisions) << lateness;
+        const auto known = Player().mobEggFactoryData->GetHatchData(1);
+        EXPECT_EQ(known->RoundResults.size(), box.results.size()) << lateness;
+        EXPECT_EQ(known->TrainingAttributes.ToAttr21(), box.gains) << lateness;
+    }
 }
 
 TEST_F(TrainingTest, GoesOnWithoutWhatCannotBeLoaded) {
