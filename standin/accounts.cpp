@@ -10,7 +10,7 @@ Beginning BeginningOf(const std::string& login) {
                                                            {"user-settled", {Settled, 8}},
                                                            {"user-keeper", {Settled, 9}},
                                                            {"user-rich", {Rich, 40}},
-                                                           {"user-bare", {Bare}}};
+                                                           {"user-bare", {Bare, 16}}};
     if (const auto known = accounts.find(login); known != accounts.end()) return known->second;
     // Named after a step of the story, such as PL10004.
     constexpr std::string_view step = "user-PL1";
