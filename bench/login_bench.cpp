@@ -14,6 +14,7 @@
 #include "engine/asset/scene_loader.h"
 #include "engine/base/process_state.h"
 #include "engine/scene/frame.h"
+#include "engine/ui/canvas.h"
 #include "game/pets/list_filters.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -27,9 +28,9 @@ namespace {
 
 using namespace client;
 
-std::vector<Bytes> Frames() {
+std::vector<Bytes> Frames(const char* login = "user-rich") {
     standin::Game game;
-    return game.LoginStream("user-rich");
+    return game.LoginStream(login);
 }
 
 /// Every list in the packets; they travel as text that a zero ends.
@@ -87,9 +88,9 @@ void Play(const Bytes& bytes) {
     for (int i = 0; i < 1000 && !DataCenter::isFinishUserQuest; ++i) client.ReadNetProtocol(GAME_SERVER_ID);
 }
 
-Bytes Stream() {
+Bytes Stream(const char* login = "user-rich") {
     Bytes all;
-    for (const auto& frame : Frames()) all.insert(all.end(), frame.begin(), frame.end());
+    for (const auto& frame : Frames(login)) all.insert(all.end(), frame.begin(), frame.end());
     return standin::ClientLink().Encipher(all);
 }
 
@@ -133,6 +134,28 @@ void SortingPets(benchmark::State& state) {
 BENCHMARK(SortingPets)
     ->Name("2,000 pets, sorted and filtered")
     ->DenseRange(int(PetOrder::Power), int(PetOrder::Speed))
+    ->Unit(benchmark::kMillisecond);
+
+/// From the tap until the screen is ready, all its kinds sorted and those in sight drawn.
+void OpeningPets(benchmark::State& state, const char* login) {
+    Connect();
+    Play(Stream(login));
+    for ([[maybe_unused]] auto _ : state) {
+        const auto shown = UI().Show(UIType::PetUpUI, {}, false);
+        StepUntil([&] { return shown.IsDone(); });
+        for (auto* canvas : engine::Canvas::OnScreen()) benchmark::DoNotOptimize(&canvas->Picture());
+        state.PauseTiming();
+        UI().Close(UIType::PetUpUI);
+        engine::Frame::Run(1 / 60.0);
+        state.ResumeTiming();
+    }
+    engine::ProcessStateBase::DropAll();
+}
+BENCHMARK_CAPTURE(OpeningPets, Few, "user-settled")
+    ->Name("6 pets, opened to be awakened")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpeningPets, Many, "user-rich")
+    ->Name("2,000 pets, opened to be awakened")
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace
