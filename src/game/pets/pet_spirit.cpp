@@ -1,5 +1,8 @@
 #include "game/pets/pet_spirit.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/tables/item_tables.h"
@@ -28,12 +31,12 @@ std::optional<std::pair<int, int>> NumberPair(const std::string& text) {
     return std::pair(first, second);
 }
 
-std::vector<AwakeningMaterialCandidate> SubstitutesOf(int category, int minimumRarity, Type type) {
+std::vector<AwakeningMaterialCandidate> SubstitutesOf(int category, int minimumRarity, Type type, int mostOfOne) {
     std::vector<AwakeningMaterialCandidate> units;
     for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(category)) {
         const auto rarity = ToNumber<int>(item->IT_ATTR01);
         if (!rarity || *rarity < minimumRarity) continue;
-        const int amount = Player().packetData->AmountOf(item->IT_ID);
+        const int amount = std::min(Player().packetData->AmountOf(item->IT_ID), mostOfOne);
         for (int i = 0; i < amount; ++i) units.push_back({nullptr, item->IT_ID, i, type, *rarity, minimumRarity});
     }
     return units;
@@ -65,8 +68,8 @@ bool AwakeningMaterialCandidate::IsMaterialAvailable() const {
 
 PetUpgradeData::PetUpgradeData(const std::string& key) : row(key, "PetSpiritData") {}
 
-std::optional<AwakeningRequirement> PetUpgradeData::TryGetAwakeningRequirement(const std::string& petId,
-                                                                               int petRarity) const {
+std::optional<AwakeningRequirement> PetUpgradeData::TryGetAwakeningRequirement(const std::string& petId, int petRarity,
+                                                                               bool listsAll) const {
     if (!row) return std::nullopt;
     AwakeningRequirement need{.OtherPetElement = row->other_pet_tag,
                               .OtherPetRarity = row->other_pet_rank,
@@ -98,8 +101,9 @@ std::optional<AwakeningRequirement> PetUpgradeData::TryGetAwakeningRequirement(c
         if (isOriginal || isOther) ++(isOriginal && isOther ? shared : isOriginal ? originalOnly : otherOnly);
     }
 
-    const auto addSubstitutes = [](auto& candidates, int category, int minimum, Type type) {
-        const auto units = SubstitutesOf(category, minimum, type);
+    const int mostOfOne = listsAll ? std::numeric_limits<int>::max() : need.TotalCount();
+    const auto addSubstitutes = [mostOfOne](auto& candidates, int category, int minimum, Type type) {
+        const auto units = SubstitutesOf(category, minimum, type, mostOfOne);
         candidates.insert(candidates.end(), units.begin(), units.end());
         return int(units.size());
     };
@@ -170,13 +174,13 @@ bool PetSpiritData::IsAwakeningQuestUnlocked(int currentLevel, std::string* ques
 bool PetSpiritData::CanAwaken(int currentLevel) const {
     if (!petBase || currentLevel < 0 || currentLevel >= maxLevel || !IsAwakeningQuestUnlocked(currentLevel))
         return false;
-    const auto need = TryGetAwakeningRequirement(currentLevel);
+    const auto need = TryGetAwakeningRequirement(currentLevel, false);
     return need && Player().coin >= need->CoinCount && need->SatisfiedCount >= need->TotalCount();
 }
 
-std::optional<AwakeningRequirement> PetSpiritData::TryGetAwakeningRequirement(int currentLevel) const {
+std::optional<AwakeningRequirement> PetSpiritData::TryGetAwakeningRequirement(int currentLevel, bool listsAll) const {
     const auto* upgrade = UpgradeAt(currentLevel);
-    return upgrade ? upgrade->TryGetAwakeningRequirement(Id(), Rarity()) : std::nullopt;
+    return upgrade ? upgrade->TryGetAwakeningRequirement(Id(), Rarity(), listsAll) : std::nullopt;
 }
 
 std::optional<PetUpgradeData::Bonuses> PetSpiritData::TryGetCumulativeAttributeBonuses(int level) const {

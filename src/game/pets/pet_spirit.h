@@ -51,7 +51,9 @@ class PetUpgradeData {
     PetUpgradeData() = default;
     explicit PetUpgradeData(const std::string& key);
 
-    std::optional<AwakeningRequirement> TryGetAwakeningRequirement(const std::string& petId, int petRarity) const;
+    /// Whoever only wants to know if there is enough need not have thousands of one item listed as candidates.
+    std::optional<AwakeningRequirement> TryGetAwakeningRequirement(const std::string& petId, int petRarity,
+                                                                   bool listsAll = true) const;
     /// Of all stars up to this one.
     std::optional<Bonuses> TryGetCumulativeAttributeBonuses() const;
 
@@ -78,7 +80,7 @@ class PetSpiritData {
 
     /// The player has all that the next star asks for.
     bool CanAwaken(int currentLevel) const;
-    std::optional<AwakeningRequirement> TryGetAwakeningRequirement(int currentLevel) const;
+    std::optional<AwakeningRequirement> TryGetAwakeningRequirement(int currentLevel, bool listsAll = true) const;
     std::optional<PetUpgradeData::Bonuses> TryGetCumulativeAttributeBonuses(int level) const;
 
     /// The second star waits for the story. Then `questId` is the step that opens it.
