@@ -32,6 +32,7 @@ struct Progress {
     std::set<std::string> won;
     std::map<std::string, std::array<int, 2>> feats;  ///< by stage
     std::map<std::string, int> tries;                 ///< that he has had today, by episode
+    std::map<std::string, int> films;                 ///< that he has watched for another one
     int bossScore = 0;
 };
 
@@ -106,6 +107,11 @@ void TellTries(Player& player, const client::episode_data& episode) {
     player.Send<CEpisodeStat>(episode.episode_type, episode.episode_id, std::max(0, left));
 }
 
+/// How often a film can bring him one more try.
+int FilmsLeft(Player& player, const std::string& episodeId) {
+    return std::max(0, 1 - player.Of<Progress>().films[episodeId]);
+}
+
 void TellBossScore(Player& player) {
     player.Send<CPropLong>(client::CPropLongType::WorldBossScore, player.Of<Progress>().bossScore);
 }
@@ -143,6 +149,41 @@ void GiveDrops(Player& player, object& list, const std::string& groupIds) {
             break;
         }
     }
+}
+
+/// The latest one that the player has won there; empty without any.
+std::string LatestVictory(Player& player, const client::episode_data& episode) {
+    std::string latest;
+    for (const auto& stage : StagesOf(episode))
+        if (player.Of<Progress>().won.contains(stage)) latest = stage;
+    return latest;
+}
+
+/// Victories without a fight, each for one of today's tries or a ticket. No times stand for a film that pays for one.
+void Sweep(Player& player, const SResourceEpisode& sweep) {
+    const auto* episode = Find(&client::episode_data::episode_id, sweep.ep_id);
+    const auto stage = episode ? LatestVictory(player, *episode) : "";
+    if (stage.empty()) return player.Refuse("stage_maze07");
+
+    auto& progress = player.Of<Progress>();
+    if (sweep.times == 0) {
+        if (FilmsLeft(player, sweep.ep_id) == 0) return player.Refuse("stage_maze04");
+        ++progress.films[sweep.ep_id];
+        enum { OneAdCount = 2 };
+        player.Send<CResourceEpisode>(OneAdCount, array{sweep.ep_id, FilmsLeft(player, sweep.ep_id)});
+    } else {
+        int& tries = progress.tries[sweep.ep_id];
+        const int free = std::clamp(episode->episode_clear_limit - tries, 0, int(sweep.times));
+        if (sweep.times > free && !player.Pay(episode->expend_it_id, sweep.times - free)) return;
+        tries += free;
+        TellTries(player, *episode);
+    }
+    object gains;
+    for (int i = 0; i < std::max<int>(1, sweep.times); ++i)
+        GiveDrops(player, gains, Find(&client::stage_data::stage_id, stage)->repeat_drop_id);
+    array reward;
+    for (const auto& [item, amount] : gains) reward.insert(reward.end(), {std::string(item), amount});
+    player.Send<CReward>(reward);
 }
 
 }  // namespace
@@ -201,7 +242,9 @@ void AddStages(Game& game) {
     game.AtBirth([](Player& player) {
         if (!player.IsSettled()) return;
         const auto firstChapter = StagesOf(*Find(&client::episode_data::episode_id, "EP00101"));
-        player.Of<Progress>().won = {firstChapter.begin(), firstChapter.end()};
+        auto& won = player.Of<Progress>().won;
+        won = {firstChapter.begin(), firstChapter.end()};
+        won.insert(StagesOf(*Find(&client::episode_data::episode_id, "EP00701")).front());
     });
     game.AtLogin([](Player& player) {
         for (const auto& way : Ways()) {
@@ -210,6 +253,12 @@ void AddStages(Game& game) {
             const auto& episode = *way.front().episode;
             if (episode.episode_clear_limit > 0) TellTries(player, episode);
         }
+        array films;
+        for (const auto& episode : Table<client::episode_data>())
+            if (episode.episode_type == EpisodeType::Resource)
+                films.push_back(array{episode.episode_id, FilmsLeft(player, episode.episode_id)});
+        enum { AllAdCounts = 1 };
+        player.Send<CResourceEpisode>(AllAdCounts, films);
         const auto& feats = player.Of<Progress>().feats;
         for (const auto& episode : Table<client::episode_data>()) {
             array rows;
@@ -222,6 +271,7 @@ void AddStages(Game& game) {
             if (hasAny) player.Send<CEpisodeChallenge>(episode.episode_id, rows);
         }
     });
+    game.On<SResourceEpisode>(&Sweep);
     // Everyone sends the same creatures everywhere.
     game.On<SClick>("ui_stage_stat", [](Player& player, const SClick&) {
         array rows;
