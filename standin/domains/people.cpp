@@ -5,7 +5,9 @@
 
 #include "data/tables/rows/avatar_data.h"
 #include "data/tables/rows/item_data.h"
+#include "data/tables/rows/npc_data.h"
 #include "data/tables/rows/pet_base.h"
+#include "engine/base/split_reader.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -144,6 +146,19 @@ void AddPeople(Game& game) {
         place.x = to.x;
         place.z = to.z;
         square->TellOthers<CCharMove>(player, player.guid, to.x, to.y, to.z);
+    });
+
+    // At once to somebody who lives there. All characters are shown anew, since the player has forgotten the others.
+    game.On<SClick>("lobby_map", [square](Player& player, const SClick& click) {
+        const auto* resident = Find(&client::npc_data::npc_id, click.args);
+        if (!resident) return;
+        const engine::SplitReader at(resident->player_position, ',');
+        auto& place = player.Of<Place>();
+        place.x = at.Number(0);
+        place.z = at.Number(2);
+        constexpr int right = 1;
+        player.Send<CCharForceMove>(player.guid, place.x, 0, place.z, right);
+        square->Welcome(player);
     });
 
     const auto act = [square](Player& player, const std::string& number) {

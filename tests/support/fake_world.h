@@ -33,6 +33,7 @@ class FakeWorld : public INpcCtrl, public ITouchCtrl, public ICharacterCtrl {
     std::set<std::string> npcs;
     bool isNear = false;
     std::string faced;
+    bool hasWay = true;
     std::optional<glm::vec3> walk;
 
  private:
@@ -42,7 +43,10 @@ class FakeWorld : public INpcCtrl, public ITouchCtrl, public ICharacterCtrl {
         return HasNpc(npcId) ? std::optional(glm::vec3(1, 0, 1)) : std::nullopt;
     }
     void FaceToFace(const std::string& npcId) override { faced = npcId; }
-    void NavigationMove(const glm::vec3& target) override { walk = target; }
+    bool NavigationMove(const glm::vec3& target) override {
+        if (hasWay) walk = target;
+        return hasWay;
+    }
 
     void RemoveAll() override {}
     void RemoveOthers() override {}

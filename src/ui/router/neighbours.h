@@ -61,8 +61,8 @@ struct INpcCtrl : Neighbour<INpcCtrl> {
 
 /// What moves the player.
 struct ITouchCtrl : Neighbour<ITouchCtrl> {
-    /// Walks to the place nearest to it that can be reached.
-    virtual void NavigationMove(const glm::vec3& target) = 0;
+    /// Walks to the place nearest to it that can be reached. False when there is none.
+    virtual bool NavigationMove(const glm::vec3& target) = 0;
 };
 
 // ---- the camera's way to a boss before his stage screen opens

@@ -87,7 +87,8 @@ void CharacterCtrl::Started() {
 
 /// The goal may have been set by anyone, at any time.
 void CharacterCtrl::Update() {
-    if (Const::Get().canMove && GetMePlayer()) Tell(&ITouchCtrl::NavigationMove, Const::Get().aiTargetPos);
+    auto* feet = Const::Get().canMove && GetMePlayer() ? ITouchCtrl::Current() : nullptr;
+    if (feet) feet->NavigationMove(Const::Get().aiTargetPos);
 }
 
 // ---- coming

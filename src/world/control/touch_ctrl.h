@@ -18,14 +18,14 @@ class CharacterBase;
 
 /// Turns what the pointer does in a scene into walking, and into meetings with those who are tapped.
 ///
-///     Tell(&ITouchCtrl::NavigationMove, place);  // the player walks there
+///     if (auto* feet = ITouchCtrl::Current()) feet->NavigationMove(place);  // the player walks there
 class TouchCtrl : public SingletonBase<TouchCtrl>, public ITouchCtrl, public IMeetings {
     DESCRIBE(TouchCtrl, SingletonBase<TouchCtrl>, FIELDS(hitTerrainVFX))
 
  public:
     TouchCtrl() { dontDestroy = false; }
 
-    void NavigationMove(const glm::vec3& goal) override { WalkTo(goal); }
+    bool NavigationMove(const glm::vec3& goal) override { return WalkTo(goal); }
     void Meet(const SceneNpcButton& who) override { Meetings::Meet(who); }
 
  private:

@@ -133,14 +133,10 @@ bool SceneChangeTagManager::WalkTo(const SceneEventTag& place) {
     auto* feet = ITouchCtrl::Current();
     if (!feet) return false;
     auto& world = Const::Get();
-    world.aiStartPos = MyPosition().value_or(world.aiStartPos);
-    world.aiTargetPos = world.playerPos = world.playerPosByBattleScene = StandingPoint(place);
-    world.canMove = true;
-    world.autoWalk = AutoWalkMode::walking;
-    world.isAutoWalkByMiniMapMode = true;
-    world.AutoWalkByNpcID = place.npcID;
-    feet->NavigationMove(world.aiTargetPos);
-    return true;
+    world.StartAutoWalk(place.npcID, MyPosition().value_or(world.aiStartPos), StandingPoint(place));
+    if (feet->NavigationMove(world.aiTargetPos) || !MyPosition()) return true;  // he sets out as soon as he is there
+    world.StopAutoWalk();
+    return false;
 }
 
 void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const std::function<void()>& asked) {

@@ -74,7 +74,7 @@ TEST_F(TouchCtrlTest, WhoHoldsTheFingerDownSteersUntilHeLiftsIt) {
 }
 
 TEST_F(TouchCtrlTest, HeGoesAsNearAsHeCan) {
-    Tell(&ITouchCtrl::NavigationMove, glm::vec3(20, 0, 45));
+    ITouchCtrl::Current()->NavigationMove({20, 0, 45});
     Pass(6);
     EXPECT_LT(glm::distance(PlaceOf("me"), {20, 0, 40}), 1.2f);
     log.errors.clear();

@@ -41,6 +41,15 @@ TEST_F(MiniMapUITest, ThePlayerWalksToThePlaceThatHeChooses) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::MiniMapUI));
 }
 
+TEST_F(MiniMapUITest, WhereNoWayLeadsNobodyWaitsForHim) {
+    world.hasWay = false;
+    Open();
+    finger.Tap(Find("Map/Places/Museum"));
+    Step();
+    EXPECT_EQ(Const::Get().autoWalk, AutoWalkMode::none);
+    EXPECT_EQ(Const::Get().AutoWalkByNpcID, "");
+}
+
 TEST_F(MiniMapUITest, HeFliesWhileHisSwitchIsOnAlsoTheNextTime) {
     Open();
     finger.Tap("Switch");
