@@ -12,9 +12,9 @@
 namespace client {
 
 /// A meadow of 40 by 40 units, to which a test's server brings players. "me" is the one who plays.
-class MeadowTest : public PlayerStateTest {
+class SteeredMeadowTest : public PlayerStateTest {
  protected:
-    MeadowTest() {
+    SteeredMeadowTest() {
         CommonServices::curSceneName() = Config::SceneName::Plaza;
         PlayerSetting::Login::guid = Player().character->guid = "me";
         const std::vector<glm::vec3> meadow{{0, 0, 0}, {0, 0, 40}, {40, 0, 40}, {0, 0, 0}, {40, 0, 40}, {40, 0, 0}};

@@ -24,7 +24,7 @@ struct Cards : Component {
 REGISTER(Cards)
 
 /// The player stands in the middle of the meadow, and the camera behind him. Fingers walk him.
-struct TouchCtrlTest : MeadowTest {
+struct TouchCtrlTest : SteeredMeadowTest {
     TouchCtrlTest() {
         PlayerSetting::Display::SetUseVirtualGamePad(false);
         SceneObject::Make("Main Camera").Add<Camera>();
