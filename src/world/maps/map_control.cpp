@@ -43,9 +43,10 @@ MapView MapControl::View() const {
 }
 
 void MapControl::Place(MapView view) {
-    const float edge = covered ? covered() : 0;
-    const auto inside =
-        Inside(view, FixedRatioViewportUtility::FixedRatioPointToCameraViewport(&GetCamera(), {edge, 0}).x);
+    const auto edgeAt = [this](float x) {
+        return FixedRatioViewportUtility::FixedRatioPointToCameraViewport(&GetCamera(), {x, 0}).x;
+    };
+    const auto inside = Inside(view, covered ? edgeAt(covered()) : 0);
     GetCamera().size = inside.size;
     GetTransform().SetPosition({inside.middle, GetTransform().Position().z});
 }

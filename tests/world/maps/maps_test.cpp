@@ -1,5 +1,6 @@
 #include "core/string_tool.h"
 #include "core/time_tools.h"
+#include "engine/device/screen.h"
 #include "engine/physics/shape.h"
 #include "game/stages/screens/stage_ui.h"
 #include "net/mud_client_mgr.h"
@@ -102,8 +103,11 @@ TEST_F(MapsTest, AFingerThatDragsOpensNothing) {
     Step(0.1);
     EXPECT_NEAR(Seen("EP00103").x, start.x - 100, 1);
     EXPECT_FALSE(UI().GetUI(UIType::StageUI));
-    Finger().Drag({640, 360}, {5000, 360}, 20);
-    EXPECT_NEAR(View().x, Scenes::FindAll<BoxShape>().front()->Bounds().x, 0.1f);
+    for (const int width : {1280, 1680}) {
+        Screen::Set({.size = {width, 720}});
+        Finger().Drag({640, 360}, {5000, 360}, 20);
+        EXPECT_NEAR(View().x, Scenes::FindAll<BoxShape>().front()->Bounds().x, 0.1f) << "at the map's edge";
+    }
 }
 
 TEST_F(MapsTest, TowersBeginAnewAfterSaturday) {
