@@ -38,6 +38,7 @@ class RankingUI : public UIBase {
     void OnShow(const Arg& board) override;
     void OnHide() override { StopMoving(); }
     void OnClose() override { StopMoving(); }
+    bool UseDefaultBackTransition() const override { return true; }
 
     void Turn(Page toPage, size_t toEntry);
     Task<> FadeOver();
