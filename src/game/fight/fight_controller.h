@@ -55,7 +55,6 @@ class FightController : public ServiceBase, public IFightController, public IFig
     FighterPtr GetFighterAt(int shownLocation) const;
     /// Marks one that is looked at; 0 for none.
     void SelectFighter(int location);
-    int Round() const { return nowRound; }
     bool IsVersus() const { return isVersus; }
 
     // What the server says.
@@ -87,6 +86,8 @@ class FightController : public ServiceBase, public IFightController, public IFig
     // ---- the result, and the ways out (fight_result.cpp)
 
     bool IsStageBattle() const override;
+    int Round() const override { return nowRound; }
+    bool TakeVictory() override { return std::exchange(isVictory, false); }
     /// To where the player came from.
     void BackToSquare() override;
     void BackToMap();

@@ -17,6 +17,10 @@ struct IMyCharacter : Neighbour<IMyCharacter> {
 /// The battle.
 struct IFight : Neighbour<IFight> {
     virtual bool IsStageBattle() const = 0;
+    /// That is fought now, or was the last one.
+    virtual int Round() const = 0;
+    /// Whether the last one was won; only the first who asks hears of it.
+    virtual bool TakeVictory() = 0;
     /// Leaves it for the plaza.
     virtual void BackToSquare() = 0;
 };

@@ -21,6 +21,7 @@
 #include "world/actors/follow_target.h"
 #include "world/actors/ground_plane.h"
 #include "world/actors/neighbours.h"
+#include "world/actors/season_record.h"
 
 namespace client {
 
@@ -104,6 +105,7 @@ std::vector<std::string> CharacterCtrl::CharCache::Company() const {
 void CharacterCtrl::CCharShow(const DataPacket::CCharShow& packet) {
     if (IsMe(packet.guid)) Player().TryApplyPendingRenameName(packet.gid);
     if (CommonServices::curSceneName() == Config::SceneName::Main) return;
+    CheckSeasonRecord();
     Log::Info(" >>>>> 實際處理更新角色 {}, pos: {},{},{} ", packet.guid, packet.x, packet.y, packet.z);
     auto& shown = charCaches[packet.guid];
     Read(packet, *shown.character);

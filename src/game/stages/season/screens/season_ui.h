@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/subscriptions.h"
+#include "engine/task/generation.h"
+#include "ui/framework/ui_base.h"
+
+namespace client {
+
+class BeastIcon;
+class StageEffects;
+class Team;
+
+/// The page of the season's cup: how long it lasts, its special rule, a new start and the board.
+class PVEUI : public UIBase {
+    DESCRIBE(PVEUI, UIBase, FIELDS(timerText, effects), OPERATIONS(OnResetSessionMessage, OnSearchBoard))
+
+ private:
+    void InitOnceEvents() override;
+    void OnShow(const Arg& obj) override;
+    void OnClose() override;
+    bool UseDefaultBackTransition() const override { return true; }
+
+    Task<> CountDown();
+    void OnResetSessionMessage();
+    void OnRecord();
+    void OnSearchBoard();
+
+    Ref<Label> timerText;
+    Ref<StageEffects> effects;
+
+    bool isWaitingResetResult = false;
+    Generation countdowns{this};
+    Subscriptions subscriptions{this};
+};
+
+/// After a victory over one of the cup's bosses: who fought, how many rounds it took, and whether that is to count.
+class SeasonRecordUI : public UIBase {
+    DESCRIBE(SeasonRecordUI, UIBase, FIELDS(COUNT(beastIcons, 6), roundText), OPERATIONS(Record))
+
+ private:
+    void OnShow(const Arg& obj) override;
+    void SetTeamPets(const Team& team);
+    void SetRound(int round);
+    void Record();
+
+    std::vector<Ref<BeastIcon>> beastIcons;  ///< by slot
+    Ref<Label> roundText;
+};
+
+}  // namespace client
