@@ -3,7 +3,7 @@
 What falls is drawn in three layers, near, middle and far from the camera, since all particles of one system lie as far
 away as each other.
 """
-from pen import glow
+from pen import glow, oval, path
 from place import CATALOG, save, write
 from plaza import AIR, by_hour, sunlight
 
@@ -14,42 +14,47 @@ HOURS = {**AIR, "night": ("#5A649C", "#5F72B4", "#C3D0FF", .2, ())}
 
 
 def pictures():
-    streak = "M33 2L26 62"
-    save(f"{CATALOG}/{DRAWN}/rain.png", (64, 64),
-         f'<path d="{streak}" stroke="#FFFFFF" stroke-width="3" stroke-linecap="round" opacity=".35"/>'
-         f'<path d="{streak}" stroke="#FFFFFF" stroke-width="1.4" stroke-linecap="round" opacity=".8"/>', 1, 32)
-    save(f"{CATALOG}/{DRAWN}/flake.png", (32, 32), glow(16, 16, 15, "#FFFFFF", 1) + '<circle cx="16" cy="16" r="6" fill="#FFFFFF"/>', 1, 32)
-    save(f"{CATALOG}/{DRAWN}/leaf.png", (64, 64),
-         '<path d="M8 50C6 24 26 8 56 8C56 38 38 58 14 54Z" fill="#FFFFFF"/>'
-         '<path d="M8 56L44 20M22 42L20 28M30 34L42 36" stroke="#9A7A5A" stroke-width="3" stroke-linecap="round" fill="none" opacity=".55"/>',
-         1, 32)
-    save(f"{CATALOG}/{DRAWN}/petal.png", (64, 64),
-         '<path d="M32 58C8 44 10 18 26 8L32 16L38 8C54 18 56 44 32 58Z" fill="#FFFFFF"/>'
-         '<path d="M32 54L32 30" stroke="#E07A98" stroke-width="3" stroke-linecap="round" opacity=".45"/>', 1, 32)
+    def draw(name, piece, size=(64, 64), colors=32):
+        save(f"{CATALOG}/{DRAWN}/{name}.png", size, piece, 1, colors)
+
+    def line(way, color, width, strength):
+        return (f'<path d="{way}" fill="none" stroke="{color}" stroke-width="{width}" stroke-linecap="round" '
+                f'opacity="{strength}"/>')
+
+    draw("rain", line("M33 2L26 62", "#FFFFFF", 3, .35) + line("M33 2L26 62", "#FFFFFF", 1.4, .8))
+    draw("flake", glow(16, 16, 15, "#FFFFFF", 1) + oval(16, 16, 6, fill="#FFFFFF"), (32, 32))
+    draw("leaf", path("M8 50C6 24 26 8 56 8C56 38 38 58 14 54Z", "#FFFFFF") +
+         line("M8 56L44 20M22 42L20 28M30 34L42 36", "#9A7A5A", 3, .55))
+    draw("petal", path("M32 58C8 44 10 18 26 8L32 16L38 8C54 18 56 44 32 58Z", "#FFFFFF") +
+         line("M32 54L32 30", "#E07A98", 3, .45))
     # Clear in the middle, so that figures stay in sight
-    save(f"{CATALOG}/{DRAWN}/rim.png", (320, 180),
-         '<defs><radialGradient id="r" cx=".5" cy=".5" r=".72"><stop offset=".45" stop-color="#FFFFFF" stop-opacity="0"/>'
-         '<stop offset="1" stop-color="#FFFFFF"/></radialGradient></defs><rect width="320" height="180" fill="url(#r)"/>', 1, 64)
+    draw("rim", '<defs><radialGradient id="r" cx=".5" cy=".5" r=".72">'
+         '<stop offset=".45" stop-color="#FFFFFF" stop-opacity="0"/><stop offset="1" stop-color="#FFFFFF"/>'
+         '</radialGradient></defs><rect width="320" height="180" fill="url(#r)"/>', (320, 180), 64)
 
 
 def falling(name, picture, count, size, speed, seconds, color, **more):
     """So many of them on each layer, of a size and a speed for a camera one step away. They appear and shrink away
     softly, wherever the camera goes."""
-    layers = []
-    for i, far in enumerate(LAYERS):
-        layers.append({"name": f"Layer_{i}", "transform": {"position": [0, round(far * .12, 2), far], "angles": [72, 0, 0]},
-                       "components": [{"type": "ParticleSystem", "sprite": f"{DRAWN}/{picture}", "space": "World",
-                                       "rate": round(count / seconds, 1), "most": count * 2, "lifetime": seconds,
-                                       "speed": round(speed * far, 2), "startSize": round(size * far, 3),
-                                       "endSize": round(size * far * .35, 3), "area": [round(far * 1.9, 1), 1, round(far * .95, 1)],
-                                       "startColor": color[:7] + "00", "endColor": color, **more}]})
-    return {"name": name, "active": False, "transform": {}, "children": layers}
+    def layer(i, far):
+        system = {"type": "ParticleSystem", "sprite": f"{DRAWN}/{picture}", "space": "World",
+                  "rate": round(count / seconds, 1), "most": count * 2, "lifetime": seconds,
+                  "speed": round(speed * far, 2), "startSize": round(size * far, 3),
+                  "endSize": round(size * far * .35, 3), "area": [round(far * 1.9, 1), 1, round(far * .95, 1)],
+                  "startColor": color[:7] + "00", "endColor": color, **more}
+        return {"name": f"Layer_{i}", "transform": {"position": [0, round(far * .12, 2), far], "angles": [72, 0, 0]},
+                "components": [system]}
+
+    return {"name": name, "active": False, "transform": {},
+            "children": [layer(i, far) for i, far in enumerate(LAYERS)]}
 
 
 def build():
     pictures()
     write(f"{CATALOG}/{DRAWN}/Sky.json",
-          {"shader": "Skybox/Day", "values": {"_NightTex": "World/sky_night", "_DuskTex": "World/sky_dusk", "_NoonTex": "World/sky_day"}})
+          {"shader": "Skybox/Day",
+           "values": {f"_{hour}Tex": f"World/sky_{sky}"
+                      for hour, sky in (("Night", "night"), ("Dusk", "dusk"), ("Noon", "day"))}})
     lean = {"angles": [0, 0, -6]}
     rain = falling("Rain", "rain", 170, .11, 1.5, .55, "#EAF4FFE0")
     rain["transform"] = lean
@@ -60,10 +65,13 @@ def build():
               falling("Leaves", "leaf", 18, .045, .12, 7, "#F2A65A", spread=55, spin=110),
               falling("Petals", "petal", 24, .032, .09, 8, "#FFC4D6", spread=60, spin=80)]
     whole = {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}
-    tint = lambda name, flat, rim: {"name": name, "active": False, "rect": whole,
-                                    "components": [{"type": "Image", "color": flat, "isTarget": False}],
-                                    "children": [{"name": "Rim", "rect": whole,
-                                                  "components": [{"type": "Image", "sprite": f"{DRAWN}/rim", "color": rim, "isTarget": False}]}]}
+
+    def tint(name, flat, rim):
+        edge = {"name": "Rim", "rect": whole,
+                "components": [{"type": "Image", "sprite": f"{DRAWN}/rim", "color": rim, "isTarget": False}]}
+        return {"name": name, "active": False, "rect": whole, "children": [edge],
+                "components": [{"type": "Image", "color": flat, "isTarget": False}]}
+
     write(f"{CATALOG}/World/Weather.json",
           {"name": "Weather", "transform": {},
            "components": [{"type": "WeatherCtrl", "root": "Falling", "dayAndNight": "Sky",
@@ -77,7 +85,8 @@ def build():
                 "children": [tint("White", "#E8F2FF18", "#FFFFFF50"), tint("Dark", "#1E335A22", "#14264A50")]},
                {"name": "Sky", "transform": {},
                 "components": [{"type": "DayAndNight", "skyboxMaterial": f"{DRAWN}/Sky", "rotationSpeed": .15,
-                                "fogGradient": by_hour(lambda air: air[1], HOURS), "ambientGradient": by_hour(lambda air: air[0], HOURS),
+                                "fogGradient": by_hour(lambda air: air[1], HOURS),
+                                "ambientGradient": by_hour(lambda air: air[0], HOURS),
                                 "directionLightGradient": by_hour(sunlight, HOURS),
                                 "skyboxTintGradient": [{"at": 0, "value": "#808080"}]}]},
                {"name": "Falling", "transform": {},
