@@ -19,7 +19,7 @@ using namespace engine;
 
 /// Turns a light around without end.
 class Day_and_Night : public Component {
-    DESCRIBE(Day_and_Night, Component, FIELDS(speed, directLight))
+    DESCRIBE(Day_and_Night, Component, FIELDS(speed, angle, directLight))
 
  private:
     void FixedUpdate() override;
