@@ -21,7 +21,7 @@ class SceneBase : public Component {
 
 /// The cup's island. Its bosses are shown by the server; the props that stood there for them stay hidden.
 class SessionMain : public SceneBase {
-    DESCRIBE(SessionMain, SceneBase, FIELDS(bossTalkGroup))
+    DESCRIBE(SessionMain, SceneBase, FIELDS(OPTIONAL(bossTalkGroup)))
 
  private:
     void Started() override;

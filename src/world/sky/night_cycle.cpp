@@ -67,8 +67,13 @@ void NightCycle::Update() {
     if (transition) return Go(seconds);
     if (!autoCycle) return;
     held += seconds;
-    const float minutes = phase == Phase::Day ? dayDurationMinutes : nightDurationMinutes;
-    if (held >= minutes * 60) RequestTransition(phase == Phase::Day ? Phase::Night : Phase::Day);
+    if (held >= SecondsOf(phase)) RequestTransition(phase == Phase::Day ? Phase::Night : Phase::Day);
+}
+
+float NightCycle::TimeProgress01() const {
+    if (!autoCycle) return 0;
+    const float whole = SecondsOf(phase);
+    return whole > 0 ? std::clamp(held / whole, 0.f, 1.f) : 1;
 }
 
 void NightCycle::Begin() {
@@ -81,11 +86,10 @@ void NightCycle::Go(float seconds) {
     const float end = AmountOf(transition->target);
     const float part = transitionSeconds > 0 ? std::min(transition->elapsed / transitionSeconds, 1.f) : 1;
     SetNightAmount(transition->start + (end - transition->start) * std::clamp(transitionCurve.At(part), 0.f, 1.f));
-    if (part >= 1) Arrive();
+    if (part >= 1) Arrive(transition->target);
 }
 
-void NightCycle::Arrive() {
-    const auto reached = transition->target;
+void NightCycle::Arrive(Phase reached) {
     ApplyPhaseImmediately(reached);
     (reached == Phase::Night ? onNightReached : onDayReached)();
 }

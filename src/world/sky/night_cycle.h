@@ -39,6 +39,8 @@ class NightCycle : public Component {
     bool IsTransitioning() const { return transition.has_value(); }
     /// From 0 by day to 1 by night.
     float CurrentNightAmount() const { return nightAmount; }
+    /// How much of this phase is over, from 0 to 1; 0 when they don't take turns by themselves.
+    float TimeProgress01() const;
 
  protected:
     void Created() override;
@@ -47,6 +49,7 @@ class NightCycle : public Component {
     void Destroyed() override;
     /// From the light that there is, in the full time.
     void RequestTransition(Phase target);
+    void Arrive(Phase reached);
 
     bool autoCycle = true;
 
@@ -59,7 +62,9 @@ class NightCycle : public Component {
     void SetNightAmount(float amount);
     void Begin();
     void Go(float seconds);
-    void Arrive();
+    float SecondsOf(Phase which) const {
+        return (which == Phase::Day ? dayDurationMinutes : nightDurationMinutes) * 60;
+    }
 
     std::vector<std::shared_ptr<const Material>> controlledNightMaterials;  ///< these go with the night
     Phase initialPhase = Phase::Day;
@@ -80,7 +85,11 @@ ENUM_NAMES(NightCycle::Phase, Day, Night)
 
 /// For flat scenes, whose nights fall fast.
 class DayNightController2D : public NightCycle {
-    DESCRIBE(DayNightController2D, NightCycle)
+    DESCRIBE(DayNightController2D, NightCycle, OPERATIONS(SetDayImmediate, SetNightImmediate))
+
+ public:
+    void SetDayImmediate() { Arrive(Phase::Day); }
+    void SetNightImmediate() { Arrive(Phase::Night); }
 };
 
 /// Can also go with the sky that the server tells.
