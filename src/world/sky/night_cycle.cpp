@@ -62,6 +62,8 @@ void NightCycle::RequestTransition(Phase target) {
 }
 
 void NightCycle::Update() {
+    if (Shader::Globals().GetFloat("_GlobalNightAmount") != nightAmount)
+        SetNightAmount(nightAmount);  // the scene before this one ended late
     const auto seconds = float(useUnscaledTime ? Clock::UnscaledDelta() : Clock::Delta());
     if (requested) Begin();
     if (transition) return Go(seconds);
