@@ -110,6 +110,32 @@ TEST_F(MapsTest, AFingerThatDragsOpensNothing) {
     }
 }
 
+TEST_F(MapsTest, TwoFingersZoom) {
+    Finger one{.number = 0}, other{.number = 1};
+    one.Down({600, 360});
+    other.Down({680, 360});
+    const float before = Map().View().size;
+    other.Move({900, 360});
+    const float nearer = Map().View().size;
+    EXPECT_LT(nearer, before);
+    other.Move({800, 360});
+    EXPECT_LT(Map().View().size, nearer) << "still farther apart than at first";
+    for (const float x : {620.f, 622.f, 624.f, 626.f}) other.Move({x, 360});
+    EXPECT_GT(Map().View().size, nearer);
+}
+
+TEST_F(MapsTest, APlaceThatDoesNotOpenLeavesTheMapAlone) {
+    SmallWorld::InstallWithTroubles().files["UI/StageUI.json"] =
+        R"({"name": "Broken", "rect": {}, "components": [{"type": "Image"}]})";
+    const auto before = View();
+    Finger().Tap(Seen("EP00101"));
+    Rest();
+    ExpectView(before);
+    EXPECT_EQ(UI().GetUI(UIType::BigMapUI)->Object().Find("Group")->Get<CanvasGroup>()->Alpha(), 1);
+    Finger().Drag({640, 600}, {500, 600});
+    EXPECT_GT(View().x, before.x);
+}
+
 TEST_F(MapsTest, TowersBeginAnewAfterSaturday) {
     const auto at = [](int day, int hour, int minute, int second) {  // of January 2024, in Taipei
         return DateTime::Of(2024, 1, day, hour, minute, second).milliseconds / 1000 - DateTool::taipeiOffset;
