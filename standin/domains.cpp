@@ -21,6 +21,7 @@ void AddDomains(Game& game) {
     AddEggZones(game);
     AddSky(game);
     AddPlaza(game);
+    AddResidents(game);
     AddPeople(game);
     AddIsland(game);
     AddStory(game);

@@ -26,6 +26,7 @@ void AddStages(Game& game);
 void AddEggZones(Game& game);
 void AddSky(Game& game);
 void AddPlaza(Game& game);
+void AddResidents(Game& game);
 void AddPeople(Game& game);
 void AddIsland(Game& game);
 void AddStory(Game& game);

@@ -11,6 +11,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/residents.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -63,6 +64,7 @@ class Square {
             Show(player, *other);
         }
         for (const auto& who : neighbours) Show(who, player);
+        ShowResidents(player);
         player.Of<Place>().isKnown = true;
         if (!std::exchange(isBusy, true)) GoOn();
     }

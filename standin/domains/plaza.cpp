@@ -24,7 +24,8 @@ void AddPlaza(Game& game) {
             player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, feature);
         });
     game.On<SClick>("enter_area", [](Player& player, const SClick& click) {
-        player.Send<CPropStr>(client::CPropStrType::Area, click.args);
+        player.area = click.args;
+        player.Send<CPropStr>(client::CPropStrType::Area, player.area);
     });
     // Ready for the first scene, which the area brings up.
     enum { Ready = 2 };

@@ -80,7 +80,15 @@ class ActorsByGuid {
         entries.Remove(guid);
     }
     void RemoveAll() {
-        while (!entries.IsEmpty()) Remove(std::string(entries.begin()->first));
+        RemoveAll([](const Actor&) { return true; });
+    }
+    /// Of those who are there, only whom `leaves` names. Nobody who is on his way comes.
+    template <class Leaves>
+    void RemoveAll(Leaves leaves) {
+        std::vector<std::string> leaving;
+        for (const auto& [guid, entry] : entries)
+            if (!entry.actor || leaves(*entry.actor)) leaving.push_back(guid);
+        for (const auto& guid : leaving) Remove(guid);
     }
 
  private:

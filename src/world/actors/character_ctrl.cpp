@@ -7,14 +7,12 @@
 #include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "data/tables/rows/beast_base.h"
-#include "data/tables/rows/pet_base.h"
-#include "data/tables/table.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "engine/task/waits.h"
+#include "game/pets/beast_data.h"
 #include "net/mud_client_mgr.h"
 #include "ui/router/neighbours.h"
 #include "world/actors/character_info_manager.h"
@@ -60,13 +58,6 @@ void Read(const DataPacket::CCharShow& packet, Character& into) {
     into.UpdateModelInfo();
 }
 
-/// Of a creature that players own.
-std::string ModelOf(const std::string& petId) {
-    const auto* pet = Find<pet_base>(petId);
-    const auto* beast = pet ? Find<beast_base>(pet->bt_ID) : nullptr;
-    return beast ? "BeastModel/" + beast->pet_model + ".prefab" : "";
-}
-
 }  // namespace
 
 void CharacterCtrl::Started() {
@@ -98,7 +89,7 @@ void CharacterCtrl::Update() {
 std::vector<std::string> CharacterCtrl::CharCache::Company() const {
     std::vector<std::string> models;
     for (size_t i = 1; i < pets.size(); ++i)
-        if (IsValid(pets[i])) models.push_back(ModelOf(pets[i]));
+        if (IsValid(pets[i])) models.push_back(PetData(pets[i]).ModelKey());
     return models;
 }
 
@@ -153,7 +144,7 @@ Task<> CharacterCtrl::AddPlayer(CharCache shown) {
     if (!character->IsReady()) co_return characters.Remove(guid);  // so that he may be shown again
     if (character->isMe) PlaceMe(*character);
     character->TakeAlong(shown.Company()).Forget();
-    if (!shown.pets.empty() && IsValid(shown.pets[0])) character->TurnInto(ModelOf(shown.pets[0])).Forget();
+    if (!shown.pets.empty() && IsValid(shown.pets[0])) character->TurnInto(PetData(shown.pets[0]).ModelKey()).Forget();
 }
 
 /// Also where the server has taken him, and shows him anew.

@@ -44,8 +44,9 @@ void CharacterBase::PlayWalk(bool isWalking) {
     const auto* animator = spineMD->modelAnim->GetAnimator();
     if (!animator) return;
     if (spineMD->GetMountType() == MountType::none) {
+        const bool isGathering = isMe && !isWalking && Const::Get().isCollection;
         for (const char* other : {Names::Fell01, Names::Fell02, Names::RideIdle, Names::RideWalk})
-            if (!isPet && animator->GetBool(other)) spineMD->PlayBoolAnim(other, false, {});
+            if (!isPet && !isGathering && animator->GetBool(other)) spineMD->PlayBoolAnim(other, false, {});
         return spineMD->PlayWalk(isWalking, isPet);
     }
     const char* on = isWalking ? Names::RideWalk : Names::RideIdle;

@@ -1,18 +1,67 @@
+#include <algorithm>
+
+#include "app/const.h"
+#include "core/settings/player_setting.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
+#include "engine/scene/transform.h"
 #include "world/actors/character_base.h"
+#include "world/actors/gathering.h"
+#include "world/actors/npc_ctrl.h"
 #include "world/actors/scene_npc_button.h"
 
 // Whom or what the player stands near.
 namespace client {
 
-void CharacterBase::FindNearNpcButton(glm::vec3, bool) {
-    Player().sceneNpcButton.clear();
+namespace {
+
+template <class Actors>
+void AddAll(std::vector<SceneNpcButton>& near, NpcType type, const Actors& actors) {
+    for (auto* one : actors) {
+        near.push_back({type, one->npcID, one->oid, one->Position(), one->template As<ItemModel>()});
+    }
+}
+
+std::vector<SceneNpcButton> EveryoneNear(glm::vec3 pos, float talkRadius, float collectionRadius) {
+    std::vector<SceneNpcButton> near;
+    if (const auto* npcs = NpcCtrl::Instance()) {
+        AddAll(near, NpcType::StaticNpc, npcs->HitStateNpc(pos, talkRadius));
+        AddAll(near, NpcType::ServerNpc, npcs->HitNpcs(pos, talkRadius));
+        AddAll(near, NpcType::ServerPet, npcs->HitPets(pos, talkRadius));
+        AddAll(near, NpcType::ServerItem, npcs->HitItems(pos, talkRadius));
+    }
+    if (const auto* gathering = CollectionMain::Instance())
+        AddAll(near, NpcType::CollectionObject, gathering->HitObj(pos, collectionRadius));
+    return near;
+}
+
+}  // namespace
+
+void CharacterBase::FindNearNpcButton(glm::vec3 pos, bool safe) {
+    auto& found = Player().sceneNpcButton;
+    found.clear();
+    if (!safe || Const::Get().autoWalk == AutoWalkMode::none) {
+        const auto near = EveryoneNear(pos, npcTalkRadius, collectionRadius);
+        const auto rank = [pos](const SceneNpcButton& one) {
+            return std::tuple(glm::distance(one.pos, pos), one.npcType, one.npcID, one.oid);
+        };
+        const auto nearest = std::ranges::min_element(near, {}, rank);
+        if (nearest != near.end()) found = {*nearest};
+    }
+    using Finger = PlayerSetting::NpcButton::Type;
+    auto& hint = PlayerSetting::NpcButton::hideFinger;
+    if (!found.empty() && hint() == int(Finger::None)) hint.Set(int(Finger::Show));
     Notify(NotifyKey::ShowSceneNPCButton);
 }
 
 bool CharacterBase::AIWalkInNpcRangeStopMoving(glm::vec3) const {
-    return false;
+    const auto& world = Const::Get();
+    const auto* npcs = NpcCtrl::Instance();
+    if (!world.useAIWalkMode || world.AutoWalkByNpcID.empty() || !npcs) return false;
+    const bool isAwaited = world.PendingGotoNpcID == world.AutoWalkByNpcID && !world.PendingGotoUiEventKey.empty();
+    const bool isLed =
+        world.autoWalk == AutoWalkMode::walking && (world.isAutoWalkByMiniMapMode || world.serverUseCNavigation);
+    return (isAwaited || isLed) && npcs->IsInTalkRange(world.AutoWalkByNpcID);
 }
 
 }  // namespace client

@@ -1,15 +1,21 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "world/actors/scene_actor.h"
 
 namespace client {
 
-using namespace engine;
+/// A creature in a scene: one that its master takes for a walk, or one that lives there. Every creature's model has
+/// one.
+class PetBase : public SceneActor {
+    DESCRIBE(PetBase, SceneActor)
 
-/// A creature that walks through a scene. Every creature's model has one; those that show the model elsewhere switch it
-/// off.
-class PetBase : public Component {
-    DESCRIBE(PetBase, Component)
+ public:
+    std::string petID;     ///< its row in pet_base; empty for one that lives here
+    std::string name;      ///< as the plate over it has it
+    std::string masterID;  ///< its master's name
+
+ private:
+    void Started() override;
 };
 
 }  // namespace client

@@ -1,21 +1,12 @@
 #include "world/actors/character_ctrl.h"
 
-#include <algorithm>
-
-#include "app/config.h"
 #include "app/const.h"
 #include "engine/anim/animator.h"
-#include "engine/asset/borrow.h"
-#include "engine/asset/template.h"
-#include "engine/nav/nav_mesh.h"
-#include "engine/physics/collider.h"
 #include "engine/render/camera.h"
 #include "engine/scene/transform.h"
-#include "engine/ui/label.h"
 #include "render/spine_md.h"
-#include "tests/support/player_state.h"
+#include "tests/world/actors/meadow_test.h"
 #include "ui/router/neighbours.h"
-#include "world/actors/character_info.h"
 #include "world/actors/follow_pet.h"
 #include "world/actors/follow_target.h"
 
@@ -25,63 +16,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-/// A meadow of 40 by 40 units.
-struct CharacterCtrlTest : PlayerStateTest {
-    CharacterCtrlTest() {
-        CommonServices::curSceneName() = Config::SceneName::Plaza;
-        PlayerSetting::Login::guid = Player().character->guid = "me";
-        const std::vector<glm::vec3> meadow{{0, 0, 0}, {0, 0, 40}, {40, 0, 40}, {0, 0, 0}, {40, 0, 40}, {40, 0, 0}};
-        auto& ground = SceneObject::Make("ground");
-        ground.SetLayer("terrain");
-        ground.Add<MeshCollider>().SetCorners(meadow);
-        auto& walkable = SceneObject::MakeAsleep("walkable", nullptr, false);
-        walkable.Add<WalkableGround>().corners = meadow;
-        walkable.SetActive(true);
-        for (const char* part : {"World/People", "World/NamePlates"}) {
-            const auto loading = Borrow<Template>(part);
-            EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
-            loading.Result()->Make(nullptr);
-        }
-        Step();
-    }
-
-    void Show(const std::string& guid, int x, int z) {
-        DataPacket::CCharShow packet;
-        packet.guid = packet.gid = guid;
-        packet.race = packet.gender = 1;
-        ReceiveAt(packet, x, z);
-    }
-    template <class Packet>
-    void Move(const std::string& guid, int x, int z) {
-        Packet packet;
-        packet.guid = guid;
-        ReceiveAt(packet, x, z);
-    }
-    template <class Packet>
-    void ReceiveAt(Packet& packet, int x, int z) {
-        packet.x = int16_t(x);
-        packet.z = int16_t(z);
-        Receive(packet);
-    }
-
-    static CharacterBase* Find(const std::string& guid) { return CharacterCtrl::Instance()->GetPlayerBase(guid); }
-    static bool IsThere(const std::string& guid) { return Find(guid) && Find(guid)->IsReady(); }
-    bool Comes(const std::string& guid, int x = 5, int z = 5) {
-        Show(guid, x, z);
-        return StepUntil([&] { return IsThere(guid); });
-    }
-    static glm::vec3 PlaceOf(const std::string& guid) { return Find(guid)->GetTransform().Position(); }
-    static void Pass(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.05) Step(0.05);
-    }
-    static std::vector<std::string> Names() {
-        std::vector<std::string> names;
-        for (const auto* plate : Scenes::FindAll<CharacterInfo>())
-            names.push_back(plate->Object().GetBelow<Label>(Among::All)->Text());
-        std::ranges::sort(names);
-        return names;
-    }
-};
+using CharacterCtrlTest = MeadowTest;
 
 TEST_F(CharacterCtrlTest, WhoLeavesOrMovesWhileHeIsStillComingDoesSo) {
     Show("ghost", 5, 5);
