@@ -27,9 +27,10 @@ struct Neighbour {
     std::string guid, name;
     int race = 1, gender = 1, title = 0;
     std::array<std::string, 10> look;
-    std::string pet;  ///< that walks behind him
+    std::string pet;  ///< that trots behind him
     int x = 0, z = 0;
-    double angle = 0;  // on his way around the fountain
+    double angle = 0;    // on his way around the fountain
+    std::string walked;  ///< a pet that he takes for a walk
 };
 
 /// Where a player stands.
@@ -48,7 +49,10 @@ class Square {
             who.race = 1 + i % 3;
             who.gender = 1 + i % 2;
             who.title = i % 4 == 0 ? 1 + i / 4 : 0;
-            if (const auto& pets = Table<client::pet_base>(); i % 3 == 1) who.pet = pets[size_t(i) % pets.size()].pt_ID;
+            const auto& pets = Table<client::pet_base>();
+            const auto& kind = pets[size_t(i) % pets.size()].pt_ID;
+            if (i % 3 == 1) who.pet = kind;
+            if (i % 6 == 3) who.walked = kind;
             for (int part = 1; part <= 10; ++part) who.look[size_t(part - 1)] = Wear(part, who.gender);
             who.angle = i * 2 * std::numbers::pi / double(std::size(names));
             Walk(who);
@@ -63,7 +67,10 @@ class Square {
             Show(*other, player);
             Show(player, *other);
         }
-        for (const auto& who : neighbours) Show(who, player);
+        for (const auto& who : neighbours) {
+            Show(who, player);
+            ShowWalkedPet(who, player);
+        }
         ShowResidents(player);
         player.Of<Place>().isKnown = true;
         if (!std::exchange(isBusy, true)) GoOn();
@@ -86,6 +93,14 @@ class Square {
                            who.gender, who.title, 0, data, none);
         const auto& [hat, hair, face, suit, back, left, right, floating, expression, ears] = who.look;
         to.Send<CAvatarList>(who.guid, hat, hair, face, suit, back, left, right, floating, expression, ears);
+    }
+    static std::string WalkedPetOf(const Neighbour& who) { return who.guid + "-pet"; }
+    static void ShowWalkedPet(const Neighbour& who, Player& to) {
+        if (who.walked.empty()) return;
+        const auto guid = WalkedPetOf(who);
+        constexpr int right = 1, fire = 2;
+        const std::string name = who.name + " ♥";
+        to.Send<CCharShowPet>("oid-" + guid, guid, who.walked, name, who.name, who.x + 2, 0, who.z, right, fire);
     }
     /// Those who have seen the plaza and not left the game.
     std::vector<std::shared_ptr<Player>> Others(const Player& but) const {
@@ -123,10 +138,12 @@ class Square {
             for (const auto& [login, player] : game.Players()) {
                 if (!player->send) continue;
                 isBusy = true;
-                if (moves)
-                    player->Send<CCharMove>(who.guid, who.x, 0, who.z);
-                else
+                if (!moves) {
                     player->Send<CAnimation>(who.guid, std::to_string(1 + random() % 5));
+                    continue;
+                }
+                player->Send<CCharMove>(who.guid, who.x, 0, who.z);
+                if (!who.walked.empty()) player->Send<CCharMove>(WalkedPetOf(who), who.x + 2, 0, who.z);
             }
             if (isBusy) GoOn();
         });

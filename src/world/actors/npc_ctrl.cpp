@@ -14,12 +14,10 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "net/mud_client_mgr.h"
-#include "render/spine_md.h"
 #include "ui/framework/ui_manager.h"
 #include "world/actors/character_ctrl.h"
 #include "world/actors/ground_plane.h"
 #include "world/actors/meeting_places.h"
-#include "world/actors/rainbow_cup_mark.h"
 
 namespace client {
 
@@ -81,8 +79,6 @@ Task<> NpcCtrl::Add(Show show) {
     actor->SetPos(show.pos, true);
     actor->SetFacing(show.facing);
     actor->CastShadow(shadow);
-    if (actor->spineMD) actor->spineMD->SetSortingLayer("character", 0);
-    RainbowCupMark::AddTo(*actor);
     if (auto* pet = actor->As<PetBase>()) pet->name = Text(row->npc_name);
     if (auto* item = actor->As<ItemModel>()) item->exclusive = show.isExclusive;
 }

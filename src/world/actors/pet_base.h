@@ -13,6 +13,10 @@ class PetBase : public SceneActor {
     std::string petID;     ///< its row in pet_base; empty for one that lives here
     std::string name;      ///< as the plate over it has it
     std::string masterID;  ///< its master's name
+    int medal = 0;         ///< what its aura is like: 1 water, 2 fire, 3 wind
+
+    bool IsOwn() const;
+    void ShowAura(int effect);
 
  private:
     void Started() override;

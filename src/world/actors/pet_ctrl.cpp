@@ -6,8 +6,6 @@
 #include "engine/scene/register.h"
 #include "game/pets/beast_data.h"
 #include "net/mud_client_mgr.h"
-#include "render/spine_md.h"
-#include "world/actors/character_ctrl.h"
 #include "world/actors/ground_plane.h"
 
 namespace client {
@@ -21,24 +19,6 @@ void PetCtrl::Started() {
     subscriptions.Listen<&PetCtrl::CCharQuit>(packets.CCharQuit);
     subscriptions.Listen<&PetCtrl::RemoveAllPet>(NotifyKey::SYNC_RECONNECT);
 }
-
-namespace {
-
-/// Its master has won all medals for its kind.
-void ShowAura(const PetBase& pet, bool isOwn, int effect) {
-    if (!pet.spineMD) return;
-    constexpr auto space = PetMedalFxDisplaySpace::World;
-    const PetData kind(pet.petID);
-    auto& figure = *pet.spineMD;
-    (isOwn ? figure.SetOwnedPetMedalFx(&kind, space) : figure.SetServerPetMedalFx(&kind, effect, space)).Forget();
-}
-
-bool IsOwn(const PetBase& pet) {
-    const auto* me = CharacterCtrl::GetMePlayer();
-    return me && pet.masterID == me->record->name;
-}
-
-}  // namespace
 
 // ---- coming and leaving
 
@@ -62,10 +42,10 @@ Task<> PetCtrl::AddPet(Show show) {
     pet->petID = show.petId;
     pet->name = show.name;
     pet->masterID = show.masterId;
+    pet->medal = show.medal;
     pet->SetPos(show.pos, true);
     pet->SetFacing(show.facing);
     pet->CastShadow(shadow);
-    ShowAura(*pet, IsOwn(*pet), show.medal);
 }
 
 void PetCtrl::CCharMove(const DataPacket::CCharMove& packet) {
@@ -84,8 +64,8 @@ PetBase* PetCtrl::HitPet(glm::vec3 pos, float range) const {
 }
 
 void PetCtrl::SetMedalFX(int effect) {
-    for (const auto* pet : pets.All())
-        if (IsOwn(*pet)) return ShowAura(*pet, false, effect);
+    for (auto* pet : pets.All())
+        if (pet->IsOwn()) return pet->ShowAura(effect);
 }
 
 }  // namespace client

@@ -17,8 +17,10 @@ namespace client {
 
 REGISTER(SceneActor)
 
+/// Who comes behind a screen awakes when it closes.
 void SceneActor::Created() {
     spineMD = Object().GetBelow<SpineMD>(Among::All);
+    if (goal) SetFacing(looksTo);
 }
 
 void SceneActor::Destroyed() {
@@ -45,6 +47,7 @@ void SceneActor::SetPos(glm::vec3 pos, bool safeMove) {
 }
 
 void SceneActor::SetFacing(Facing facing) {
+    looksTo = facing;
     if (spineMD) FlatFigure::Look(*spineMD, facing);
 }
 

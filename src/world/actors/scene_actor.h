@@ -50,6 +50,7 @@ class SceneActor : public Component {
 
  private:
     std::optional<glm::vec3> goal;
+    Facing looksTo = Facing::Right;
     float moveSpeed = 3;
     Ref<Transform> shadow;
 };
