@@ -29,8 +29,8 @@ struct Neighbour {
     std::array<std::string, 10> look;
     std::string pet;  ///< that trots behind him
     int x = 0, z = 0;
-    double angle = 0;    // on his way around the fountain
-    std::string walked;  ///< a pet that he takes for a walk
+    double angle = 0;         // on his way around the fountain
+    std::string walked = {};  ///< a pet that he takes for a walk
 };
 
 /// Where a player stands.

@@ -64,6 +64,7 @@ void CharacterCtrl::StopMePlayerMove(bool safe) {
     me->followTarget->RemoveWalkableVFX();
     me->followTarget->ResetPos(place);
     me->SetSpeed(0);
+    me->FindNearNpcButton(place, false);
 }
 
 // ---- all of them

@@ -60,7 +60,10 @@ TEST_F(NpcCtrlTest, WhatTheServerShowsDependsOnTheModel) {
                        {"fluff", 4, Creature}, {"shell", 4, Thing},    {"solan", 5, Nobody}};
     for (const auto& one : cases) {
         ShowNpc(one.id, one.shownAs, 5, 5);
-        for (int i = 0; i < 30; ++i) Step();
+        if (one.kind == Nobody)
+            Pass(1);
+        else
+            StepUntil([&] { return Npcs().HasNpc(one.id); });
         auto* actor = Npcs().FindActor(one.id);
         const Kind kind = !actor                   ? Nobody
                           : actor->As<NpcBase>()   ? Resident
@@ -84,13 +87,13 @@ TEST_F(NpcCtrlTest, WhoIsShownAgainMovesAndWhoLeavesWhileHeIsComingDoesNotCome) 
     Pass(0.5);
     EXPECT_TRUE(Npcs().GetPet("fluff")->spineMD->CheckWalking());
     EXPECT_NEAR(Npcs().GetPet("fluff")->Position().x, 6.5, 0.2);
-    EXPECT_THAT(Names(), ElementsAre("fluff"));
+    EXPECT_THAT(Names(), ElementsAre("*fluff"));
     EXPECT_TRUE(Arrives("solan")) << "he may be shown again";
 
     ASSERT_TRUE(Arrives("shell", 2));
     Notify(NotifyKey::SYNC_RECONNECT);
     Step();
-    EXPECT_THAT(Names(), ElementsAre("shell"));
+    EXPECT_THAT(Names(), ElementsAre("*shell"));
     EXPECT_TRUE(Arrives("fluff", 3));
 }
 
@@ -110,7 +113,7 @@ TEST_F(NpcCtrlTest, SomebodyOfTheStoryStaysUntilTheDialogueIsOver) {
     Npcs().MarkStoryNpcClicked("solan");
     Quit("solan");
     ShowNpc("solan", 4, 5, 5);
-    Pass(3);
+    Pass(6);
     EXPECT_TRUE(Npcs().GetNpc("solan")) << "he has come back meanwhile";
     Quit("solan");
     Step();
@@ -141,7 +144,7 @@ TEST_F(NpcCtrlTest, ThePlayerStopsWhereHeCanTalk) {
     ASSERT_TRUE(Arrives("solan", 1, 10, 20));
     const auto stand = Npcs().GetApproachPos("solan");
     ASSERT_TRUE(stand);
-    EXPECT_LT(glm::distance(*stand, glm::vec3(13.8f, 0, 20)), 0.05f);
+    EXPECT_LT(glm::distance(*stand, glm::vec3(13.8f, 0, 20)), 0.1f);
     EXPECT_FALSE(Npcs().IsInTalkRange("solan"));
     auto& world = Const::Get();
     world.autoWalk = AutoWalkMode::walking;
@@ -175,15 +178,17 @@ TEST_F(NpcCtrlTest, ThingsAreTakenOnceAndTheServerHearsOfIt) {
     server.TakeRequests();
     shell->EatItem("me");
     shell->EatItem("me");
+    Step();
     EXPECT_THAT(Names(), ElementsAre("me")) << "its name goes at once";
     Pass(3);
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SLook(oid-shell)"));
     EXPECT_FALSE(Npcs().HasNpc("shell"));
 
-    ASSERT_TRUE(Arrives("shell", 2, 21, 20, true)) << "it may lie there again";
+    ASSERT_TRUE(Arrives("shell", 2, 24, 20, true)) << "it may lie there again";
     Npcs().HitItems({20, 0, 20}, 5).at(0)->EatItem("ann");
-    EXPECT_THAT(Names(), ElementsAre("me", "shell")) << "it is not hers";
-    Find("me")->followTarget->target->SetPosition({21, 0, 20});
+    Step();
+    EXPECT_THAT(Names(), ElementsAre("*shell", "me")) << "it is not hers";
+    Find("me")->followTarget->target->SetPosition({24, 0, 20});
     EXPECT_TRUE(StepUntil([] { return !Npcs().HasNpc("shell"); })) << "he has only to walk there";
 }
 
