@@ -1,5 +1,7 @@
 #include "standin/domains/residents.h"
 
+#include "data/tables/rows/dialogue_event_data.h"
+#include "data/tables/rows/dialogue_square.h"
 #include "data/tables/rows/episode_data.h"
 #include "data/tables/rows/npc_data.h"
 #include "engine/base/format.h"
@@ -64,6 +66,17 @@ std::string StageOf(const std::string& npcId) {
     return {};
 }
 
+/// He opens what he stands for; else he has only a few words.
+void Speak(const npc_data& row, Player& player) {
+    const auto* words = Find(&client::dialogue_square::txt_id, row.npc_dialogs);
+    if (!words) return player.Send<CMsgUI>(MSG_UI_POPUP, "…");
+    const auto* offer = Find(&client::dialogue_event_data::event_id, words->event_options);
+    if (!offer) return player.Send<CMsgUI>(MSG_UI_POPUP, "<" + words->content + ">");
+    if (offer->event_func == "season_pve_main")  // he sails to the rainbow island
+        return player.Send<CMsgUI>(MSG_UI_NPC, "enter_area", array{object{{"event_arg", "2"}}});
+    player.Send<CMsgUI>(MSG_UI_NPC, offer->event_func);
+}
+
 void Answer(const npc_data& row, Player& player) {
     if (const auto thing = things.find(row.npc_id); thing != things.end()) {
         player.Add(thing->second, 1);
@@ -72,7 +85,7 @@ void Answer(const npc_data& row, Player& player) {
     }
     if (const auto stage = StageOf(row.npc_id); !stage.empty())
         return player.Send<CMsgUI>(MSG_UI_NPC, "ui_stage", array{object{{"stage_id", stage}}});
-    player.Send<CMsgUI>(MSG_UI_NPC, row.npc_dialogs, array{object{{"npc", row.npc_id}}});
+    Speak(row, player);
     if (row.npc_id == echo) Leave(row, player);
 }
 

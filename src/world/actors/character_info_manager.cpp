@@ -57,7 +57,7 @@ void CharacterInfoManager::RemoveCharacterInfo(const std::string& guid) {
 void CharacterInfoManager::RemoveAll(bool onlyNoTarget) {
     std::vector<std::string> gone;
     for (const auto& [guid, plate] : plates)
-        if (!onlyNoTarget || plate.type == InfoType::item || !plate.target) gone.push_back(guid);
+        if (!onlyNoTarget || !plate.target) gone.push_back(guid);
     for (const auto& guid : gone) RemoveCharacterInfo(guid);
 }
 

@@ -29,7 +29,7 @@ class CharacterInfoManager : public SingletonBase<CharacterInfoManager> {
                           Ref<Transform> target, bool isMe);
     void RefreshCharacterTarget(const std::string& guid, Ref<Transform> target);
     void RemoveCharacterInfo(const std::string& guid);
-    /// Or only those whose owner is gone, and those of things.
+    /// Or only those whose owner is gone.
     void RemoveAll(bool onlyNoTarget);
 
     /// Hides names of these kinds, or shows them again.

@@ -81,6 +81,7 @@ Task<> NpcCtrl::Add(Show show) {
     actor->CastShadow(shadow);
     if (auto* pet = actor->As<PetBase>()) pet->name = Text(row->npc_name);
     if (auto* item = actor->As<ItemModel>()) item->exclusive = show.isExclusive;
+    Tell(&ICharacterCtrl::FindNearNpcButton);
 }
 
 // ---- moving and leaving
@@ -95,10 +96,13 @@ void NpcCtrl::CCharMove(const DataPacket::CCharMove& packet) {
 }
 
 void NpcCtrl::CCharQuit(const DataPacket::CCharQuit& packet) {
-    if (IsSpokenTo(packet.guid))
-        RemoveAfterDialogue(packet.guid).Forget();
-    else
-        shown.Remove(packet.guid);
+    if (IsSpokenTo(packet.guid)) return RemoveAfterDialogue(packet.guid).Forget();
+    if (shown.Knows(packet.guid)) Remove(packet.guid);
+}
+
+void NpcCtrl::Remove(const std::string& guid) {
+    shown.Remove(guid);
+    Tell(&ICharacterCtrl::FindNearNpcButton);
 }
 
 void NpcCtrl::RemoveAll() {
@@ -124,7 +128,7 @@ Task<> NpcCtrl::RemoveAfterDialogue(std::string guid) {
     const auto isTalking = [] { return Const::Get().isDialogue; };
     if (co_await HoldsWithin(UI().GetUI(UIType::DialogueUI) ? 0.25 : 1.2, isTalking))
         co_await Until([=] { return !isTalking(); });
-    if (self && self->leaving.erase(guid)) self->shown.Remove(guid);
+    if (self && self->leaving.erase(guid)) self->Remove(guid);
 }
 
 // ---- who is there

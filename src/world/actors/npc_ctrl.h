@@ -87,6 +87,7 @@ class NpcCtrl : public SingletonBase<NpcCtrl>, public INpcCtrl {
     void Move(const std::string& guid, glm::vec3 pos);
     void CCharMove(const DataPacket::CCharMove& packet);
     void CCharQuit(const DataPacket::CCharQuit& packet);
+    void Remove(const std::string& guid);
     bool IsSpokenTo(const std::string& guid) const;
     Task<> RemoveAfterDialogue(std::string guid);
 

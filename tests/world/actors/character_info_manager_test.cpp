@@ -65,9 +65,9 @@ TEST_F(CharacterInfoManagerTest, PlatesGoWithTheirOwners) {
     Add(InfoType::item, "coin");
     Scenes::Find("ann")->DestroyNow();
     plates->RemoveAll(true);
-    EXPECT_EQ(Shown(), "N") << "and those of things are hung up anew";
+    EXPECT_EQ(Shown(), "N, N") << "hers alone";
     plates->SetCharacterNameForceHidden(true, {}, {InfoType::npc});
-    EXPECT_EQ(Shown(), "N");
+    EXPECT_EQ(Shown(), "N, N");
     plates->SetCharacterNameForceHidden(true, {}, {});
     EXPECT_EQ(Shown(), "");
 }
