@@ -66,9 +66,9 @@ class Player : public std::enable_shared_from_this<Player> {
     std::string name;   ///< empty until he has made his character
     Start start = Start::Newcomer;
     bool IsSettled() const { return start >= Start::Settled; }
-    int step = 1;         ///< of the main story: 1 is PL10001
+    int step = 1;            ///< of the main story: 1 is PL10001
     std::string area = "1";  ///< where he walks, as area_base has it
-    std::set<int> binds;  ///< the kinds of outside accounts by which he can log in, too
+    std::set<int> binds;     ///< the kinds of outside accounts by which he can log in, too
 
     int gender = 2;  ///< 1 is a girl, 2 a boy
     /// Clothes by their places: hat, hair, face, suit, back, left hand, right hand, floating thing, expression, ears.

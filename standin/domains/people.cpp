@@ -42,7 +42,7 @@ struct Place {
 class Square {
  public:
     explicit Square(Game& of) : game(of) {
-        const char* names[] = {"小葵", "Toby", "阿月", "Mina", "大熊", "Rolf",
+        const char* names[] = {"小葵", "Toby", "阿月", "Nora", "大熊", "Rolf",
                                "芽芽", "Ines", "小武", "Paco", "雪兒", "Otto"};
         for (int i = 0; i < int(std::size(names)); ++i) {
             Neighbour who{.guid = "neighbour-" + std::to_string(i + 1), .name = names[i]};

@@ -78,9 +78,11 @@ Task<> NpcCtrl::Add(Show show) {
     made->GetTransform().SetLocalScale(made->GetTransform().LocalScale() * float(row->scale));
     actor->SetPos(show.pos, true);
     actor->SetFacing(show.facing);
-    actor->CastShadow(shadow);
     if (auto* pet = actor->As<PetBase>()) pet->name = Text(row->npc_name);
-    if (auto* item = actor->As<ItemModel>()) item->exclusive = show.isExclusive;
+    if (auto* item = actor->As<ItemModel>())
+        item->exclusive = show.isExclusive;
+    else
+        actor->CastShadow(shadow);
     Tell(&ICharacterCtrl::FindNearNpcButton);
 }
 

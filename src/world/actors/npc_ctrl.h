@@ -91,7 +91,7 @@ class NpcCtrl : public SingletonBase<NpcCtrl>, public INpcCtrl {
     bool IsSpokenTo(const std::string& guid) const;
     Task<> RemoveAfterDialogue(std::string guid);
 
-    Ref<SceneObject> shadow;  // what lies under everyone
+    Ref<SceneObject> shadow;  // what lies under everyone who stands upright
     std::vector<Ref<NpcBase>> stateNpcList;
     ActorsByGuid<SceneActor> shown;
 
