@@ -7,14 +7,18 @@
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
+#include "data/tables/rows/npc_data.h"
+#include "data/tables/table.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/base/process_state.h"
+#include "engine/base/split_reader.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/canvas.h"
 #include "net/mud_client_mgr.h"
 #include "world/actors/character_ctrl.h"
+#include "world/actors/npc_ctrl.h"
 
 /// People in the plaza. Run it from the project's root.
 namespace client {
@@ -37,7 +41,20 @@ void EnterPlaza() {
     Frame::Run(1 / 60.0);
 }
 
-/// As many as the argument says, all of them in sight and walking to and fro, each with a creature behind.
+/// Residents and creatures, as the server shows them.
+void ShowResidents() {
+    for (const auto* row : Rows<npc_data>()) {
+        const SplitReader place(row->npc_position, ',');
+        DataPacket::CCharShowNPC packet;
+        packet.guid = packet.oid = packet.npcId = row->npc_id;
+        packet.x = int16_t(place.Number(0));
+        packet.z = int16_t(place.Number(2));
+        packet.npcType = SceneActor::OfTheStory;
+        if (row->area_id == "1") CommonServices::ClientManager().CCharShowNPC.handler(packet);
+    }
+}
+
+/// As many players as the argument says, all of them in sight and walking to and fro, each with a creature behind.
 void PeopleInSight(benchmark::State& state) {
     EnterPlaza();
     auto& packets = CommonServices::ClientManager();
@@ -59,6 +76,9 @@ void PeopleInSight(benchmark::State& state) {
         const auto all = people.GetPlayerBasesSnapshot(true);
         return int(all.size()) == count && std::ranges::all_of(all, isThere);
     });
+
+    ShowResidents();
+    StepUntil([] { return NpcCtrl::Instance()->HasNpc("NC00016"); });
 
     int frame = 0;
     for ([[maybe_unused]] auto _ : state) {
