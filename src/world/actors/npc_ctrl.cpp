@@ -2,7 +2,6 @@
 
 #include "app/const.h"
 #include "core/common_services.h"
-#include "core/ground.h"
 #include "core/string_tool.h"
 #include "data/tables/rows/npc_data.h"
 #include "data/tables/table.h"
