@@ -1,8 +1,10 @@
 #include "app/const.h"
+#include "engine/physics/rigidbody.h"
 #include "engine/scene/transform.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
 #include "world/triggers/contact_triggers.h"
+#include "world/triggers/landing.h"
 #include "world/triggers/merging_game.h"
 #include "world/triggers/player_room.h"
 #include "world/triggers/scene_hit_event.h"
@@ -88,6 +90,30 @@ TEST_F(TriggersTest, TwoBallsOfAKindBecomeOneOfTheNext) {
     Wait();
     EXPECT_EQ(Count("three"), 1);
     EXPECT_EQ(Count("ball"), 2) << "there is nothing above the last kind";
+}
+
+TEST_F(TriggersTest, WhatFallsRestsOnTheGroundExceptInAFight) {
+    auto& ground = SceneObject::Make("ground");
+    ground.SetLayer("terrain");
+    ground.Add<BoxCollider>().size = {20, 1, 20};
+    const auto drop = [](float x) -> Rigidbody& {
+        auto& stone = Ball("stone", {x, 1.1f, 0});
+        auto& body = stone.Add<Rigidbody>();
+        auto& landing = stone.Add<ColliderRigibody>();
+        SetField(landing, "hitLayer", MaskOf({"terrain"}));
+        SetField(landing, "terrainLayer", MaskOf({"terrain"}));
+        return body;
+    };
+    Const::Get().isFight = true;
+    const auto& restless = drop(5);
+    Wait();
+    Const::Get().isFight = false;
+    const auto& resting = drop(0);
+    Wait();
+    Wait();
+    EXPECT_TRUE(resting.isKinematic);
+    EXPECT_NEAR(resting.GetTransform().Position().y, 0.5, 0.01);
+    EXPECT_FALSE(restless.isKinematic);
 }
 
 TEST_F(TriggersTest, BuildingsTakeEachOthersPlaceInARoom) {
