@@ -179,6 +179,14 @@ void AddPeople(Game& game) {
         player.Send<CCharForceMove>(player.guid, place.x, 0, place.z, right);
         square->Welcome(player);
     });
+    // "AREA 2 44 62" takes the player to that place of an area.
+    game.On<SGiftCard>("AREA", [](Player& player, const SGiftCard& card) {
+        const auto words = engine::Split(card.giftId, ' ');
+        if (words.size() != 4) return;
+        player.Of<Place>() = {std::atoi(words[2].c_str()), std::atoi(words[3].c_str())};
+        player.area = words[1];
+        player.Send<CPropStr>(client::CPropStrType::Area, player.area);
+    });
 
     const auto act = [square](Player& player, const std::string& number) {
         player.Send<CAnimation>(player.guid, number);

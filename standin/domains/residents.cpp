@@ -2,7 +2,6 @@
 
 #include "data/tables/rows/dialogue_event_data.h"
 #include "data/tables/rows/dialogue_square.h"
-#include "data/tables/rows/episode_data.h"
 #include "data/tables/rows/npc_data.h"
 #include "engine/base/format.h"
 #include "net/mud_client_mgr.h"
@@ -57,13 +56,11 @@ void Leave(const npc_data& row, Player& player) {
     player.After(while_, [row](Player& player) { Show(row, player); });
 }
 
-/// A great boss lets the player into his stage.
-std::string StageOf(const std::string& npcId) {
-    for (const auto& boss : client::worldBosses)
-        if (boss.npcId == npcId)
-            if (const auto* episode = Find(&client::episode_data::episode_id, boss.episodeId))
-                return episode->stage_id_1;
-    return {};
+/// A boss of the season's cup lets the player into his stage; "NC10001" into the first of the easy ones.
+std::string SeasonStageOf(const std::string& npcId) {
+    constexpr int gate = 10000, easy = 210005;
+    const int number = npcId.starts_with("NC100") ? std::stoi(npcId.substr(2)) - gate : 0;
+    return number > 0 ? "SG" + std::to_string(easy + number) : std::string();
 }
 
 /// He opens what he stands for; else he has only a few words.
@@ -83,7 +80,10 @@ void Answer(const npc_data& row, Player& player) {
         player.Send<CMsgUI>(MSG_UI_ICON, std::string(thing->second) + " 1");
         return Leave(row, player);
     }
-    if (const auto stage = StageOf(row.npc_id); !stage.empty())
+    for (const auto& boss : client::worldBosses)
+        if (boss.npcId == row.npc_id)
+            return player.Send<CMsgUI>(MSG_UI_NPC, "ui_world_boss", array{object{{"ep_id", boss.episodeId}}});
+    if (const auto stage = SeasonStageOf(row.npc_id); !stage.empty())
         return player.Send<CMsgUI>(MSG_UI_NPC, "ui_stage", array{object{{"stage_id", stage}}});
     Speak(row, player);
     if (row.npc_id == echo) Leave(row, player);

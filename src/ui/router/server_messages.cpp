@@ -35,10 +35,11 @@ void ShowDialogue(DialoguePacket packet) {
     UI().ShowNext(UIType::DialogueUI, std::move(packet)).Forget();
 }
 
-// ---- a boss of the season whom the player has addressed: this is no stage of his, so he is done with it
+// ---- a boss whom the player has addressed: this is no stage of his, so he is done with it
 
-void ForgetSeasonBoss(const char* reason) {
+void ForgetBoss(const char* reason) {
     Tell(&ISeasonBossStageCinematic::ClearPendingStageUIContext, reason);
+    Tell(&IEventBossStageCinematic::ClearPendingStageUIContext, reason);
 }
 
 /// He says a hint himself. False when there is no such boss.
@@ -128,7 +129,7 @@ void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* 
         case MSG_UI_MARQUEE:
             return Notify(NotifyKey::AddStandardMarquee, text());
         case MSG_UI_HINT:
-            ForgetSeasonBoss("收到 UI_HINT");
+            ForgetBoss("收到 UI_HINT");
             return Notify(NotifyKey::UiHint, msg, true);
         case MSG_UI_DAILOG:
             return ProcessNpcMsg(text(), args, true);
@@ -183,7 +184,7 @@ void SystemUiManager::CReward(const std::vector<std::string>& rewards) {
 }
 
 void SystemUiManager::ProcessOptionMsg(const std::string& msg) {
-    ForgetSeasonBoss("收到 UI_BASIC");
+    ForgetBoss("收到 UI_BASIC");
     const auto lines = Split(msg, '\n');
     if (lines.size() < 4) return;
     CloseSystemUI();
@@ -204,7 +205,7 @@ void SystemUiManager::ProcessFloatMsg(const std::string& msg) {
 }
 
 void SystemUiManager::ProcessDoubleCheckMsg(const std::string& msg) {
-    ForgetSeasonBoss("收到 UI_SURE");
+    ForgetBoss("收到 UI_SURE");
     const SplitReader lines(msg, '\n');
     if (lines.Size() < 3) return;
     const bool hasLabels = lines.Size() >= 5;
@@ -221,7 +222,7 @@ void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) 
     const SplitReader lines(msg, '\n');
     const bool isComplete = lines.Size() >= 2;
     if (isComplete && !isRainbowRule && TryShowSeasonBossNpcTipDialogue(lines)) return;
-    ForgetSeasonBoss("收到 UI_TIP");
+    ForgetBoss("收到 UI_TIP");
     if (!isComplete) return;
     CloseSystemUI();
     if (isRainbowRule) {

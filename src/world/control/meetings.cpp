@@ -10,8 +10,11 @@
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "world/actors/character_ctrl.h"
+#include "world/actors/npc_ctrl.h"
 #include "world/actors/player01.h"
 #include "world/actors/scene_npc_button.h"
+#include "world/bosses/event_boss_stage_cinematic.h"
+#include "world/bosses/season_boss_stage_cinematic.h"
 
 namespace client {
 namespace {
@@ -22,6 +25,11 @@ constexpr float group = 5;  // who is so near to the tapped place may have been 
 void Look(const std::string& npcID, const std::string& id) {
     const std::string reason = Format("npcID:{0}, oid:{1}", npcID, id);
     if (IsInvalid(id) || !UI().TryLockDialogueTouch(reason)) return;
+    if (const auto* all = NpcCtrl::Instance())
+        if (auto* who = all->FindActor(npcID)) {
+            SeasonBossStageCinematic::RegisterPendingStageUIContext(*who);
+            EventBossStageCinematic::TryRegisterPendingStageUIContext(*who);
+        }
     try {
         CommonServices::ServerManager().SLook.SendData(id);
     } catch (...) {
