@@ -9,6 +9,7 @@
 #include "ui/system/small_screens.h"
 #include "ui/system/video_player_ui.h"
 #include "ui/system/web_viewer_ui.h"
+#include "world/control/touch_select_character_ui.h"
 
 /// Opens the dialogs of the system with something in them: `./play --screen SampleConfirmMessage`.
 namespace client {
@@ -43,6 +44,10 @@ void OpenOptions() {
     AskOptions(
         {.title = "訓練師", .content = "今天想做什麼呢？", .optionTexts = {"學習技能", "Ask about the island", "離開"}})
         .Forget();
+}
+void OpenSelectCharacter() {
+    const std::vector<SelectCharacterType> all{{"阿月", [] {}}, {"Elder Solan", [] {}}, {"Toby", [] {}}};
+    UI().Show(UIType::TouchSelectCharacterUI, all).Forget();
 }
 void OpenSpend() {
     ShowConfirm({.title = "加速孵化",
@@ -132,6 +137,10 @@ class SampleConfirmOptions : public SampleDialog<OpenOptions> {
     DESCRIBE(SampleConfirmOptions, Component)
 };
 REGISTER(SampleConfirmOptions)
+class SampleSelectCharacter : public SampleDialog<OpenSelectCharacter> {
+    DESCRIBE(SampleSelectCharacter, Component)
+};
+REGISTER(SampleSelectCharacter)
 class SampleConfirmSpend : public SampleDialog<OpenSpend> {
     DESCRIBE(SampleConfirmSpend, Component)
 };

@@ -8,6 +8,7 @@
 #include "engine/base/clock.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
+#include "render/model_base.h"
 #include "render/spine_md.h"
 #include "world/actors/character_info_manager.h"
 #include "world/actors/flat_figure.h"
@@ -42,6 +43,7 @@ glm::vec3 SceneActor::Position() const {
 
 void SceneActor::SetPos(glm::vec3 pos, bool safeMove) {
     pos.y = VectorExtension::HitTerrainHeight(pos, terrain).value_or(pos.y);
+    if (!goal) ModelBase::SetLayerRecursively(Object(), "npc");  // for fingers that tap him
     goal = pos;
     if (safeMove) GetTransform().SetPosition(pos);
 }

@@ -15,7 +15,7 @@ struct SceneNpcButton;
 namespace Meetings {
 
 /// Whom the main camera shows to a finger.
-inline const LayerMask everyone = MaskOf({"player", "npc", "pet", "item"});
+inline const LayerMask everyone = MaskOf({"player", "npc"});
 constexpr float sight = 50;
 
 /// Whoever was meant by a tap that hit someone; of several the player chooses one. False when there is nobody to meet.

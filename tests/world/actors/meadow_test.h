@@ -26,19 +26,25 @@ struct MeadowTest : PlayerStateTest {
         auto& ground = SceneObject::Make("ground");
         ground.SetLayer("terrain");
         ground.Add<MeshCollider>().SetCorners(meadow);
-        auto& walkable = SceneObject::MakeAsleep("walkable", nullptr, false);
-        walkable.Add<WalkableGround>().corners = meadow;
-        walkable.SetActive(true);
-        for (const char* part : {"World/People", "World/NamePlates"}) {
-            const auto loading = Borrow<Template>(part);
-            EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
-            loading.Result()->Make(nullptr);
-        }
+        AddWalkable(meadow);
+        for (const char* part : {"World/People", "World/NamePlates"}) AddPart(part);
         Step();
+    }
+    /// Ground to walk on, or what stands in the way.
+    static void AddWalkable(std::vector<glm::vec3> corners) {
+        auto& walkable = SceneObject::MakeAsleep("walkable", nullptr, false);
+        walkable.Add<WalkableGround>().corners = std::move(corners);
+        walkable.SetActive(true);
+    }
+    static void AddPart(const char* address) {
+        const auto loading = Borrow<Template>(address);
+        EXPECT_TRUE(StepUntil([&] { return loading.IsDone(); }));
+        loading.Result()->Make(nullptr);
     }
 
     void Show(const std::string& guid, int x, int z) {
         DataPacket::CCharShow packet;
+        packet.oid = "oid-" + guid;
         packet.guid = packet.gid = guid;
         packet.race = packet.gender = 1;
         ReceiveAt(packet, x, z);

@@ -1,12 +1,15 @@
 #include "world/control/touch_ctrl.h"
 
 #include "app/const.h"
+#include "data/tables/rows/npc_data.h"
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
-#include "tests/support/meadow.h"
 #include "tests/support/pointer.h"
+#include "tests/world/actors/meadow_test.h"
+#include "ui/widgets/buttons/button_plus.h"
 #include "world/actors/follow_target.h"
+#include "world/actors/npc_ctrl.h"
 #include "world/actors/player01.h"
 
 namespace client {
@@ -24,10 +27,11 @@ struct Cards : Component {
 REGISTER(Cards)
 
 /// The player stands in the middle of the meadow, and the camera behind him. Fingers walk him.
-struct TouchCtrlTest : SteeredMeadowTest {
+struct TouchCtrlTest : MeadowTest {
     TouchCtrlTest() {
         PlayerSetting::Display::SetUseVirtualGamePad(false);
         SceneObject::Make("Main Camera").Add<Camera>();
+        AddPart("World/Controls");
         EXPECT_TRUE(Comes("me", 20, 20));
         Pass(1);
         server.TakeRequests();
@@ -36,6 +40,19 @@ struct TouchCtrlTest : SteeredMeadowTest {
     void Tap(glm::vec3 place) {
         Pass(1);  // the pause between two taps
         finger.Tap(At(place));
+    }
+    void Resident(const std::string& id, int x, int z) {
+        Table<npc_data>().Alter({.npc_id = id, .npc_name = id, .npc_model_id = "Npc_001", .scale = 1});
+        DataPacket::CCharShowNPC packet;
+        packet.guid = packet.npcId = id;
+        packet.oid = "oid-" + id;
+        packet.npcType = SceneActor::Resident;
+        ReceiveAt(packet, x, z);
+        EXPECT_TRUE(StepUntil([&] { return NpcCtrl::Instance()->HasNpc(id); }));
+    }
+    std::vector<std::string> Requests() {
+        Pass(0.2);
+        return server.TakeRequests();
     }
     /// Keys steer only while nothing but the plaza's own screen shows.
     void Hold(std::initializer_list<Key> keys) {
@@ -99,6 +116,40 @@ TEST_F(TouchCtrlTest, ATapOnAnotherPlayerShowsHisCard) {
     Tap({23, 1, 20});
     Pass(0.1);
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SLook(oid-ann)"));
+}
+
+TEST_F(TouchCtrlTest, HeWalksUpToAResidentAndOnlyThenSpeaksToHim) {
+    Resident("solan", 30, 20);
+    Tap({30, 1, 20});
+    EXPECT_THAT(Requests(), testing::Not(testing::Contains("SLook(oid-solan)")));
+    Pass(3);
+    EXPECT_NEAR(PlaceOf("me").x, 30 - 3.8, 0.3) << "where he can just be talked to";
+    EXPECT_EQ(Const::Get().autoWalk, AutoWalkMode::none);
+    Tap({30, 1, 20});
+    EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)"));
+    Tap({30, 1, 20});
+    EXPECT_THAT(Requests(), IsEmpty()) << "he has not answered yet";
+}
+
+TEST_F(TouchCtrlTest, OfTwoWhoHideEachOtherThePlayerChoosesOne) {
+    auto& cards = SceneObject::Make("cards").Add<Cards>();
+    cards.subscriptions.Listen<&Cards::Show>(Meetings::OnClickPlayerIcon);
+    Resident("solan", 23, 21);
+    ASSERT_TRUE(Comes("ann", 23, 20));
+    Pass(1);
+    Tap({23, 0.8f, 20});
+    ASSERT_TRUE(Shows(UIType::TouchSelectCharacterUI));
+    EXPECT_FALSE(Const::Get().canMove);
+    std::vector<std::string> names;
+    auto& popup = UI().GetUI(UIType::TouchSelectCharacterUI)->Object();
+    for (const auto* label : popup.GetAllBelow<Label>()) names.push_back(label->Text());
+    EXPECT_THAT(names, ElementsAre("*solan", "ann"));
+    Step();
+    finger.Tap(popup.GetAllBelow<ButtonPlus>().back()->Object());
+    Pass(0.3);
+    EXPECT_THAT(cards.shown, ElementsAre("ann"));
+    EXPECT_TRUE(Const::Get().canMove);
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::TouchSelectCharacterUI));
 }
 
 TEST_F(TouchCtrlTest, KeysSteerAndHeStopsWhereTheyAreLetGo) {

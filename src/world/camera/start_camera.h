@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/component.h"
+
+namespace client {
+
+using namespace engine;
+
+class CameraCtrl;
+class NpcBase;
+class PathMove;
+class PlayAni;
+
+/// Opens a scene: the camera flies from eye to eye while everybody waits; then they set off, and another camera
+/// follows.
+class StartCamera : public Component {
+    DESCRIBE(StartCamera, Component, FIELDS(eye, look, cameraCtrl, speed, npcBase, pathMove, playAni, isLoop))
+
+ private:
+    void Started() override;
+    void Update() override;
+    void EnableAllPlayer(bool on);
+
+    std::vector<Ref<Transform>> eye, look;  // in pairs
+    Ref<CameraCtrl> cameraCtrl;
+    float speed = 2;  // in ways from eye to eye a second
+    std::vector<Ref<NpcBase>> npcBase;
+    std::vector<Ref<PathMove>> pathMove;
+    std::vector<Ref<PlayAni>> playAni;
+    bool isLoop = false;
+
+    size_t step = 0;
+    float morph = 0;
+};
+
+}  // namespace client
