@@ -13,12 +13,12 @@ void AddPlaza(Game& game) {
         player.Send<CPropByte>(client::CPropByteType::RainbowMode, 1);
         if (player.IsSettled()) player.Send<CMiniMap>(1, 1);
     });
-    // What opens where he knocks. The Adventure Gate leads to fights.
-    const std::map<std::string, std::string> houses{{"NC99001", "MallMain"},       {"NC99003", "quest_guide"},
-                                                    {"NC99004", "egg_main"},       {"NC99005", "sync"},
-                                                    {"NC99006", "egg_hatch_main"}, {"NC99007", "ui_gene_main"},
-                                                    {"NC99008", "idleincome"},     {"NC99009", "challenge_tower_main"},
-                                                    {"NC99011", "ResourceMap"},    {"NC99012", "ui_arena_main"}};
+    // What opens where he knocks.
+    const std::map<std::string, std::string> houses{
+        {"NC99001", "MallMain"},    {"NC99003", "quest_guide"},          {"NC99004", "egg_main"},
+        {"NC99005", "sync"},        {"NC99006", "egg_hatch_main"},       {"NC99007", "ui_gene_main"},
+        {"NC99008", "idleincome"},  {"NC99009", "challenge_tower_main"}, {"NC99010", "level"},
+        {"NC99011", "ResourceMap"}, {"NC99012", "ui_arena_main"}};
     for (const auto& [npc, feature] : houses)
         game.On<SLook>(npc, [feature](Player& player, const SLook&) {
             player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, feature);
