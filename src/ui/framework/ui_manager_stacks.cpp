@@ -111,6 +111,7 @@ void UIManager::CheckHideMainUi(UIBase& ui) {
 
 void UIManager::CheckShowMainUi() {
     if (!normalTypes.empty()) return;
+    RestoreSceneObjRootIfNormalUIStackEmpty();  // a curtain may have hidden it
     Const::Get().canMove = true;
     if (GetUI(GetMainHubUIType())) Display(GetMainHubUIType());
     RefreshNormalBlock();

@@ -18,6 +18,7 @@
 #include "tests/support/test_catalog.h"
 #include "ui/framework/global_transition_ui.h"
 #include "ui/framework/load_ready_gate.h"
+#include "ui/framework/neighbours.h"
 
 namespace client {
 namespace {
@@ -122,6 +123,17 @@ TEST_F(UIManagerTest, OnlyFullScreensTakeThePlaceOfOthers) {
     ui.Close(UIType::ConfirmMessage);
     Finish(ui.ShowNextWithUITransition(UIType::ConfirmMessage));
     EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
+}
+
+TEST_F(UIManagerTest, TheSceneComesBackWithTheHub) {
+    struct : ISceneObjects {
+        void SetSceneObjRootActiveForUITransition(bool isActive) override { isSeen = isActive; }
+        bool isSeen = true;
+    } scene;
+    Finish(ui.ShowNextWithUITransition(UIType::MailUI));
+    EXPECT_FALSE(scene.isSeen);
+    ui.Back();
+    EXPECT_TRUE(scene.isSeen);
 }
 
 TEST_F(UIManagerTest, WhatLiesOverAllStaysWhenTheOthersHide) {
