@@ -332,8 +332,10 @@ void AddFights(Game& game) {
         {"spar", {.type = 98, .stage = "SG102002"}},
         {"duel", {.type = 23, .stage = "SG101001", .isDuel = true, .secondsToChoose = 20, .mostRounds = 5}},
         {"boss", {.type = 20, .stage = "SG410001", .mostRounds = 5, .isForPoints = true}}};
-    for (const auto& [name, kind] : kinds)
+    for (const auto& [name, kind] : kinds) {
+        game.On<SInput>("reply " + name, [kind](Player& player, const SInput&) { Begin(player, kind); });
         game.On<SGiftCard>(name, [kind](Player& player, const SGiftCard&) { Begin(player, kind); });
+    }
 
     game.On<SFight>([](Player& player, const SFight& wish) {
         const auto* stage = Find(&client::stage_data::stage_id, wish.sid);
