@@ -106,12 +106,14 @@ std::vector<Pet> RivalTeam(Player& player, const std::vector<std::string>& kinds
 /// Who he is and how he looks, for both of them.
 array VersusRow(const Player& player) {
     array row;
-    for (const auto& [guid, name] :
-         {std::pair<std::string, std::string>("rival", "Rival"), {player.guid, player.name}}) {
-        constexpr int picture = 1, frame = 1, race = 1, gender = 1, worn = 10;
+    const auto add = [&row](const std::string& guid, const std::string& name, int gender, const auto& look) {
+        constexpr int picture = 1, frame = 1, race = 1;
         row.insert(row.end(), {boost::json::value(guid), boost::json::value(name), picture, frame, race, gender});
-        for (int part = 0; part < worn; ++part) row.emplace_back("0");
-    }
+        for (const auto& part : look) row.emplace_back(part);
+    };
+    constexpr int girl = 1;
+    add("rival", "Rival", girl, Player::FirstLook(girl));
+    add(player.guid, player.name, player.gender, player.look);
     return row;
 }
 
