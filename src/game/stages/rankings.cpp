@@ -45,6 +45,7 @@ template <class Row>
 RankingBoard<Row> ReadBoard(const boost::json::array& data, std::string_view name) {
     if (!data.empty()) Log::Info("My {} ranking record: {}", name, boost::json::serialize(data.back()));
     RankingBoard<Row> board;
+    board.hasCome = true;
     ForEachRow(rankingRecord, data, [&](const ArrayReader& row) {
         if (&row.Json() == data.back().if_array())
             board.own = Row(row.Json());
@@ -81,8 +82,7 @@ void Rankings::SetMelee(const boost::json::array& data) {
 void Rankings::SetTrainingCompetition(const boost::json::array& data) {
     auto board = ReadBoard<TrainingCompetitionRankingData>(data, "training competition");
     const auto* first = !board.rows.empty() ? &board.rows.front() : board.own ? &*board.own : nullptr;
-    if (!first) return;  // it doesn't say for which pet
-    const auto petId = first->petId;
+    const auto petId = first ? first->petId : "";
     trainingCompetition[petId] = std::move(board);
 }
 

@@ -53,6 +53,7 @@ template <class Row>
 struct RankingBoard {
     std::vector<Row> rows;
     std::optional<Row> own;
+    bool hasCome = false;
 };
 
 /// How often players use a pet.
@@ -69,8 +70,9 @@ struct Rankings {
     RankingBoard<ColosseumRankingData> colosseum;
     RankingBoard<SeasonRankingData> seasonEasy, seasonHard;
     RankingBoard<MeleeRankingData> melee;
-    std::map<std::string, RankingBoard<TrainingCompetitionRankingData>> trainingCompetition;  ///< by pet
-    std::map<int, std::vector<PetRankData>> petUse;                                           ///< by category
+    std::map<std::string, RankingBoard<TrainingCompetitionRankingData>>
+        trainingCompetition;                         ///< by pet; see SetTrainingCompetition
+    std::map<int, std::vector<PetRankData>> petUse;  ///< by category
 
     /// Who asks for boards anew does not see the old ones until the answer comes.
     void ForgetBoards();
@@ -81,6 +83,7 @@ struct Rankings {
     void SetColosseum(const boost::json::array& data);
     void SetSeason(const boost::json::array& data, bool isHard);
     void SetMelee(const boost::json::array& data);
+    /// An empty board doesn't say for which pet it is. It stays under "", for all that have none.
     void SetTrainingCompetition(const boost::json::array& data);
     void SetPetUse(const boost::json::array& data);
 };

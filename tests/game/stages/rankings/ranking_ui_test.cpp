@@ -59,6 +59,9 @@ TEST_F(RankingUITest, ShowsOnlyTheBoardThatItWasOpenedFor) {
 
 TEST_F(RankingUITest, AnAnswerForATabThatThePlayerLeftWaitsThere) {
     Open(FightType::Season);
+    Tap("RewardTab");
+    Tap("RankTab");
+    EXPECT_FALSE(Node("Nobody")->IsActive()) << "it may still come";
     Answer(RainbowHardRanking, Rows({array{1, "me", "Hard", 1, 1, 9, 0}}));
     EXPECT_THAT(Names(), IsEmpty());
     Tap("HardTab");
@@ -83,6 +86,8 @@ TEST_F(RankingUITest, EachPetOfACompetitionHasItsBoard) {
     Step(0.5);
     EXPECT_THAT(Names(), IsEmpty());
     EXPECT_FALSE(Node("Nobody")->IsActive()) << "it may still come";
+    Answer(TrainingCompetitionRanking, {});
+    EXPECT_TRUE(Node("Nobody")->IsActive());
     Answer(TrainingCompetitionRanking, board("PT00002", "Second"));
     EXPECT_THAT(Names(), ElementsAre("Second"));
     // Only the last of two quick wishes counts.

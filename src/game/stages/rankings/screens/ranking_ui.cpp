@@ -160,10 +160,7 @@ void RankingUI::ShowBoard() {
         case Island:
             return ShowRows(boards.melee);
         case TrainingCompetition:
-            ShowRows(TrainingBoard() ? *TrainingBoard() : RankingBoard<TrainingCompetitionRankingData>());
-            // It is still on its way.
-            if (!TrainingBoard()) emptyGroup->SetActive(false);
-            return;
+            return ShowRows(TrainingBoard() ? *TrainingBoard() : RankingBoard<TrainingCompetitionRankingData>());
         default:
             return ShowRows(RankingBoard<MeleeRankingData>());
     }
@@ -171,7 +168,7 @@ void RankingUI::ShowBoard() {
 
 template <class Row>
 void RankingUI::ShowRows(const RankingBoard<Row>& board) {
-    emptyGroup->SetActive(board.rows.empty() && !board.own);
+    emptyGroup->SetActive(board.hasCome && board.rows.empty() && !board.own);
     playerInfo->Object().SetActive(board.own.has_value());
     if (board.own) playerInfo->SetData(*board.own);
 
@@ -190,7 +187,8 @@ const TrainingCompetitionRankingContext::Entry* RankingUI::Entry() const {
 
 const RankingBoard<TrainingCompetitionRankingData>* RankingUI::TrainingBoard() const {
     const auto& boards = Player().rankings->trainingCompetition;
-    const auto board = Entry() ? boards.find(Entry()->PetId) : boards.end();
+    auto board = Entry() ? boards.find(Entry()->PetId) : boards.end();
+    if (board == boards.end()) board = boards.find("");
     return board == boards.end() ? nullptr : &board->second;
 }
 
