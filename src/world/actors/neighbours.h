@@ -15,8 +15,8 @@ struct SceneNpcButton;
 
 /// Those near the player, for the button that the plaza's screen has for the nearest one.
 struct IMeetings : Neighbour<IMeetings> {
-    /// The player speaks to him, or takes along what lies there.
-    virtual void Meet(const SceneNpcButton& who) = 0;
+    /// The player speaks to him, or takes along what lies there. False when he cannot yet.
+    virtual bool Meet(const SceneNpcButton& who) = 0;
 };
 
 /// The camera behind the player.

@@ -1,5 +1,7 @@
 #include "world/camera/camera_ray_cast_transparent.h"
 
+#include <glm/geometric.hpp>
+
 #include "app/const.h"
 #include "core/click_tool.h"
 #include "engine/device/input.h"
@@ -8,6 +10,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
 #include "engine/scene/register.h"
+#include "engine/scene/transform.h"
 
 namespace client {
 
@@ -18,17 +21,19 @@ void CameraRayCastTransparent::Update() {
     const auto* camera = Camera::Main();
     if (!camera) return;
     const glm::vec2 middle(Screen::Width() / 2, Screen::Height() / 2);
-    const bool isWalking = Const::Get().canMove && Input::IsDown(leftMouse) && !ClickTool::IsPointerInputBlockedByUI();
-    if (tinted.empty() && !isWalking) return;
     const auto hit = Physics::Raycast(camera->Through(middle), sight, layerMask);
-    if (!hit)
-        ResetBuildColor();
-    else if (tinted.empty())
-        SetBuildColor(hit->collider->Object());
+    if (!hit) return ResetBuildColor();
+    const auto& world = Const::Get();
+    const auto& building = hit->collider->Object();
+    const bool hidesPlayer = hit->distance < glm::distance(camera->GetTransform().Position(), world.playerPos);
+    const bool isWalking = Input::IsDown(leftMouse) && !ClickTool::IsPointerInputBlockedByUI();
+    if (hidesPlayer && seenThrough.Get() != &building) ResetBuildColor();
+    if (tinted.empty() && world.canMove && (hidesPlayer || isWalking)) SetBuildColor(building);
 }
 
 void CameraRayCastTransparent::SetBuildColor(const SceneObject& building) {
     constexpr int seeThrough = 3000;
+    seenThrough = &building;
     for (const auto* part : building.GetAllBelow<MeshRenderer>())
         for (const auto& material : part->materials) {
             tinted.emplace_back(material, *material);

@@ -42,18 +42,19 @@ std::string NameOf(const SceneActor& who) {
     return resident && IsValid(resident->npcName) ? resident->npcName : Text(who.npcID);
 }
 
-/// A second touch is ignored until the server has answered the first.
-void Talk(SceneActor& who) {
-    if (!Player().unlockData->IsUnlockNpc(who.npcID)) return;  // which says what is missing
+/// False for a second touch, until the server has answered the first.
+bool Talk(SceneActor& who) {
+    if (!Player().unlockData->IsUnlockNpc(who.npcID)) return false;  // which says what is missing
     const std::string& id = IsValid(who.oid) ? who.oid : who.npcID;
     const std::string reason = Format("npcID:{0}, oid:{1}", who.npcID, who.oid);
-    if (!UI().TryLockDialogueTouch(reason)) return;
+    if (!UI().TryLockDialogueTouch(reason)) return false;
     try {
         SceneCharacterFacingTool::TryFaceToFace(who);
         if (who.npcType == SceneActor::OfTheStory) NpcCtrl::Instance()->MarkStoryNpcClicked(who.guid);
         SeasonBossStageCinematic::RegisterPendingStageUIContext(who);
         EventBossStageCinematic::TryRegisterPendingStageUIContext(who);
         CommonServices::ServerManager().SLook.SendData(id);
+        return true;
     } catch (...) {
         UI().UnlockDialogueTouch(reason);  // else nobody could be spoken to any more
         throw;
@@ -179,13 +180,13 @@ bool Meetings::TryMeetTapped(CharacterBase& me, const RayHit& hit) {
     return npcs && Offer(FindAround(me, *npcs, hit.point));
 }
 
-void Meetings::Meet(const SceneNpcButton& who) {
-    if (who.itemModel) return who.itemModel->EatItem(CommonServices::myGuid());
+bool Meetings::Meet(const SceneNpcButton& who) {
+    if (who.itemModel) return who.itemModel->EatItem(CommonServices::myGuid()), true;
     const auto* npcs = NpcCtrl::Instance();
     auto* actor = npcs ? npcs->FindActor(who.npcID) : nullptr;
-    if (!actor)
-        return Log::Error("[對話面向] 找不到目標 npcType:{}, npcID:{}, oid:{}", int(who.npcType), who.npcID, who.oid);
-    Talk(*actor);
+    if (actor) return Talk(*actor);
+    Log::Error("[對話面向] 找不到目標 npcType:{}, npcID:{}, oid:{}", int(who.npcType), who.npcID, who.oid);
+    return true;
 }
 
 /// On the brawl's island the server says what comes of it.

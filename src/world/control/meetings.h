@@ -20,8 +20,8 @@ constexpr float sight = 50;
 
 /// Whoever was meant by a tap that hit someone; of several the player chooses one. False when there is nobody to meet.
 bool TryMeetTapped(CharacterBase& me, const RayHit& hit);
-/// The one for whom the plaza's screen has a button.
-void Meet(const SceneNpcButton& who);
+/// The one for whom the plaza's screen has a button. False when he cannot be spoken to yet.
+bool Meet(const SceneNpcButton& who);
 /// Another player was tapped, and his card is to show.
 inline constexpr NotifyKey::Key<Ref<Player01>> OnClickPlayerIcon{NotifyKey::OnClickPlayerIcon.number};
 /// Asks for the card of another player. False for one whom the server does not know.

@@ -28,6 +28,12 @@ std::optional<RayHit> SomeoneAt(glm::vec2 pointer, LayerMask who = Meetings::eve
 void TouchCtrl::Started() {
     subscriptions.Listen<&TouchCtrl::RemoveMoveVFX>(NotifyKey::RemoveMoveVFX);
     subscriptions.Listen<&TouchCtrl::DelayEnableTouchMove>(NotifyKey::DelayEnableTouchMove);
+    subscriptions.Listen<&TouchCtrl::LetTalkAgain>(NotifyKey::SYNC_RECONNECT);
+}
+
+/// Whoever was spoken to before the connection was lost does not answer any more.
+void TouchCtrl::LetTalkAgain() {
+    UI().TryUnlockDialogueTouchAfterNonDialogueResponse("SYNC_RECONNECT");
 }
 
 void TouchCtrl::Update() {

@@ -26,7 +26,7 @@ class TouchCtrl : public SingletonBase<TouchCtrl>, public ITouchCtrl, public IMe
     TouchCtrl() { dontDestroy = false; }
 
     bool NavigationMove(const glm::vec3& goal) override { return WalkTo(goal); }
-    void Meet(const SceneNpcButton& who) override { Meetings::Meet(who); }
+    bool Meet(const SceneNpcButton& who) override { return Meetings::Meet(who); }
 
  private:
     /// What the pointer has done since it went down.
@@ -45,6 +45,7 @@ class TouchCtrl : public SingletonBase<TouchCtrl>, public ITouchCtrl, public IMe
     void FollowPress();
     bool TryTap(CharacterBase& me);
     void WalkByPointer(CharacterBase& me);
+    void LetTalkAgain();
 
     // ---- walking (touch_walk.cpp)
     /// False when he cannot get anywhere near.

@@ -137,7 +137,8 @@ void MainUI3D::ShowSceneNPCButton() {
     if (!hasButton) return;
     Extensions::On(*nearNpcBtn, [this, who = near[0]] {
         nearNpcBtn->Object().SetActive(false);
-        Tell(&IMeetings::Meet, who);
+        auto* meetings = IMeetings::Current();
+        if (meetings && !meetings->Meet(who)) nearNpcBtn->Object().SetActive(true);
     });
 }
 

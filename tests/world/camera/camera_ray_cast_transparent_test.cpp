@@ -1,5 +1,6 @@
 #include "world/camera/camera_ray_cast_transparent.h"
 
+#include "app/const.h"
 #include "engine/physics/collider.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh.h"
@@ -38,6 +39,18 @@ TEST_F(SeeThroughTest, AHouseBeforeTheCameraFadesWhileThePlayerWalksAndGetsItsCo
     Step();
     EXPECT_FALSE(paint->IsSeeThrough());
     EXPECT_EQ(paint->GetColor("_Color"), before->GetColor("_Color"));
+}
+
+TEST_F(SeeThroughTest, AHouseThatHidesThePlayerFadesAlsoWhileHeStands) {
+    SceneObject::Make("Main Camera").Add<Camera>();
+    SceneObject::Make("see").Add<CameraRayCastTransparent>();
+    const auto paint = Build(SceneObject::Make("house"));
+    Const::Get().playerPos = {0, 0, 5};
+    Step();
+    EXPECT_FALSE(paint->IsSeeThrough()) << "he stands before it";
+    Const::Get().playerPos = {0, 0, 20};
+    Step();
+    EXPECT_TRUE(paint->IsSeeThrough());
 }
 
 }  // namespace

@@ -129,6 +129,11 @@ TEST_F(TouchCtrlTest, HeWalksUpToAResidentAndOnlyThenSpeaksToHim) {
     EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)"));
     Tap({30, 1, 20});
     EXPECT_THAT(Requests(), IsEmpty()) << "he has not answered yet";
+    Notify(NotifyKey::SYNC_RECONNECT);
+    EXPECT_TRUE(Comes("me", 28, 20));
+    Resident("solan", 30, 20);
+    Tap({30, 1, 20});
+    EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)")) << "his answer was lost with the connection";
 }
 
 TEST_F(TouchCtrlTest, OfTwoWhoHideEachOtherThePlayerChoosesOne) {

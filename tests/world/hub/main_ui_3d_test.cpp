@@ -12,7 +12,11 @@ namespace client {
 namespace {
 
 struct FakeMeetings : IMeetings {
-    void Meet(const SceneNpcButton& who) override { met.push_back(who.npcID); }
+    bool Meet(const SceneNpcButton& who) override {
+        met.push_back(who.npcID);
+        return canTalk;
+    }
+    bool canTalk = true;
     std::vector<std::string> met;
 };
 
@@ -60,8 +64,12 @@ TEST_F(MainUI3DTest, ATapBringsBackWhatWasHiddenAndNobodyWalksForIt) {
 
 TEST_F(MainUI3DTest, WhoStandsNearHasAButtonToMeetHim) {
     Meet({.npcType = NpcType::ServerNpc, .npcID = "NC1", .oid = "oid-7"});
+    people.canTalk = false;
     finger.Tap("Near");
-    EXPECT_THAT(people.met, testing::ElementsAre("NC1"));
+    EXPECT_TRUE(IsShown("Near")) << "so that the player can try again";
+    people.canTalk = true;
+    finger.Tap("Near");
+    EXPECT_THAT(people.met, testing::ElementsAre("NC1", "NC1"));
     EXPECT_FALSE(IsShown("Near"));
 }
 
