@@ -158,7 +158,7 @@ void SystemUiManager::OpenNightmareWorldBossStage(const std::string& stageId) {
 void SystemUiManager::WorldBoss(const std::string& episodeId) {
     const auto* boss = BossOf(episodeId);
     const auto stageId = boss ? StageOf(episodeId) : std::string();
-    if (stageId.empty()) return;
+    if (stageId.empty()) return UI().TryUnlockDialogueTouchAfterNonDialogueResponse("世界Boss");
     if (IsInHub()) return ShowBossStage(stageId);
 
     const auto openStageUI = [stageId] { UI().Show(UIType::StageUI, stageId).Forget(); };
