@@ -41,8 +41,11 @@ void UIManager::TryHandleEscape() {
         Back();
         return;
     }
-    if (auto* hub = GetUI(GetMainHubUIType()))
+    if (auto* hub = GetUI(GetMainHubUIType())) {
         if (auto* mainUI = hub->Object().Get<IMainUI>()) mainUI->OnEscape();
+    } else if (auto* island = GetUI(UIType::FightIslandBattleUI)) {
+        island->TryConsumeUIManagerBack();  // it stands there in place of the hub
+    }
 }
 
 UIBase* UIManager::TopVisibleNormalUI() const {

@@ -127,6 +127,11 @@ void FightIslandBattleUI::ShowGains() {
     });
 }
 
+bool FightIslandBattleUI::TryConsumeUIManagerBack() {
+    SafeClose();
+    return true;
+}
+
 void FightIslandBattleUI::SafeClose() {
     const auto leave = [self = Ref<FightIslandBattleUI>(this)] {
         if (IsBattlefield()) return CommonServices::ServerManager().SMelee.SendData(Command::Quit, 0);

@@ -43,6 +43,9 @@ class FightIslandBattleUI : public UIBase {
                     COUNT(playersRank, 3), ROW(buffItem)),
              OPERATIONS(SafeClose))
 
+ public:
+    bool TryConsumeUIManagerBack() override;
+
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;

@@ -80,5 +80,14 @@ TEST_F(FightIslandTest, TheRankingLeavesThePlayerOutAndHidesEmptyRows) {
     EXPECT_FALSE(ranking.Find("Other3")->IsActive());
 }
 
+TEST_F(FightIslandTest, TheBackKeyOnTheBattlefieldAsksWhetherToLeave) {
+    CommonServices::curSceneName() = "Scene004";
+    Open(UIType::FightIslandBattleUI);
+    UI().TryHandleEscape();
+    Step();
+    EXPECT_TRUE(Shows(UIType::ConfirmMessage));
+    EXPECT_TRUE(Shows(UIType::FightIslandBattleUI));
+}
+
 }  // namespace
 }  // namespace client
