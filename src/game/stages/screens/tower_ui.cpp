@@ -122,8 +122,11 @@ void TowerUI::Jump() {
     jumpIndex = (jumpIndex + uncompletedFloors.size() - 1) % uncompletedFloors.size();
 }
 
+/// Of this episode's stages, since the player's state has none of a tower that the server never named.
 void TowerUI::ShowStageUI(const std::string& stageId) {
-    stageUI->Show(stageId);
+    const auto idOf = [](const std::shared_ptr<client::Stage>& of) { return of->data.Id(); };
+    const auto& stage = *std::ranges::find(episode->stages, stageId, idOf);
+    stageUI->Show(StageUIOpenArgs{.stage = stage, .TeamUse = TeamUseOf(*stage->attachedEpisode)});
     loading.Track(stageUI->WaitUITransitionReady(Token()), "TowerUI 內嵌 StageUI 初始內容 stageId:" + stageId);
 }
 
