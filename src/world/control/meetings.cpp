@@ -181,7 +181,10 @@ bool Meetings::TryMeetTapped(CharacterBase& me, const RayHit& hit) {
 }
 
 bool Meetings::Meet(const SceneNpcButton& who) {
-    if (who.itemModel) return who.itemModel->EatItem(CommonServices::myGuid()), true;
+    if (who.npcType == NpcType::ServerItem) {  // which may just have been taken
+        if (who.itemModel) who.itemModel->EatItem(CommonServices::myGuid());
+        return true;
+    }
     const auto* npcs = NpcCtrl::Instance();
     auto* actor = npcs ? npcs->FindActor(who.npcID) : nullptr;
     if (actor) return Talk(*actor);

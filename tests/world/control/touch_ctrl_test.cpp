@@ -11,6 +11,7 @@
 #include "world/actors/follow_target.h"
 #include "world/actors/npc_ctrl.h"
 #include "world/actors/player01.h"
+#include "world/actors/scene_npc_button.h"
 
 namespace client {
 namespace {
@@ -134,6 +135,12 @@ TEST_F(TouchCtrlTest, HeWalksUpToAResidentAndOnlyThenSpeaksToHim) {
     Resident("solan", 30, 20);
     Tap({30, 1, 20});
     EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)")) << "his answer was lost with the connection";
+}
+
+TEST_F(TouchCtrlTest, WhatWasJustTakenIsNotTakenAnewFromElsewhere) {
+    Resident("mushroom", 30, 20);
+    Meetings::Meet({.npcType = NpcType::ServerItem, .npcID = "mushroom"});
+    EXPECT_THAT(Requests(), testing::Not(testing::Contains("SLook(oid-mushroom)")));
 }
 
 TEST_F(TouchCtrlTest, OfTwoWhoHideEachOtherThePlayerChoosesOne) {
