@@ -6,6 +6,7 @@
 #include "data/tables/rows/egg_zone_base.h"
 #include "data/tables/table.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
@@ -132,8 +133,12 @@ bool EggZoneUI::TryConsumeUIManagerBack() {
 Task<> EggZoneUI::Leave() {
     if (!TryBeginUITransition("leave")) co_return;
     const ScopeExit end([this] { EndUITransition(); });
-    if (auto* map = IExploreMap::Current()) co_await map->ZoomOutFrom(type);
-    if (IsDisplayed()) UI().Back(this);
+    try {
+        if (auto* map = IExploreMap::Current()) co_await map->ZoomOutFrom(type);
+    } catch (const std::exception& error) {
+        Log::Error("[EggZoneUI] {}", error.what());
+    }
+    if (!IsDestroyed() && IsDisplayed()) UI().Back(this);
 }
 
 // ---- the guide
