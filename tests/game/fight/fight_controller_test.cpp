@@ -120,6 +120,7 @@ class FightTest : public PlayerStateTest {
         CommonServices::curSceneName() = "MainScene";
         player.send = [this](ByteView frame) { server.SendFrame(frame); };
         PlayerSetting::Fight::IsAutoPlay.Set(true);
+        Random::Script(std::vector<double>(20'000, 0.5));  // neither luck nor bad luck
     }
     /// Only the scenes are small, and the screen over the fight leaves its work to the test's own.
     static std::string PlaceOf(const std::string& address) {
