@@ -15,6 +15,7 @@
 #include "game/training/screens/training_event_selection_panel.h"
 #include "game/training/screens/training_event_stage_panel.h"
 #include "story/quests/storyline_group.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/system/unlock_icon_animation.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -36,9 +37,9 @@ bool NewTrainingUI::IsFinalRound() const {
 }
 
 bool NewTrainingUI::IsBusy() const {
-    return !isTrainingScreenReady || isSlotMachinePlaying || request.IsPending() || moduleEventGroup->IsReplacing() ||
-           moduleEventGroup->IsHistoryExpanded() || moduleScreen->IsBigEventPlaying() ||
-           moduleScreen->IsBattleStarting() ||
+    return !isTrainingScreenReady || UI().IsSceneTransitionRunning() || isSlotMachinePlaying || request.IsPending() ||
+           moduleEventGroup->IsReplacing() || moduleEventGroup->IsHistoryExpanded() ||
+           moduleScreen->IsBigEventPlaying() || moduleScreen->IsBattleStarting() ||
            moduleEventSelect->CurrentStep() != TrainingEventSelectionPanel::Step::Closed;
 }
 
