@@ -134,7 +134,9 @@ Task<> TrainingEventStagePanel::MoveAlongTrack(int round, int mostRounds) {
     const auto rest = head.LocalPosition();
     petImageRoot->SetParent(&roundNodes.at(size_t(stone % stones))->Object(), true);
     if (isFollowed)
-        TweenHop(head, rest, 40, 1, 0.35f).OnEnded([&head, rest] { head.SetLocalPosition(rest); });
+        TweenHop(head, rest, 40, 1, 0.35f).OnEnded([of = Ref<Transform>(&head), rest] {
+            if (of) of->SetLocalPosition(rest);
+        });
     else
         head.SetLocalPosition(rest);
 }
