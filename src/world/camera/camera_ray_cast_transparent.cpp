@@ -17,7 +17,7 @@ namespace client {
 REGISTER(CameraRayCastTransparent)
 
 void CameraRayCastTransparent::Update() {
-    constexpr float sight = 100;
+    constexpr float sight = 100, besideHim = 3;  // whoever leans on a house stands before it
     const auto* camera = Camera::Main();
     if (!camera) return;
     const glm::vec2 middle(Screen::Width() / 2, Screen::Height() / 2);
@@ -25,7 +25,8 @@ void CameraRayCastTransparent::Update() {
     if (!hit) return ResetBuildColor();
     const auto& world = Const::Get();
     const auto& building = hit->collider->Object();
-    const bool hidesPlayer = hit->distance < glm::distance(camera->GetTransform().Position(), world.playerPos);
+    const float way = glm::distance(camera->GetTransform().Position(), world.playerPos);
+    const bool hidesPlayer = hit->distance < way - besideHim;
     const bool isWalking = Input::IsDown(leftMouse) && !ClickTool::IsPointerInputBlockedByUI();
     if (hidesPlayer && seenThrough.Get() != &building) ResetBuildColor();
     if (tinted.empty() && world.canMove && (hidesPlayer || isWalking)) SetBuildColor(building);
