@@ -8,8 +8,8 @@ from rooms import *
 
 FOUNTAIN = (64, 42)
 PLACES = {"Castle": (64, 80.7), "Museum": (37, 78.6), "Library": (91, 79.2), "Tower": (14, 79.4),
-          "Adventure": (114, 81.7), "Incubator": (36, 59), "Sync": (91, 59.3), "Gene": (13, 59.8),
-          "Bonus": (114, 59.3), "Explore": (12, 39.8), "OtherStage": (12, 16.9), "Farm": (116, 41.8),
+          "Adventure": (114, 81.7), "Incubator": (36, 59), "Sync": (101, 59.3), "Gene": (13, 59.8),
+          "Bonus": (114, 59.3), "Explore": (21, 39.8), "OtherStage": (12, 16.9), "Farm": (116, 41.8),
           "PvP": (114, 13.1), "Vendor": (46, 45), "CostumVendor": (84, 46), "RewardNPC": (64, 59),
           "Billboard": (50, 29.8), "PvE": (88, 5.7), "Tournament": (64, 8.6), "Boss": (36, 9.6),
           "Boss02": (36, 23.6), "FightIsLand": (100, 4.6), "ScriptNPC": (74, 33)}

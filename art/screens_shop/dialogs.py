@@ -464,9 +464,9 @@ def creature():
     of["beastInfo"]["children"] = words(
         beastIcon__Icon=pet[0],
         beastIcon__Rarity=pet[1],
-        nameText="Flametail Fox",
-        typeGroup__Type__typeText="Attacker",
-        typeGroup__SubType__subTypeText="Burner",
+        Head__nameText="Flametail Fox",
+        Head__typeGroup__Type__typeText="Attacker",
+        Head__typeGroup__SubType__subTypeText="Burner",
         abilityGroup__abilityNameText="Warm Fur",
         abilityGroup__Level__abilityLevelText="1",
         abilityGroup__abilityDescriptionText="Fire hurts the whole team 8% less",
