@@ -121,8 +121,8 @@ TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {
     FakeServer server;
     Player();
     SceneDataManager::LoadScene("Scene001");
-    ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "Scene001"; }));
-    for (int i = 0; i < 5; ++i) Step();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI3D); }));
+    server.TakeRequests();  // what the hub asks at its opening
     EXPECT_TRUE(CommonServices::MainFlowManager().GetFlow<EnterGameState>());
     DataPacket::CSignal complete;
     complete.signalId = 1;
