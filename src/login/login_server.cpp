@@ -158,6 +158,7 @@ Task<> LoginManager::LoadPathData(CancelToken token) {
     try {
         co_await LoadGameData();
         isDataLoaded = true;
+    } catch (const OperationCancelled&) {  // goes on all the same
     } catch (const std::exception& error) {
         Log::Error("{}", error.what());
     }

@@ -11,10 +11,9 @@ namespace engine {
 
 class Component;
 
-/// Leaves a wait whose token was cancelled. Silent where nobody awaits.
-struct OperationCancelled : std::runtime_error {
-    OperationCancelled() : runtime_error("operation cancelled") {}
-};
+/// Leaves a wait whose token was cancelled. Silent where nobody awaits. No error, so `catch (const std::exception&)`
+/// lets it pass.
+struct OperationCancelled {};
 
 /// Says whether work should stop. A default token never does; a component stands for the token that fires when it is
 /// destroyed, so `co_await Delay(1, this)` reads as it behaves.

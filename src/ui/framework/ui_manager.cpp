@@ -104,6 +104,7 @@ Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoad
                 ui->Hide();
             }
             LoadingUI::SetCount(int(i + 1), int(types.size()));
+        } catch (const OperationCancelled&) {  // goes on all the same
         } catch (const std::exception& error) {
             Log::Error("[UIManager] {} 場景介面載入失敗：{}", NameOf(type), error.what());
         }

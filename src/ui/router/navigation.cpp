@@ -185,6 +185,7 @@ Task<> SystemUiManager::RunPlayerNavigationAsync(OpenTarget openTarget, AsyncAct
     bool isOpen = false;
     try {
         isOpen = co_await openTarget(prepare);
+    } catch (const OperationCancelled&) {  // goes on all the same
     } catch (const std::exception& error) {
         Log::Error("[Navigation] 前往失敗：{}", error.what());
     }

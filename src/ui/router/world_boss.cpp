@@ -101,6 +101,8 @@ Task<> PlayCamera(std::shared_ptr<IBossStageCamera::Session> camera, std::string
                   std::function<void()> openStageUI) {
     try {
         co_await camera->PlayStageUIEnterAsync(openStageUI);
+    } catch (const OperationCancelled&) {
+        camera->RestoreImmediately();
     } catch (const std::exception& error) {
         Log::Error("[世界Boss] BOSS 演出發生例外：npcID:{}, err:{}", npcId, error.what());
         camera->RestoreImmediately();

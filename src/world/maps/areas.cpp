@@ -73,6 +73,7 @@ Task<> PlayGlobalAreaTransition(std::string sceneName) {
         co_return co_await SceneDataManager::LoadSceneWithGlobalTransition(change);
     try {
         co_await SceneDataManager::LoadSceneBehindExistingTransition(change);
+    } catch (const OperationCancelled&) {  // goes on all the same
     } catch (const std::exception& error) {
         Log::Error("[CPropStr] 切分流場景轉場發生例外：{}", error.what());
     }

@@ -135,6 +135,7 @@ Task<> EggZoneUI::Leave() {
     const ScopeExit end([this] { EndUITransition(); });
     try {
         if (auto* map = IExploreMap::Current()) co_await map->ZoomOutFrom(type);
+    } catch (const OperationCancelled&) {  // goes on all the same
     } catch (const std::exception& error) {
         Log::Error("[EggZoneUI] {}", error.what());
     }

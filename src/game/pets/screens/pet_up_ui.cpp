@@ -87,6 +87,8 @@ Task<> PetUpUI::Choose(std::string petId, bool isFirst) {
     bool isShown = true;
     try {
         co_await SwapTo(petId, isFirst, run);
+    } catch (const OperationCancelled&) {
+        isShown = false;
     } catch (const std::exception& error) {
         Log::Error("{}", error.what());
         isShown = false;

@@ -28,6 +28,7 @@ Task<> PreparedPanel::Open(std::vector<Task<>> pictures) {
     for (const auto& picture : pictures) {
         try {
             co_await picture;
+        } catch (const OperationCancelled&) {  // goes on all the same
         } catch (const std::exception& error) {
             Log::Error("{}: opens without a picture: {}", Place(), error.what());
         }

@@ -62,6 +62,8 @@ bool BossCinematicPanel::TryBeginExit() {
 Task<> BossCinematicPanel::RunExit(Ref<UIBase> screen, AsyncAction way) {
     try {
         co_await way();
+    } catch (const OperationCancelled&) {
+        if (screen && screen->IsDisplayed()) screen->Close();
     } catch (const std::exception& error) {
         Log::Error("[StageUI] BOSS 運鏡退場失敗：{}", error.what());
         if (screen && screen->IsDisplayed()) screen->Close();

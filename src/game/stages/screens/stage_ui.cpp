@@ -380,6 +380,7 @@ Task<> StageUI::ExitToBigMap() {
     try {
         if (!co_await MapBelow()->ZoomOutFrom(type))
             Log::Warning("[StageUI] 沒有可用的 Zoom Out 註冊，將直接關閉 StageUI");
+    } catch (const OperationCancelled&) {  // goes on all the same
     } catch (const std::exception& error) {
         Log::Error("[StageUI] {}", error.what());
     }

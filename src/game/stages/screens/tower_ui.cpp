@@ -172,6 +172,7 @@ Task<> TowerUI::ExitToBigMap() {
     try {
         if (!co_await map->ZoomOutFrom(type))
             Log::Warning("[TowerUI] TowerMap 沒有可用的 Zoom Out 註冊，將直接關閉 TowerUI");
+    } catch (const OperationCancelled&) {  // goes on all the same
     } catch (const std::exception& error) {
         Log::Error("[TowerUI] {}", error.what());
     }
