@@ -18,6 +18,7 @@ struct CoveredRequest::Request {
     bool isAsked = false, isAnswered = false;
     bool isOver = false;  ///< the cover may lift
     bool hasLifted = false;
+    bool isGivenUp = false;
 };
 
 namespace {
@@ -110,9 +111,13 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
 }
 
 bool CoveredRequest::Answer(const AsyncAction& open) {
-    if (!IsWaiting()) return IsPending() && last->isAnswered;
+    if (!last || !last->isAsked || last->isAnswered || last->isGivenUp) return IsPending() && last->isAnswered;
     last->isAnswered = true;
-    Open(last, open).Forget();
+    if (!last->isOver)
+        Open(last, open).Forget();
+    else if (auto* screen = owner ? owner->As<UIBase>() : nullptr;
+             open && screen && screen->IsDisplayed() && screen->IsLive())
+        UI().PlayUIEnterTransition(open).Forget();  // late, but the player still stands before it
     return true;
 }
 
@@ -126,7 +131,7 @@ Task<> CoveredRequest::Open(std::shared_ptr<Request> request, AsyncAction open) 
 }
 
 void CoveredRequest::GiveUp() {
-    if (last) last->isOver = true;
+    if (last) last->isOver = last->isGivenUp = true;
 }
 
 }  // namespace client

@@ -91,6 +91,15 @@ TEST_F(CoveredRequestTest, ItLiftsWhateverHappens) {
     }
 }
 
+TEST_F(CoveredRequestTest, ALateAnswerStillOpensOnce) {
+    const auto result = Ask();
+    Step(15);
+    EXPECT_TRUE(Lifts(result) && !result.Result());
+    EXPECT_TRUE(request->Answer(UIType::EggCareUI));
+    EXPECT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::EggCareUI) && !UI().IsSceneTransitionRunning(); }));
+    EXPECT_FALSE(request->Answer(UIType::BagUI));
+}
+
 TEST_F(CoveredRequestTest, ALostConnectionEndsIt) {
     WebSocketPeer peer;
     auto& network = Network::Instance();
