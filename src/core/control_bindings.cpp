@@ -36,15 +36,15 @@ void Extensions::PlaySound(const std::string& id) {
 
 void Extensions::On(Button& button, std::function<void()> clicked, const std::string& soundId) {
     button.clicked.RemoveListeners();
+    button.clicked.Add([soundId] { PlaySound(soundId); });  // first: the call may bind the button anew
     button.clicked.Add(std::move(clicked));
-    button.clicked.Add([soundId] { PlaySound(soundId); });
 }
 
 void Extensions::On(Toggle& toggle, std::function<void(bool)> changed, const std::string& onSound,
                     const std::string& offSound) {
     toggle.changed.RemoveListeners();
-    toggle.changed.Add(std::move(changed));
     toggle.changed.Add([onSound, offSound](bool isOn) { PlaySound(isOn ? onSound : offSound); });
+    toggle.changed.Add(std::move(changed));
 }
 
 void Extensions::SetOnly(const std::vector<Ref<Toggle>>& toggles, size_t place) {

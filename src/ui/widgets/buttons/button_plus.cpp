@@ -289,8 +289,8 @@ void ButtonPlus::LogScrollClick(std::string_view reason) const {
 void Extensions::On(ButtonPlus& button, std::function<void()> clicked, const std::string& soundId, Holding holding) {
     const auto bind = [&soundId](BoundEvent<>& event, std::function<void()> call) {
         event.RemoveListeners();
-        if (call) event.Add(std::move(call));
         event.Add([soundId] { PlaySound(soundId); });
+        if (call) event.Add(std::move(call));
     };
     button.isLongPress = button.isLongPress || holding.longPress || holding.combo;
     button.holdTime = holding.holdTime;
