@@ -7,6 +7,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -30,6 +31,7 @@ void UIBase::Show(const Arg& obj) {
     Object().SetActive(true);
     ApplySafeArea();
     OnShow(obj);
+    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void UIBase::Display() {
@@ -37,11 +39,13 @@ void UIBase::Display() {
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     OnDisplay();
+    Tell(&IPlotGuide::OnHubDisplay, type);
 }
 
 void UIBase::Hide() {
     Log::Info("Hide {}", Object().Name());
     OnHide();
+    Tell(&IPlotGuide::OnHubHide, type);
     Object().SetActive(false);
 }
 
@@ -56,6 +60,7 @@ void UIBase::Close() {
     beforeClose.clear();  // what the others added meanwhile was for this close
     afterClose.clear();
     OnClose();
+    Tell(&IPlotGuide::OnHubClose, type);
 }
 
 void UIBase::ApplySafeArea() {

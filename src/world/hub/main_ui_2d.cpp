@@ -58,21 +58,11 @@ void MainUI2D::InitOnceEvents() {
 void MainUI2D::OnShow(const Arg& arg) {
     MainUI::OnShow(arg);
     TurnTo(place);  // the land may have been loaded anew
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void MainUI2D::OnDisplay() {
     TurnTo(place);
-    Tell(&IPlotGuide::OnHubDisplay, type);
     LobbyMain::TryQueueMainHubLoginPopups();
-}
-
-void MainUI2D::OnHide() {
-    Tell(&IPlotGuide::OnHubHide, type);
-}
-
-void MainUI2D::OnClose() {
-    Tell(&IPlotGuide::OnHubClose, type);
 }
 
 // ---- pages

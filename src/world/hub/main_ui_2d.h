@@ -49,8 +49,6 @@ class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub, public
     void InitOnceEvents() override;
     void OnShow(const Arg& arg) override;
     void OnDisplay() override;
-    void OnHide() override;
-    void OnClose() override;
     void Update() override;
     bool TryHandleActionEscape() override;
 

@@ -34,20 +34,10 @@ void MapBase::Open() {
 
 void MapBase::OnShow(const Arg&) {
     Open();
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void MapBase::OnDisplay() {
     RefreshPlaces();  // a fight may have changed them
-    Tell(&IPlotGuide::OnHubDisplay, type);
-}
-
-void MapBase::OnHide() {
-    Tell(&IPlotGuide::OnHubHide, type);
-}
-
-void MapBase::OnClose() {
-    Tell(&IPlotGuide::OnHubClose, type);
 }
 
 // ---- places

@@ -58,8 +58,6 @@ class MapBase : public UIBase,
     virtual void Open();
     void OnShow(const Arg&) override;
     void OnDisplay() override;
-    void OnHide() override;
-    void OnClose() override;
 
     /// Builds the icons anew.
     void CreatePlaces();

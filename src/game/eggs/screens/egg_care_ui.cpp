@@ -58,13 +58,11 @@ void EggCareUI::OnShow(const Arg& box) {
     image_icon_eggs->Show(HatcheryBox(eggSlotIdx).EggPicture());
     PlayIdle();
     Refresh();
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void EggCareUI::OnDisplay() {
     PlayIdle();
     Refresh();
-    Tell(&IPlotGuide::OnHubDisplay, type);
 }
 
 void EggCareUI::PlayIdle() {

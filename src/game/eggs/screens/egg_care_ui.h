@@ -50,8 +50,6 @@ class EggCareUI : public UIBase, public IPlotGuideHub {
     void InitOnceEvents() override;
     void OnShow(const Arg& box) override;
     void OnDisplay() override;
-    void OnHide() override { Tell(&IPlotGuide::OnHubHide, type); }
-    void OnClose() override { Tell(&IPlotGuide::OnHubClose, type); }
     bool UseDefaultBackTransition() const override { return true; }
 
     void Refresh();

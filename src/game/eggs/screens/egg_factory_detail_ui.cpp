@@ -63,21 +63,17 @@ void EggFactoryDetailUI::OnShow(const Arg&) {
     mobiInfo->SetData("IT00001", true);
     hatchCoinInfo->SetData("IT00003");
     Refresh();
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void EggFactoryDetailUI::OnDisplay() {
     Refresh();
-    Tell(&IPlotGuide::OnHubDisplay, type);
 }
 
 void EggFactoryDetailUI::OnHide() {
-    Tell(&IPlotGuide::OnHubHide, type);
     loading.CompleteNow();
 }
 
 void EggFactoryDetailUI::OnClose() {
-    Tell(&IPlotGuide::OnHubClose, type);
     loading.CompleteNow();
 }
 

@@ -45,12 +45,10 @@ void EggZoneUI::OnShow(const Arg& zone) {
     SetBait({});
     RefreshZone();
     CommonServices::ServerManager().SClick.SendData("egg_zone", zoneId);
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void EggZoneUI::OnClose() {
     if (ShouldGlowEggZoneBack()) Tell(&IExploreMap::NotifyReturnedFromEggZone);
-    Tell(&IPlotGuide::OnHubClose, type);
 }
 
 void EggZoneUI::RefreshZone() {

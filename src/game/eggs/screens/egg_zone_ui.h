@@ -35,8 +35,6 @@ class EggZoneUI : public UIBase, public IMapTransitionBoundaryPanel, public IPlo
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& zone) override;
-    void OnDisplay() override { Tell(&IPlotGuide::OnHubDisplay, type); }
-    void OnHide() override { Tell(&IPlotGuide::OnHubHide, type); }
     void OnClose() override;
     bool TryConsumeUIManagerBack() override;
 

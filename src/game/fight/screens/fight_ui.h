@@ -34,10 +34,6 @@ class FightUI : public UIBase, public IFightOverlay {
 
  private:
     void InitOnceEvents() override;
-    void OnShow(const Arg&) override { Tell(&IPlotGuide::OnHubShow, type); }
-    void OnDisplay() override { Tell(&IPlotGuide::OnHubDisplay, type); }
-    void OnHide() override { Tell(&IPlotGuide::OnHubHide, type); }
-    void OnClose() override { Tell(&IPlotGuide::OnHubClose, type); }
     bool TryConsumeUIManagerBack() override;
     void Update() override;
     void LateUpdate() override;

@@ -42,20 +42,13 @@ void PetUpUI::OnShow(const Arg&) {
     loading.Track(Open(), "PetUpUI BagGroup 幻獸圖示與版面");
     loading.Track(feeding->ShowFoods(), "PetUpUI FeedPage 親密度道具圖示與版面");
     loading.CompleteWhenIdle();
-    Tell(&IPlotGuide::OnHubShow, type);
-}
-
-void PetUpUI::OnDisplay() {
-    Tell(&IPlotGuide::OnHubDisplay, type);
 }
 
 void PetUpUI::OnHide() {
-    Tell(&IPlotGuide::OnHubHide, type);
     Leave();
 }
 
 void PetUpUI::OnClose() {
-    Tell(&IPlotGuide::OnHubClose, type);
     Leave();
 }
 

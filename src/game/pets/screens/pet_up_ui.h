@@ -56,7 +56,6 @@ class PetUpUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
 
     void InitOnceEvents() override;
     void OnShow(const Arg&) override;
-    void OnDisplay() override;
     void OnHide() override;
     void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }

@@ -97,7 +97,6 @@ void StageUI::OnShow(const Arg& arg) {
         HidePlayer();
     }
     SetUp();
-    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubShow, type);
 }
 
 /// Back from a fight, which may lead to the next stage, or from another screen.
@@ -109,13 +108,11 @@ void StageUI::OnDisplay() {
         stage = now;
     }
     SetUp();
-    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubDisplay, type);
 }
 
 void StageUI::OnHide() {
     loading.CompleteNow();
     bossPicture->Rest();
-    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubHide, type);
 }
 
 void StageUI::OnClose() {
@@ -123,7 +120,6 @@ void StageUI::OnClose() {
     cinematic.ForgetExit();
     ShowPlayer();
     if (!IsPart()) Tell(&IBigMap::ShowControls, true);
-    if (IsPlotGuideHub()) Tell(&IPlotGuide::OnHubClose, type);
 }
 
 bool StageUI::TryApplyOpenArgs(const Arg& arg) {

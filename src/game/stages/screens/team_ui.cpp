@@ -100,21 +100,14 @@ void TeamUI::OnShow(const Arg& use) {
     picker->Begin(teamUse);
     Open(std::max(1, Player().TeamNumberOf(teamUse)));
     ShowTabs();
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void TeamUI::OnDisplay() {
     Open(teamNumber);
-    Tell(&IPlotGuide::OnHubDisplay, type);
-}
-
-void TeamUI::OnHide() {
-    Tell(&IPlotGuide::OnHubHide, type);
 }
 
 void TeamUI::OnClose() {
     if (editTeam) editTeam->Select(false);
-    Tell(&IPlotGuide::OnHubClose, type);
 }
 
 /// The season and the defence have a team of their own, and everything else chooses among the others.

@@ -41,7 +41,6 @@ class TeamUI : public UIBase, public IPlotGuideHub {
     void InitOnceComponents() override;
     void OnShow(const Arg& use) override;
     void OnDisplay() override;
-    void OnHide() override;
     void OnClose() override;
     void OnBack() override { TryConsumeUIManagerBack(); }
 

@@ -66,22 +66,18 @@ void NewTrainingUI::InitOnceEvents() {
 
 void NewTrainingUI::OnShow(const Arg& boxIndex) {
     Begin(boxIndex.To<int>()).Forget();
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void NewTrainingUI::OnDisplay() {
     if (hatchData) Begin(hatchData->BoxIndex).Forget();
-    Tell(&IPlotGuide::OnHubDisplay, type);
 }
 
 void NewTrainingUI::OnHide() {
     Leave();
-    Tell(&IPlotGuide::OnHubHide, type);
 }
 
 void NewTrainingUI::OnClose() {
     Leave();
-    Tell(&IPlotGuide::OnHubClose, type);
     if (auto* scene = SceneRootCtrl::Instance()) scene->PlayBGM();
 }
 

@@ -71,21 +71,11 @@ void ArenaUI::OnShow(const Arg&) {
     ShowTeam();
     Ask("ui_arena_main");
     Ask("ui_arena_rival");
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void ArenaUI::OnDisplay() {
     if (Player().isStageBattle) Refresh(0);
     ShowTeam();
-    Tell(&IPlotGuide::OnHubDisplay, type);
-}
-
-void ArenaUI::OnHide() {
-    Tell(&IPlotGuide::OnHubHide, type);
-}
-
-void ArenaUI::OnClose() {
-    Tell(&IPlotGuide::OnHubClose, type);
 }
 
 // ---- what the player can do

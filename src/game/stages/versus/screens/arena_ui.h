@@ -52,8 +52,6 @@ class ArenaUI : public UIBase {
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
     void OnDisplay() override;
-    void OnHide() override;
-    void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }
     bool TryConsumeUIManagerBack() override { return battle.IsPending() || UIBase::TryConsumeUIManagerBack(); }
 

@@ -78,7 +78,6 @@ void BeastMasterUI::OnShow(const Arg& page) {
     loading.Reset("BeastMasterUI");
     loading.Track(SwitchTo(fairytalType), "content");
     loading.CompleteWhenIdle();
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 /// A page that lies over the others goes first.

@@ -43,9 +43,6 @@ class BeastMasterUI : public UIBase, public IUITransitionLoadReady {
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& page) override;
-    void OnDisplay() override { Tell(&IPlotGuide::OnHubDisplay, type); }
-    void OnHide() override { Tell(&IPlotGuide::OnHubHide, type); }
-    void OnClose() override { Tell(&IPlotGuide::OnHubClose, type); }
     bool UseDefaultBackTransition() const override { return true; }
 
     // ---- the player
