@@ -49,6 +49,7 @@ class EggTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
     void OnHide() override { Tell(&IPlotGuide::OnHubHide, type); }
     void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }
+    bool TellsGuideAtOnce() const override { return false; }
     void Refresh();
     void ShowMedalPopup();
 

@@ -31,7 +31,7 @@ void UIBase::Show(const Arg& obj) {
     Object().SetActive(true);
     ApplySafeArea();
     OnShow(obj);
-    Tell(&IPlotGuide::OnHubShow, type);
+    TellGuide(&IPlotGuide::OnHubShow);
 }
 
 void UIBase::Display() {
@@ -39,13 +39,13 @@ void UIBase::Display() {
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     OnDisplay();
-    Tell(&IPlotGuide::OnHubDisplay, type);
+    TellGuide(&IPlotGuide::OnHubDisplay);
 }
 
 void UIBase::Hide() {
     Log::Info("Hide {}", Object().Name());
     OnHide();
-    Tell(&IPlotGuide::OnHubHide, type);
+    TellGuide(&IPlotGuide::OnHubHide);
     Object().SetActive(false);
 }
 
@@ -60,7 +60,11 @@ void UIBase::Close() {
     beforeClose.clear();  // what the others added meanwhile was for this close
     afterClose.clear();
     OnClose();
-    Tell(&IPlotGuide::OnHubClose, type);
+    TellGuide(&IPlotGuide::OnHubClose);
+}
+
+void UIBase::TellGuide(void (IPlotGuide::*change)(UIType)) {
+    if (TellsGuideAtOnce()) Tell(change, type);
 }
 
 void UIBase::ApplySafeArea() {

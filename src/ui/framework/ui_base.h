@@ -14,6 +14,8 @@ namespace client {
 
 using namespace engine;
 
+struct IPlotGuide;
+
 /// Base of all screens. The screen manager builds a screen, shows and hides it, and closes it; a screen overrides what
 /// it needs to hear of:
 ///
@@ -58,6 +60,8 @@ class UIBase : public Component {
     virtual void OnClose() {}
     /// Whether a back press leaves it behind the curtain.
     virtual bool UseDefaultBackTransition() const { return false; }
+    /// Whether the guide hears at once that it comes and goes; a screen that is ready later tells it itself.
+    virtual bool TellsGuideAtOnce() const { return true; }
     /// Its back button: closes a popup, or goes back to the screen below.
     virtual void OnBack();
 
@@ -70,6 +74,7 @@ class UIBase : public Component {
  private:
     friend class UIManager;
     void ApplySafeArea();
+    void TellGuide(void (IPlotGuide::*change)(UIType));
     Task<> BackWithTransition(std::function<void()> beforeBackAction);
 
     bool isInit = false, isUITransitionInProgress = false;

@@ -47,6 +47,7 @@ class EggTransformMobUI : public UIBase, public IUITransitionLoadReady, public I
     void OnHide() override { Tell(&IPlotGuide::OnHubHide, type); }
     void OnClose() override { Tell(&IPlotGuide::OnHubClose, type); }
     bool TryConsumeUIManagerBack() override { return TryConsumeBackWithUITransition(); }
+    bool TellsGuideAtOnce() const override { return false; }
 
     Task<> Hatch();
     void Fill();

@@ -35,6 +35,7 @@ class TreasureDetailUI : public DetailPage, public IPlotGuideHub {
     void OnDisplay() override;
     void OnHide() override;
     void OnClose() override;
+    bool TellsGuideAtOnce() const override { return false; }
 
     bool IsOwned(const std::string& other) const override;
     Task<AsyncAction> Prepare(std::string next) override;
