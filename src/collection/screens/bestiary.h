@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "collection/book_ui_open_args.h"
 #include "core/subscriptions.h"
 #include "engine/task/generation.h"
 
@@ -21,10 +22,7 @@ class RewardBar;
 class ScrollFocusController;
 class TreasureFilterInfo;
 
-/// The pages of the collection book.
-enum class BestiaryType { None = 0, Beast = 1, Treasure = 2, Medal = 3, Cloth = 4 };
-
-/// Two of them: all kinds of pets, or of treasures, and what the player gets for collecting them.
+/// Two pages of the collection book: all kinds of pets, or of treasures, and what the player gets for collecting them.
 class Bestiary : public Component {
     DESCRIBE(Bestiary, Component,
              FIELDS(TITLE(TitleTxt), scroll, beastItem, TreasureItem, Quantity, Quantity_Max, filterResultEmptyPage,

@@ -95,9 +95,9 @@ void StoreData::SRefreshStoreGoods(int storeType, Refresh how) {
     CommonServices::ServerManager().SStore.SendData(Renew, {storeType, int(how)});
 }
 
-void StoreData::SBuyGoods(const StoreItemData& goods, int buyAmount) {
+void StoreData::SBuyGoods(int storeType, int itemSid, int itemPrice, int buyAmount) {
     enum { Buy = 2 };
-    CommonServices::ServerManager().SStore.SendData(Buy, {goods.storeType, goods.sid, goods.price, buyAmount});
+    CommonServices::ServerManager().SStore.SendData(Buy, {storeType, itemSid, itemPrice, buyAmount});
 }
 
 }  // namespace client

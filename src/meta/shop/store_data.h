@@ -53,7 +53,7 @@ class StoreData {
     static void SOpenStore(int storeType);
     enum class Refresh { Paid = 1, Free = 2 };
     static void SRefreshStoreGoods(int storeType, Refresh how);
-    static void SBuyGoods(const StoreItemData& goods, int buyAmount);
+    static void SBuyGoods(int storeType, int itemSid, int itemPrice, int buyAmount);
 
  private:
     std::map<int, Goods> dataDic;  // sorted by number

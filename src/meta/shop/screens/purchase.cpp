@@ -1,0 +1,69 @@
+#include "meta/shop/screens/purchase.h"
+
+#include "meta/shop/store_data.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+
+namespace client {
+
+namespace {
+
+void Ask(const BuyItemData& goods, int quantity) {
+    auto& server = CommonServices::ServerManager();
+    switch (goods.buyType) {
+        case BuyType::Item:
+        case BuyType::Pet:
+            return StoreData::SBuyGoods(goods.storeType, goods.sid, goods.price, quantity);
+        case BuyType::Gift:
+            return server.SMall.SendData(goods.sid, quantity);
+        case BuyType::ChainPack:
+            return server.SChainPack.SendData(goods.sid);
+    }
+}
+
+/// Tells that a request has begun, and that it is over, as long as its owner is there.
+Task<> Follow(Task<bool> request, CancelToken owner, std::function<void()> changed) {
+    if (changed) changed();
+    co_await std::move(request);
+    if (changed && !owner.IsCancelled()) changed();
+}
+
+}  // namespace
+
+void Purchase::Buy(const BuyItemData& goods, int quantity) {
+    if (IsPending()) return;
+    ListenForAnswer(goods);
+    const auto ask = [goods, quantity] { Ask(goods, quantity); };
+    const auto noCover = CoveredRequest::Cover::AlreadyDown;
+    Follow(request.Send({.name = "purchase", .ask = ask, .cover = noCover}), owner, pendingChanged).Forget();
+}
+
+/// The server tells what is left of the goods once it has sold them.
+void Purchase::ListenForAnswer(const BuyItemData& goods) {
+    subscriptions.Clear();
+    auto& packets = CommonServices::ClientManager();
+    switch (goods.buyType) {
+        case BuyType::Item:
+        case BuyType::Pet:
+            return subscriptions.Listen(StoreData::goodsChanged, [this, store = goods.storeType](int storeType) {
+                if (storeType == store) OnSold();
+            });
+        case BuyType::Gift:
+            return subscriptions.Listen(packets.CMall.handler, [this, uid = goods.sid](const DataPacket::CMall& packet) {
+                enum { Stock = 2 };
+                if (packet.cmd == Stock && !packet.data.empty() && packet.data[0] == uid) OnSold();
+            });
+        case BuyType::ChainPack:
+            return subscriptions.Listen(packets.CPropByte.handler, [this](const DataPacket::CPropByte& packet) {
+                if (packet.propId == int(CPropByteType::ChainPack)) OnSold();
+            });
+    }
+}
+
+void Purchase::OnSold() {
+    subscriptions.Clear();
+    request.Answer();
+    if (sold) sold();
+}
+
+}  // namespace client
