@@ -82,6 +82,15 @@ bool StorylineGroup::CheckIsNowMession(int type, const std::string& questId) con
     return current && asked && asked == PlotNumber(current->GuestId) && !current->IsComplete();
 }
 
+bool StorylineGroup::IsMainPlot(const std::string& questId) const {
+    const auto current = GetStoryLineData(int(StorylineType::Main));
+    return current && current->GuestId == questId;
+}
+
+bool StorylineGroup::IsMainPlotComplete(const std::string& questId) const {
+    return IsMainPlot(questId) && GetStoryLineData(int(StorylineType::Main))->IsComplete();
+}
+
 bool StorylineGroup::IsCheckAllComplete() const {
     bool isAnyComplete = false;
     for (const auto& line : lines)

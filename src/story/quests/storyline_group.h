@@ -42,6 +42,10 @@ class StorylineGroup {
     bool CheckIsUnlock(int type, const std::string& questId) const;
     /// Whether the player is at that step, and it is not done.
     bool CheckIsNowMession(int type, const std::string& questId) const;
+    /// Whether the main line stands at that step, done or not.
+    bool IsMainPlot(const std::string& questId) const;
+    /// Whether it stands there, and the step is done.
+    bool IsMainPlotComplete(const std::string& questId) const;
     bool IsCheckAllComplete() const;
     /// That line when it has a step, else the first one that has; -1 when none does.
     int CheckStoryLineRule(int type) const;

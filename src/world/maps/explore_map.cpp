@@ -180,8 +180,7 @@ Task<bool> ExploreMap::ZoomOutFrom(UIType panel) {
 // ---- the guide
 
 bool ExploreMap::ShouldGlowExploreMapBack() const {
-    const auto story = Player().storylineGroup->GetStoryLineData(int(StorylineType::Main));
-    return guideHasReturnedFromEggZone || (story && story->GuestId == "PL10003" && story->IsComplete());
+    return guideHasReturnedFromEggZone || Player().storylineGroup->IsMainPlotComplete("PL10003");
 }
 
 Control* ExploreMap::PlotGuideControl(PlotGuideTargetId target) const {

@@ -143,8 +143,7 @@ Task<> EggZoneUI::Leave() {
 // ---- the guide
 
 bool EggZoneUI::ShouldGlowEggZoneBack() const {
-    const auto story = Player().storylineGroup->GetStoryLineData(int(StorylineType::Main));
-    return guideHuntCompleted || (HatcheryActions::IsGuidedToHatchery() && story->IsComplete());
+    return guideHuntCompleted || Player().storylineGroup->IsMainPlotComplete("PL10003");
 }
 
 Control* EggZoneUI::PlotGuideControl(PlotGuideTargetId target) const {

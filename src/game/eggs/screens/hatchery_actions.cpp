@@ -107,8 +107,7 @@ bool CheckEmptyBox() {
 }
 
 bool IsGuidedToHatchery() {
-    const auto story = Player().storylineGroup->GetStoryLineData(int(StorylineType::Main));
-    return story && story->GuestId == "PL10003";
+    return Player().storylineGroup->IsMainPlot("PL10003");
 }
 
 void GoToExploration() {
