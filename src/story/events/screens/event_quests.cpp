@@ -1,0 +1,58 @@
+#include "story/events/screens/event_quests.h"
+
+#include "core/number_tools.h"
+#include "data/state/data_center.h"
+#include "engine/task/combine.h"
+#include "engine/ui/slider.h"
+#include "story/quests/widgets/challenge_acc_item.h"
+
+namespace client {
+
+QuestData::QuestList EventQuests(int group) {
+    auto quests = Player().questData->GetQuestItems(group);
+    if (!quests.empty()) return quests;
+    for (const auto* row : Rows<quest_data>([group](const quest_data& row) { return row.ui_group == group; }))
+        quests.push_back(std::make_shared<QuestItem>(row->quest_id));
+    std::ranges::stable_sort(quests, {}, &QuestItem::RequireValue);
+    return quests;
+}
+
+Task<> ShowEventQuest(ScrollQuestItem& row, const QuestItem& quest, QuestClaim claim) {
+    auto pictures = row.SetDataAsync(quest, std::move(claim));
+    if (!quest.curValue) row.SetLock(quest.RequireValue());
+    return pictures;
+}
+
+Task<> ShowEventQuests(const std::vector<Ref<ScrollQuestItem>>& rows, const QuestData::QuestList& quests,
+                       const std::vector<int>& claimedGroups) {
+    std::vector<Task<>> pictures;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->Object().SetActive(i < quests.size());
+        if (i < quests.size()) pictures.push_back(ShowEventQuest(*rows[i], *quests[i], {.groups = claimedGroups}));
+    }
+    return All(std::move(pictures));
+}
+
+Task<> ShowEventRewards(const std::vector<Ref<ChallengeAccItem>>& cells, ScrollBar& bar, QuestData::QuestList quests,
+                        int count) {
+    std::ranges::stable_sort(quests, {}, &QuestItem::RequireValue);
+    std::vector<int> required;
+    for (const auto& quest : quests) required.push_back(quest->RequireValue());
+    bar.SetValueSilently(0);
+    bar.SetSize(MathUtility::CalculateSegmentedProgress(count, required));
+
+    std::vector<Task<>> pictures;
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Object().SetActive(i < quests.size());
+        if (i < quests.size()) pictures.push_back(cells[i]->InitAsync(*quests[i]));
+    }
+    return All(std::move(pictures));
+}
+
+int HighestCount(const QuestData::QuestList& quests) {
+    int highest = 0;
+    for (const auto& quest : quests) highest = std::max(highest, quest->curValue.value_or(0));
+    return highest;
+}
+
+}  // namespace client
