@@ -1,13 +1,10 @@
 #include "game/stages/contests.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "core/subscriptions.h"
+#include "core/time_tools.h"
 #include "core/ui_type.h"
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
-#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "game/stages/team.h"
 #include "net/mud_server_mgr.h"
@@ -43,7 +40,7 @@ void MeleeData::CMelee(int cmd, const boost::json::array& data) {
             row.ReadInto(battlePreference);
             break;
         case BattlefieldCountdown:
-            battlefieldEnd = Clock::RealTime() + row.Get(0, 0);
+            battlefieldEnd = TimeHelper::GetCurrentServerTimestamp() + row.Get(0, 0);
             break;
         case FantasyBeastTeamHealth:
             fantasyBeastTeamHealth = row.All<int>();
@@ -80,10 +77,6 @@ void MeleeData::CMelee(int cmd, const boost::json::array& data) {
 void MeleeData::SetSettlement(const boost::json::array& data) {
     const ArrayReader row(data);
     battlefieldSettlement = {row.Get(0, 0), row.Get(1, 0), row.Get(2, 0), row.Get(3, 0), row.Get(4, 0)};
-}
-
-int MeleeData::BattlefieldSecondsLeft() const {
-    return std::max(0, int(std::ceil(battlefieldEnd - Clock::RealTime())));
 }
 
 void MeleeData::CalPetInfo() {

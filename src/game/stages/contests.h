@@ -33,7 +33,7 @@ class MeleeData {
 
     int roomMatchmakingCountDown = 0, currentRoomPlayer = 0, maxRoomPlayer = 0;
     int battlePreference = 0;
-    int BattlefieldSecondsLeft() const;
+    int64_t battlefieldEnd = 0;               ///< by the server's clock
     std::vector<int> fantasyBeastTeamHealth;  ///< for each of the team: current, highest
     std::vector<int> fantasyBeastLevel = std::vector<int>(teamSize),
                      fantasyBeastAbilityLevel = std::vector<int>(teamSize);
@@ -44,8 +44,6 @@ class MeleeData {
 
  private:
     void CalPetInfo();
-
-    double battlefieldEnd = 0;  // by Clock::RealTime
 };
 
 /// What the island's battlefield shows of the player.

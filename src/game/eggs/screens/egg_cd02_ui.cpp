@@ -1,17 +1,15 @@
 #include "game/eggs/screens/egg_cd02_ui.h"
 
-#include <cmath>
-
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
 #include "data/state/data_center.h"
 #include "data/tables/rows/args.h"
 #include "data/tables/table.h"
-#include "engine/base/clock.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/packet_data.h"
 #include "ui/widgets/buttons/button_plus.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {
@@ -60,27 +58,18 @@ void EggCd02UIItem::ResetItemBtn() {
     comnBtnCost->SetInteractable(false);
 }
 
-std::string EggCd02UI::GetParsedTimeTextFromSeconds(int seconds) {
-    return fmt::format("{:02}:{:02}", seconds / 3600, seconds / 60 % 60);
+std::string EggCd02UI::GetParsedTimeTextFromSeconds(int64_t seconds) {
+    return seconds > 0 ? fmt::format("{:02}:{:02}", seconds / 3600, seconds / 60 % 60) : "";
 }
 
 void EggCd02UI::OnShow(const Arg& obj) {
     const auto args = obj.To<EggCd02UIArgs>();
     items.Fill(args.ways, [&](EggCd02UIItem& item, const auto& way) { item.Show(way, args.seconds); });
-    endsAt = Clock::UnscaledTime() + args.seconds;
-    ticker.Stop();
-    if (args.seconds > 0)
-        ticker.Start(SecondTicker::AtOnce, [this] { TimerCount(); });
-    else
-        cdTime->SetText("");
-}
-
-void EggCd02UI::TimerCount() {
-    const int left = int(std::ceil(endsAt - Clock::UnscaledTime()));
-    cdTime->SetText(left > 0 ? GetParsedTimeTextFromSeconds(left) : "");
-    if (left > 0) return;
-    ticker.Stop();
-    for (size_t i = 0; i < items.Size(); ++i) items[i].ResetItemBtn();
+    auto& countdown = Countdown::On(*cdTime, GetParsedTimeTextFromSeconds);
+    if (args.seconds < 1) return cdTime->SetText("");
+    countdown.ShowFor(args.seconds, [this] {
+        for (size_t i = 0; i < items.Size(); ++i) items[i].ResetItemBtn();
+    });
 }
 
 }  // namespace client

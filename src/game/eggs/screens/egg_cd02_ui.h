@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/second_ticker.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/ui_base.h"
 
@@ -44,18 +43,14 @@ class EggCd02UI : public UIBase {
     DESCRIBE(EggCd02UI, UIBase, FIELDS(TITLE(cdTime), ROW(itemTemplate)))
 
  public:
-    static std::string GetParsedTimeTextFromSeconds(int seconds);
+    static std::string GetParsedTimeTextFromSeconds(int64_t seconds);
 
  private:
     void OnShow(const Arg& obj) override;
-    void OnClose() override { ticker.Stop(); }
-    void TimerCount();
 
     Ref<Label> cdTime;
     Ref<EggCd02UIItem> itemTemplate;
     TemplateRows<EggCd02UIItem> items{itemTemplate};
-    double endsAt = 0;  // by the clock that no pause stops
-    SecondTicker ticker{this};
 };
 
 }  // namespace client

@@ -1,14 +1,12 @@
 #include "game/stages/screens/fight_island_battle_ui.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/string_tool.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "data/tables/rows/melee_buff.h"
 #include "data/tables/table.h"
-#include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
@@ -16,6 +14,7 @@
 #include "net/mud_server_mgr.h"
 #include "ui/framework/neighbours.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/player_icon.h"
 
@@ -66,13 +65,8 @@ void FightIslandBattleUI::OnShow(const Arg&) {
     RefreshUI();
 }
 
-void FightIslandBattleUI::Update() {
-    const int seconds = Player().meleeData->BattlefieldSecondsLeft();
-    if (seconds == std::exchange(shownSeconds, seconds)) return;
-    countdownTime->SetText(Format("{0:00}:{1:00}", seconds / 60, seconds % 60));
-}
-
 void FightIslandBattleUI::RefreshUI() {
+    Countdown::On(*countdownTime, Countdown::InMinutes).ShowUntil(Player().meleeData->battlefieldEnd);
     ShowTeam();
     ShowRanking();
     ShowGains();

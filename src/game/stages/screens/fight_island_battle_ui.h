@@ -49,7 +49,6 @@ class FightIslandBattleUI : public UIBase {
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
-    void Update() override;
 
     void RefreshUI();
     void ShowTeam();
@@ -66,7 +65,6 @@ class FightIslandBattleUI : public UIBase {
     Ref<FightIslandBattleBuffItem> buffItem;
     TemplateRows<FightIslandBattleBuffItem> gains{buffItem};
 
-    int shownSeconds = -1;
     Subscriptions subscriptions{this};
 };
 

@@ -16,6 +16,7 @@
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 
 namespace client {
@@ -163,13 +164,12 @@ void FightIslandUI::CancelMatch() {
 
 void FightIslandUI::ShowMatching(bool isOn) {
     isMatching = isOn;
-    countdown.Stop();
     for (const auto& toggle : teamToggles) toggle->SetInteractable(!isOn);
     editTeamButton->SetInteractable(!isOn);
     matching->SetActive(isOn);
     matchText->SetText(Text(isOn ? "PV00016" : "PV00014"));
     matchStateText->SetText(Text(isOn ? "PV00018" : "PV00015"));
-    matchTimeText->SetText("00:00");
+    Countdown::On(*matchTimeText, Countdown::InMinutes).ShowFor(0);
 }
 
 void FightIslandUI::UpdateUI(const DataPacket::CMelee& packet) {
@@ -180,15 +180,10 @@ void FightIslandUI::UpdateUI(const DataPacket::CMelee& packet) {
     memberText->SetText(ToText(room.currentRoomPlayer));
     maxMemberText->SetText(ToText(room.maxRoomPlayer));
     if (!isMatching) return;
-    matchTime = room.roomMatchmakingCountDown;
-    countdown.Start(SecondTicker::AtOnce, [this] { CountDown(); });
-}
-
-/// At its end the server has brought the player to the island, or nobody has come.
-void FightIslandUI::CountDown() {
-    if (matchTime <= 0) return ShowMatching(false);
-    --matchTime;
-    matchTimeText->SetText(Format("{0:00}:{1:00}", matchTime / 60, matchTime % 60));
+    // At its end the server has brought the player to the island, or nobody has come.
+    Countdown::On(*matchTimeText, Countdown::InMinutes).ShowFor(room.roomMatchmakingCountDown, [this] {
+        ShowMatching(false);
+    });
 }
 
 void FightIslandUI::ShowBattlePreference() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "engine/scene/second_ticker.h"
 #include "engine/ui/image.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/ui_base.h"
@@ -85,7 +84,6 @@ class FightIslandUI : public UIBase {
     void Match();
     void ShowMatching(bool isOn);
     void CancelMatch();
-    void CountDown();
     void UpdateUI(const DataPacket::CMelee& packet);
     void ShowBattlePreference();
 
@@ -102,8 +100,6 @@ class FightIslandUI : public UIBase {
 
     int teamNumber = 1;
     bool isMatching = false;
-    int matchTime = 0;
-    SecondTicker countdown{this};
     Subscriptions subscriptions{this};
 };
 

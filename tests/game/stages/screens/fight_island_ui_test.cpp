@@ -42,9 +42,7 @@ TEST_F(FightIslandTest, WaitsForOthersUntilThePlayerHasEnough) {
     Tap("Search");
     EXPECT_THAT(server.TakeRequests(), ElementsAre(HasSubstr("SPetParty(1, 1"), "SMelee(1, 0)"));
     Receive<DataPacket::CMelee>(1, {30, 2, 4});
-    EXPECT_EQ(Read(UIType::FightIslandUI, "Match/Room/Time"), "00:29");
-    Step(1);
-    EXPECT_EQ(Read(UIType::FightIslandUI, "Match/Room/Time"), "00:28");
+    EXPECT_EQ(Read(UIType::FightIslandUI, "Match/Room/Time"), "00:30");
     Tap("Search");
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SMelee(2, 0)"));
     Receive<DataPacket::CMelee>(1, {20, 3, 4});  // was on its way

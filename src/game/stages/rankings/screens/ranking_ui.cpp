@@ -1,11 +1,9 @@
 #include "game/stages/rankings/screens/ranking_ui.h"
 
 #include "core/control_bindings.h"
-#include "core/time_tools.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
-#include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "engine/ui/virtual_list.h"
 #include "game/stages/rankings/screens/ranking_info.h"
@@ -13,6 +11,7 @@
 #include "net/mud_server_mgr.h"
 #include "story/events/activity_data.h"
 #include "ui/framework/content_fade.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
 
@@ -24,12 +23,12 @@ namespace {
 
 constexpr float fadeSeconds = 0.1f;
 
-/// Whole days, below that hours and minutes.
-std::string TimeLeftText(int64_t seconds) {
+/// How long it is until the board is settled: whole days, below that hours and minutes.
+std::string SettlementText(int64_t seconds) {
     constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
-    if (seconds >= day) return std::to_string(seconds / day) + Text("36");
-    return Text("activity_10044", ToText(int(seconds / hour), "D2")) +
-           Text("activity_10045", ToText(int(seconds % hour / minute), "D2"));
+    if (seconds >= day) return Text("PV00020", std::to_string(seconds / day) + Text("36"));
+    return Text("PV00020", Text("activity_10044", ToText(int(seconds / hour), "D2")) +
+                               Text("activity_10045", ToText(int(seconds % hour / minute), "D2")));
 }
 
 }  // namespace
@@ -100,7 +99,6 @@ void RankingUI::StopMoving() {
     fades.End();
     CanvasGroupFadeTransition::SetAlpha({pageGroup}, 1);
     pageGroup->SetBlocksPointers(true);
-    countdowns.End();
     settlementText->Object().SetActive(false);
 }
 
@@ -140,7 +138,7 @@ void RankingUI::Refresh() {
         ShowRewards();
     else
         ShowBoard();
-    CountDown().Forget();
+    ShowSettlement();
 }
 
 // ---- the board
@@ -220,18 +218,11 @@ void RankingUI::ShowRewards() {
     rewards.Fill(tiers, [](RankingRewardEntry& row, const RankingReward::Tier& tier) { row.SetData(tier); });
 }
 
-/// How long it is until then, as long as the rewards are in sight.
-Task<> RankingUI::CountDown() {
-    const auto run = countdowns.Begin();
-    while (run) {
-        const auto activity = Player().activityData->GetActivityById(kind.activityId);
-        const bool isKnown = page == Page::Reward && activity;
-        settlementText->Object().SetActive(isKnown);
-        if (!isKnown) co_return;
-        const auto left = activity->timeStampActivityEnd - TimeHelper::GetCurrentServerTimestamp();
-        settlementText->SetText(Text("PV00020", TimeLeftText(std::max<int64_t>(0, left))));
-        co_await Delay(1, this);
-    }
+/// How long it is until then, beside the rewards.
+void RankingUI::ShowSettlement() {
+    const auto activity = page == Page::Reward ? Player().activityData->GetActivityById(kind.activityId) : nullptr;
+    settlementText->Object().SetActive(activity != nullptr);
+    if (activity) Countdown::On(*settlementText, SettlementText).ShowUntil(activity->timeStampActivityEnd);
 }
 
 }  // namespace client

@@ -52,7 +52,7 @@ class RankingUI : public UIBase {
     void ShowRewards();
     void ShowPets();
     void MarkPet();
-    Task<> CountDown();
+    void ShowSettlement();
 
     const TrainingCompetitionRankingContext::Entry* Entry() const;
     const RankingBoard<TrainingCompetitionRankingData>* TrainingBoard() const;
@@ -75,7 +75,7 @@ class RankingUI : public UIBase {
     size_t entry = 0;  ///< of the competition
     bool hasShownPage = false;
     TemplateRows<RankingRewardEntry> rewards{rewardEntry};
-    Generation fades{this}, countdowns{this};
+    Generation fades{this};
     Subscriptions subscriptions{this};
 };
 

@@ -2,10 +2,8 @@
 
 #include "app/config.h"
 #include "core/popup_text.h"
-#include "core/time_tools.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
-#include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "game/fight/fight_data.h"
 #include "game/stages/contests.h"
@@ -15,6 +13,7 @@
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 
 namespace client {
@@ -33,23 +32,11 @@ void PVEUI::InitOnceEvents() {
 }
 
 void PVEUI::OnShow(const Arg&) {
-    CountDown().Forget();
+    const auto season = Player().activityData->GetActivityById(Config::GameValues::rainbowSession);
+    Countdown::On(*timerText, TimeHelper::SessionFormatTime).ShowUntil(season ? season->timeStampActivityEnd : 0);
     // All stages of a season share its special rule.
     const auto stage = Player().GetStage(StageData::seasonHardIds.front());
     effects->Show(stage ? std::vector{stage->data->stage_effect_3} : std::vector<std::string>()).Forget();
-}
-
-void PVEUI::OnClose() {
-    countdowns.End();
-    isWaitingResetResult = false;
-}
-
-Task<> PVEUI::CountDown() {
-    for (const auto run = countdowns.Begin(); run; co_await Delay(1, this)) {
-        const auto season = Player().activityData->GetActivityById(Config::GameValues::rainbowSession);
-        const auto left = season ? season->timeStampActivityEnd - TimeHelper::GetCurrentServerTimestamp() : 0;
-        timerText->SetText(TimeHelper::SessionFormatTime(double(std::max<int64_t>(0, left))));
-    }
 }
 
 void PVEUI::OnResetSessionMessage() {

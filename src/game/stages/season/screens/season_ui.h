@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "engine/task/generation.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
@@ -17,10 +16,9 @@ class PVEUI : public UIBase {
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
-    void OnClose() override;
+    void OnClose() override { isWaitingResetResult = false; }
     bool UseDefaultBackTransition() const override { return true; }
 
-    Task<> CountDown();
     void OnResetSessionMessage();
     void OnRecord();
     void OnSearchBoard();
@@ -29,7 +27,6 @@ class PVEUI : public UIBase {
     Ref<StageEffects> effects;
 
     bool isWaitingResetResult = false;
-    Generation countdowns{this};
     Subscriptions subscriptions{this};
 };
 

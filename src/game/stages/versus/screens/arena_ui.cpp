@@ -16,6 +16,7 @@
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/player_icon.h"
 
@@ -120,7 +121,7 @@ void ArenaUI::ShowTimes() {
 }
 
 void ArenaUI::ShowCountdown(const DataPacket::CPropLong& packet) {
-    countdownText->SetText(PeriodText(packet.value));
+    Countdown::On(*countdownText, PeriodText).ShowFor(packet.value);
 }
 
 void ArenaUI::ShowTeam() {

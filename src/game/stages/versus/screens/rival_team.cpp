@@ -26,9 +26,9 @@ void ShowRivalTeam(const std::vector<Ref<BeastIcon>>& slots, const std::string& 
     }
 }
 
-std::string PeriodText(int seconds) {
-    const int days = TimeHelper::GetTotalDays(seconds);
-    return Text("PV00020", days > 0 ? std::to_string(days) + Text("36") : TimeHelper::FormatTime(seconds, false));
+std::string PeriodText(int64_t seconds) {
+    const int days = TimeHelper::GetTotalDays(int(seconds));
+    return Text("PV00020", days > 0 ? std::to_string(days) + Text("36") : TimeHelper::FormatTime(int(seconds), false));
 }
 
 }  // namespace client

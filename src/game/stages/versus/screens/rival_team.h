@@ -18,6 +18,6 @@ void ShowRivalTeam(const std::vector<Ref<BeastIcon>>& slots, const std::string& 
                    const std::function<void(const std::string& petGuid)>& tapped = {});
 
 /// How long a contest still runs: whole days, or hours, minutes and seconds.
-std::string PeriodText(int seconds);
+std::string PeriodText(int64_t seconds);
 
 }  // namespace client

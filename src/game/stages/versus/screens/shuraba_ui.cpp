@@ -14,6 +14,7 @@
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
+#include "ui/widgets/countdown.h"
 
 namespace client {
 
@@ -129,7 +130,7 @@ void ShurabaUI::Refresh() {
 }
 
 void ShurabaUI::ShowCountdown(const DataPacket::CPropLong& packet) {
-    countdownText->SetText(PeriodText(packet.value));
+    Countdown::On(*countdownText, PeriodText).ShowFor(packet.value);
 }
 
 void ShurabaUI::OnAnswer(const DataPacket::CQueryResult& packet) {

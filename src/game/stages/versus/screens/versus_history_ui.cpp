@@ -4,12 +4,12 @@
 #include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
 #include "engine/scene/register.h"
-#include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "game/fight/fight_data.h"
 #include "game/stages/versus/screens/rival_team.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/player_icon.h"
 
@@ -67,22 +67,18 @@ void VersusHistoryUI::OnShow(const Arg& kind) {
 void VersusHistoryUI::Refresh() {
     const bool isDuel = fightType == FightType::Shuraba;
     CommonServices::ServerManager().SClick.SendData(isDuel ? "ui_pvp_record" : "ui_arena_record", "");
-    LockRefresh().Forget();
+    LockRefresh();
 }
 
 /// The server is not to be asked all the time.
-Task<> VersusHistoryUI::LockRefresh() {
+void VersusHistoryUI::LockRefresh() {
     constexpr int lockSeconds = 5;
-    const auto run = locks.Begin();
     refreshButton->SetInteractable(false);
     countdownText->Object().SetActive(true);
-    for (int left = lockSeconds - 1; left >= 0; --left) {
-        countdownText->SetText("00:0" + std::to_string(left));
-        co_await Delay(1, this);
-        if (!run) co_return;
-    }
-    countdownText->Object().SetActive(false);
-    refreshButton->SetInteractable(true);
+    Countdown::On(*countdownText, Countdown::InMinutes).ShowFor(lockSeconds, [this] {
+        countdownText->Object().SetActive(false);
+        refreshButton->SetInteractable(true);
+    });
 }
 
 /// Late answers of the other kind do not count.

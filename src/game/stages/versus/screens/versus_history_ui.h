@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "engine/task/generation.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/ui_base.h"
 
@@ -58,7 +57,7 @@ class VersusHistoryUI : public UIBase {
     bool UseDefaultBackTransition() const override { return true; }
 
     void Refresh();
-    Task<> LockRefresh();
+    void LockRefresh();
     void OnAnswer(const DataPacket::CQueryResult& packet);
 
     Ref<VersusHistoryInfo> infoPrefab;
@@ -68,7 +67,6 @@ class VersusHistoryUI : public UIBase {
 
     FightType fightType{};
     TemplateRows<VersusHistoryInfo> infos{infoPrefab};
-    Generation locks{this};
     Subscriptions subscriptions{this};
 };
 
