@@ -50,6 +50,7 @@ void Bestiary::Show(BestiaryType newType) {
         petFilterInfo->Refresh();
     else
         treasureFilterInfo->Refresh();
+    scroll->ScrollTo(0);
     RefreshQuest();
 }
 

@@ -84,8 +84,18 @@ void Button::OnPointerClick(PointerEvent&) {
 
 void Toggle::Enabled() {
     Control::Enabled();
-    if (group) group->toggles.push_back(this);
-    Set(isOn);
+    if (group) JoinGroup();
+    if (mark) mark->Object().SetActive(isOn);
+}
+
+/// Those that were set while nobody saw them have not told each other: the last one counts.
+void Toggle::JoinGroup() {
+    auto* other = isOn ? group->Active() : nullptr;
+    group->toggles.push_back(this);
+    if (other && other->turn > turn)
+        Set(false);
+    else if (other)
+        group->TurnOff(this);
 }
 
 void Toggle::Disabled() {
@@ -94,6 +104,8 @@ void Toggle::Disabled() {
 }
 
 void Toggle::Set(bool on) {
+    static int64_t turns = 0;
+    turn = ++turns;
     isOn = on;
     if (mark) mark->Object().SetActive(isOn);
 }

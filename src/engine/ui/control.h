@@ -100,8 +100,10 @@ class Toggle : public Control, public ClickHandler {
     void Enabled() override;
     void Disabled() override;
     void Set(bool on);
+    void JoinGroup();
 
     bool isOn = false;
+    int64_t turn = 0;   // a later one than that of whoever was set before it
     Ref<Graphic> mark;  ///< shows while it is on
     Ref<ToggleGroup> group;
 };

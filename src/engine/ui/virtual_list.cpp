@@ -67,12 +67,14 @@ void VirtualList::ShowRows(bool fillAll) {
     // Whoever fills a cell may well want another refresh: it comes after this one.
     isStale = isUpdating;
     if (isUpdating) return;
-    count = source.count ? std::max(source.count(), 0) : 0;
+    if (nextSource) source = std::exchange(nextSource, nullptr);
+    const auto used = source;  // also when what it calls refreshes the list with another one
+    count = source->count ? std::max(source->count(), 0) : 0;
     perLine = FittingColumns();
     if (!Pattern() && count > 0) Log::Error("{}: a list without a template for its cells", Place());
-    if (!source.isEndless) Measure();
+    if (!source->isEndless) Measure();
     ShowVisible(fillAll);
-    if (source.updated) source.updated();
+    if (used->updated) used->updated();
 }
 
 void VirtualList::LateUpdate() {
@@ -81,13 +83,14 @@ void VirtualList::LateUpdate() {
 }
 
 void VirtualList::Follow() {
-    if (Seen() != shown && ShowVisible(false) && source.updated) source.updated();
+    const auto used = source;
+    if (Seen() != shown && ShowVisible(false) && used->updated) used->updated();
 }
 
 float VirtualList::LengthOf(int index) {
-    if (!source.key) return source.length(index);
-    const auto [known, isNew] = lengths.try_emplace(source.key(index));
-    if (isNew) known->second = source.length(index);
+    if (!source->key) return source->length(index);
+    const auto [known, isNew] = lengths.try_emplace(source->key(index));
+    if (isNew) known->second = source->length(index);
     return known->second;
 }
 
@@ -99,7 +102,7 @@ void VirtualList::Measure() {
     if (std::exchange(measuredAcross, size[isSideways]) != size[isSideways]) lengths.clear();
     lines.clear();
     float start = leading;
-    for (int line = 0; source.length && line < number; ++line) {
+    for (int line = 0; source->length && line < number; ++line) {
         lines.push_back({start, LengthOf(line * perLine)});
         start = lines.back().End() + gap;
     }
@@ -130,7 +133,7 @@ VirtualList::Range VirtualList::Seen() const {
 
 std::pair<int, int> VirtualList::CellsIn(const Range& range) const {
     const int number = Lines(), spare = loadRange ? 0 : spareLines;
-    if (number == 0 && !source.isEndless) return {0, -1};
+    if (number == 0 && !source->isEndless) return {0, -1};
     int first, last;
     if (lines.empty()) {
         const float start = LineAt(0).start, step = std::max(LineAt(0).length + spacing[!isSideways], 1.0f);
@@ -141,7 +144,7 @@ std::pair<int, int> VirtualList::CellsIn(const Range& range) const {
         last =
             static_cast<int>(std::ranges::lower_bound(lines, range.to, {}, &Line::start) - lines.begin()) - 1 + spare;
     }
-    if (source.isEndless) return {first * perLine, (last + 1) * perLine - 1};
+    if (source->isEndless) return {first * perLine, (last + 1) * perLine - 1};
     first = std::clamp(first, 0, number);
     last = std::clamp(last, -1, number - 1);
     return {first * perLine, std::min((last + 1) * perLine, count) - 1};
@@ -160,7 +163,7 @@ bool VirtualList::ShowVisible(bool fillAll) {
                       }) > 0;
     for (const auto& cell : std::vector(unused.begin() + static_cast<ptrdiff_t>(before), unused.end())) {
         cell->SetActive(false);
-        if (source.left) GuardListener(this, [&] { source.left(*cell); });
+        if (source->left) GuardListener(this, [&] { source->left(*cell); });
     }
     for (int index = first; index <= last && Pattern(); ++index) {
         const auto known = cells.find(index);
@@ -174,7 +177,7 @@ bool VirtualList::ShowVisible(bool fillAll) {
             cells[index] = cell;
         }
         Put(*cell, index);
-        if ((isNew || fillAll) && source.fill) GuardListener(this, [&] { source.fill(*cell, index); });
+        if ((isNew || fillAll) && source->fill) GuardListener(this, [&] { source->fill(*cell, index); });
         if (isNew && cell) cell->SetActive(true);
         hasChanged = hasChanged || isNew;
     }
@@ -192,7 +195,7 @@ SceneObject& VirtualList::TakeCell() {
     if (own.IsSwitchedOn()) own.SetActive(false);
     auto& cell = own.Copy(&Content().Object());
     cell.Rect().SetAnchors({0, 1}, {0, 1});
-    if (source.made) GuardListener(this, [&] { source.made(cell); });
+    if (source->made) GuardListener(this, [&] { source->made(cell); });
     return cell;
 }
 

@@ -47,7 +47,8 @@ class VirtualList : public Component, public ItemCounter {
         /// It runs on at both ends, through indices below 0 too, and leaves the content's size alone.
         bool isEndless = false;
     };
-    void SetSource(Source newSource) { source = std::move(newSource); }
+    /// Takes its place with the next refresh, so that a source may also change while it fills a cell.
+    void SetSource(Source newSource) { nextSource = std::make_shared<const Source>(std::move(newSource)); }
 
     /// Shows these items from now on, each in a cell with that component.
     template <class Cell, class Item, class Fill>
@@ -143,7 +144,7 @@ class VirtualList : public Component, public ItemCounter {
     int spareLines = 1;  ///< kept ready on both sides
     Ref<RectTransform> loadRange;
 
-    Source source;
+    std::shared_ptr<const Source> source = std::make_shared<const Source>(), nextSource;
     int count = 0, perLine = 1;
     std::vector<Line> lines;                     // when they differ in length
     std::unordered_map<int64_t, float> lengths;  // by the source's keys, for one width of the content

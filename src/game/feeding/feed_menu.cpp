@@ -48,6 +48,7 @@ void FeedMenu::Created() {
         Extensions::On(*toggle, [this](bool isOn) {
             if (!isOn || !box) return;
             Show();
+            scrollView->ScrollTo(0);
             changed();
         });
     subscriptions.Listen<&FeedMenu::OnMaterials>(NotifyKey::OnUpDataMaterialItem);

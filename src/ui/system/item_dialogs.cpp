@@ -52,8 +52,8 @@ void ComnUIReward::OnShow(const Arg& obj) {
         if (isPet) return;
         icon.SetRarity(item->rank);
         Extensions::On(*icon.button, [this, item] {
-            infoPage->OnShow(*item, false);
-            if (infoItemHaveGroup) infoItemHaveGroup->SetActive(item->category != ItemCategory::PetEgg);
+            infoPage->OnShow(*item, false);  // which hides the count of what cannot be counted
+            if (infoItemHaveGroup && item->category == ItemCategory::PetEgg) infoItemHaveGroup->SetActive(false);
         });
     });
     Notify(NotifyKey::OnRewardUIShow);

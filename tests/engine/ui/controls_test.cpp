@@ -104,6 +104,25 @@ TEST_F(ControlsTest, AToggleGroupSetsAllFlagsBeforeItTells) {
     EXPECT_THAT(seen, ElementsAre("0on 0", "0on 1", "0off 0"));
 }
 
+TEST_F(ControlsTest, OfTogglesThatWereSetOutOfSightTheLastOneStaysOn) {
+    auto& group = canvas.Add<ToggleGroup>();
+    for (const bool isFirstChosen : {true, false}) {
+        auto& page = Make("page", canvas, {0, 0, 400, 400});
+        page.SetActive(false);
+        auto& first = Make("first", page, {0, 0, 90, 90}).Add<Toggle>();
+        auto& second = Make("second", page, {100, 0, 90, 90}).Add<Toggle>();
+        for (auto* toggle : {&first, &second}) toggle->SetGroup(&group);
+        (isFirstChosen ? second : first).SetOn(true);
+        (isFirstChosen ? first : second).SetOn(true);
+        page.SetActive(true);
+        EXPECT_EQ(first.IsOn(), isFirstChosen);
+        EXPECT_EQ(second.IsOn(), !isFirstChosen);
+        finger.Tap(isFirstChosen ? "second" : "first");
+        EXPECT_EQ(first.IsOn(), !isFirstChosen);
+        page.SetActive(false);
+    }
+}
+
 TEST_F(ControlsTest, AControlThatIsTakenAwayWhilePressedLooksNormalAgain) {
     auto& button = Control<Button>("button", {0, 0, 100, 100});
     const auto shade = [&] { return canvas.Get<Canvas>()->Picture().Vertices()[0].color; };

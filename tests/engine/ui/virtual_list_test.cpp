@@ -235,5 +235,20 @@ TEST_F(VirtualListTest, FillingMayAskForAnotherRefresh) {
     EXPECT_THAT(Shown(), ElementsAre(0));
 }
 
+TEST_F(VirtualListTest, ACellMayShowOtherItemsWhileItIsFilled) {
+    pattern.Add<Image>();
+    const auto names = std::make_shared<std::vector<std::string>>();
+    list.Show<Image>(std::vector{1, 2, 3}, [this, names](Image&, int item) {
+        if (item == 1)
+            list.Show<Image>(std::vector{9},
+                             [names](Image&, int other) { names->push_back("new " + std::to_string(other)); });
+        names->push_back("old " + std::to_string(item));
+    });
+    EXPECT_THAT(*names, ElementsAre("old 1", "old 2", "old 3"));
+    Step();
+    EXPECT_EQ(names->back(), "new 9");
+    EXPECT_EQ(list.Count(), 1);
+}
+
 }  // namespace
 }  // namespace engine
