@@ -79,10 +79,11 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     const bool showsPictureAtOnce = play.showLoadingPicture && !play.beforeLoading;
     if (showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.enter.seconds);
     if (!isCovered) co_await curtain->Enter(play.enter);
-    if (!curtain || isGivenUp() || !co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
+    if (!curtain || isGivenUp()) co_return;
+    curtain->SetLoadingTextVisible(play.showLoadingText && !isCovered);
+    if (!co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
     if (play.showLoadingPicture && !showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.exit.seconds);
 
-    curtain->SetLoadingTextVisible(play.showLoadingText && !isCovered);
     if (!play.startsAtOnce) event = Run(play.event, "轉場等待階段");
     co_await WaitFor(event, play.wait);
     if (!curtain) co_return;

@@ -71,17 +71,22 @@ Task<> WaitUntilUiShowing(UIType type) {
 }
 
 bool SystemUiManager::TryStartFacilityEntryTransition(const std::string& functionId, std::function<void()> beforeOpen) {
+    const bool isInHub = CommonServices::curSceneName() == Config::SceneName::Main;
+    if (isInHub && TryEnterFacilityInHub(functionId, beforeOpen)) return true;
     if (TryStartPlayerNavigation(functionId, beforeOpen)) return true;
     const auto* facility = std::ranges::find(facilities, functionId, &Facility::functionId);
     if (facility == std::end(facilities)) return false;
     if (!Player().unlockData->IsUnlockNpc(functionId)) return true;
+    if (!facility->sceneTag) return false;
+    const auto* tag = SceneChangeTagManager::GetSceneTag(facility->sceneTag);
+    StartSgotoTransition(tag ? tag->npcID : "", facility->target, std::move(beforeOpen));
+    return true;
+}
 
-    if (CommonServices::curSceneName() != Config::SceneName::Main) {
-        if (!facility->sceneTag) return false;
-        const auto* tag = SceneChangeTagManager::GetSceneTag(facility->sceneTag);
-        StartSgotoTransition(tag ? tag->npcID : "", facility->target, std::move(beforeOpen));
-        return true;
-    }
+bool SystemUiManager::TryEnterFacilityInHub(const std::string& functionId, std::function<void()> beforeOpen) {
+    const auto* facility = std::ranges::find(facilities, functionId, &Facility::functionId);
+    if (facility == std::end(facilities)) return false;
+    if (!Player().unlockData->IsUnlockNpc(functionId)) return true;
     const auto open = [this, facility = *facility, beforeOpen] {
         if (beforeOpen) beforeOpen();
         facilityEntry.Answer([facility] { return OpenInHub(facility); });

@@ -1,5 +1,6 @@
 #include "app/config.h"
 #include "app/const.h"
+#include "core/popup_text.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
@@ -13,7 +14,7 @@
 #include "ui/router/ui_arguments.h"
 #include "world/maps/scene_data_manager.h"
 
-// Trips to what a "go to" names. In the season's scenes the player leaves for the hub first, behind one curtain.
+// Trips to what a "go to" names. From the season's scenes the player leaves for the hub first, behind one curtain.
 namespace client {
 
 struct SystemUiManager::PlayerNavigationTarget {
@@ -46,6 +47,12 @@ std::string GetNavigationUnlockSystemId(const std::string& command, const boost:
     }
     const auto found = systems.find(command);
     return found == systems.end() ? command : found->second;
+}
+
+void CloseScreens() {
+    Notify(NotifyKey::HideMainUIMenu);
+    UI().CloseNormalAll();
+    UI().ClosePopupAll();
 }
 
 }  // namespace
@@ -131,13 +138,22 @@ const SystemUiManager::PlayerNavigationTarget* SystemUiManager::ResolvePlayerNav
 }
 
 bool SystemUiManager::TryStartPlayerNavigation(const std::string& actionKey, std::function<void()> beforeOpen) {
-    if (!Config::SceneName::IsSeasonScene(CommonServices::curSceneName())) return false;
+    const auto& scene = CommonServices::curSceneName();
+    // Nobody can be walked to in the hub. Everything else opens there over what the player reads.
+    const bool replacesWalk = scene == Config::SceneName::Main && actionKey.starts_with("NC");
+    if (!replacesWalk && !Config::SceneName::IsSeasonScene(scene)) return false;
     if (const char* episodeId = WorldBossEpisodeOf(actionKey)) {
         OpenWorldBossActivity(episodeId, std::move(beforeOpen));
         return true;
     }
+    const auto leave = [beforeOpen] {
+        if (beforeOpen) beforeOpen();
+        CloseScreens();
+    };
+    if (replacesWalk && TryEnterFacilityInHub(actionKey, leave)) return true;
     const auto* target = ResolvePlayerNavigationTarget(actionKey);
-    if (!target) return false;
+    if (!target && replacesWalk) ShowPopupText(InLanguage("請到廣場尋找", "You will find that in the plaza"));
+    if (!target) return replacesWalk;
     if (CheckNavigationUnlocked(actionKey))
         StartPlayerNavigation(target->requiresMainScene, std::move(beforeOpen), [to = *target](AsyncAction prepare) {
             return OpenPlayerNavigationTarget(to, std::move(prepare));
@@ -200,14 +216,12 @@ Task<> SystemUiManager::PreparePlayerNavigationAsync(bool requiresMainScene, std
                                                      Generation::Run trip) {
     if (!trip) throw std::runtime_error("前往目的地已變更");
     if (beforeOpen) beforeOpen();
-    Notify(NotifyKey::HideMainUIMenu);
-    UI().CloseNormalAll();
-    UI().ClosePopupAll();
+    CloseScreens();
     auto& world = Const::Get();
     world.PendingGotoUiEventKey = world.AutoWalkByNpcID = world.PendingGotoNpcID = {};
     world.autoWalk = AutoWalkMode::none;
     world.isAutoWalkByMiniMapMode = false;
-    if (!requiresMainScene) co_return;
+    if (!requiresMainScene || CommonServices::curSceneName() == Config::SceneName::Main) co_return;
 
     keepMainSceneForPlayerNavigation = true;
     CommonServices::ServerManager().SClick.SendData("leave_area", Player().area);

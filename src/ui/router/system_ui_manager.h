@@ -58,7 +58,8 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
 
     /// Tells the player what is missing when it is not open yet.
     bool CheckNavigationUnlocked(const std::string& eventId);
-    /// From the season's scenes. False when the caller must go there in another way.
+    /// From the season's scenes; in the hub to whoever lives in the plaza, with a word when he offers nothing that
+    /// could open there. False when the caller must go there in another way.
     bool TryStartPlayerNavigation(const std::string& actionKey, std::function<void()> beforeOpen = {});
     bool TryKeepPlayerNavigationMainScene(int areaId, bool requested) override;
     /// Through the hub, which must be there. Does what it is given behind the curtain first.
@@ -138,6 +139,7 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
 
     Task<> RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pending, std::function<void()> beforeSend);
     bool TryHandlePendingSgotoTransition(SgotoTransitionTarget target, const AsyncAction& open);
+    bool TryEnterFacilityInHub(const std::string& functionId, std::function<void()> beforeOpen);
     void StageInfoUI(const std::string& stageId);  // stage_entry.cpp
 
     /// The episode of a boss who comes to the plaza; null for anybody else.

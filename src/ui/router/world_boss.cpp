@@ -123,13 +123,12 @@ void SystemUiManager::OpenWorldBossActivity(const std::string& episodeId, std::f
     const auto stageId = StageOf(episodeId);
     if (stageId.empty()) return;
     if (Config::SceneName::IsSeasonScene(CommonServices::curSceneName()))
-        StartPlayerNavigation(true, std::move(beforeOpen), [stageId](AsyncAction prepare) {
+        return StartPlayerNavigation(true, std::move(beforeOpen), [stageId](AsyncAction prepare) {
             return ShowBossStageAsync(stageId, stageId, std::move(prepare));
         });
-    else if (IsInHub())
-        ShowBossStage(stageId);
-    else
-        MoveToNpcWithUIExitTransition(boss->npcId);
+    if (!IsInHub()) return MoveToNpcWithUIExitTransition(boss->npcId);
+    if (beforeOpen) beforeOpen();
+    ShowBossStage(stageId);
 }
 
 void SystemUiManager::OpenCurrentPlazaWorldBossStage() {

@@ -170,6 +170,29 @@ TEST_F(TripsTest, TheHubOpensFacilitiesByItself) {
     EXPECT_THAT(log.errors, IsEmpty());
 }
 
+TEST_F(TripsTest, InTheHubWhatSomeoneOffersOpensAtOnce) {
+    CommonServices::curSceneName() = "MainScene";
+    const boost::json::object market{{"npc_name", "NC00003"}};
+    const std::pair<std::function<void()>, UIType> ways[] = {
+        {[&] { manager->SetUiEvent("move_to_npc", &market); }, UIType::StoreUI},
+        {[&] { manager->TryStartPlayerNavigation("NC00007"); }, UIType::FarmIdleInComeUI}};
+    for (const auto& [go, screen] : ways) {
+        UI().Show(UIType::BagUI).Forget();
+        ASSERT_TRUE(Shows(UIType::BagUI));
+        go();
+        EXPECT_TRUE(Shows(screen));
+        EXPECT_TRUE(Lifts());
+        EXPECT_FALSE(UI().CheckIsShowing(UIType::BagUI));
+    }
+    UI().Show(UIType::PopupMsgUI).Forget();
+    ASSERT_TRUE(Shows(UIType::PopupMsgUI));
+    EXPECT_TRUE(manager->TryStartPlayerNavigation("NC00099"));
+    const auto& popups = *UI().GetUI(UIType::PopupMsgUI)->Object().FindDeep("_Node@TextContainer");
+    EXPECT_TRUE(StepUntil([&] { return popups.ChildCount() > 0; })) << "only the plaza has him";
+    EXPECT_FALSE(manager->TryStartPlayerNavigation("coin_store")) << "opens over what shows";
+    EXPECT_THAT(log.errors, IsEmpty());
+}
+
 TEST_F(TripsTest, WhoKeepsTheResourceMapOpensItInTheHub) {
     Player().character->race = Player().character->gender = 1;
     Table<npc_data>().Alter({.npc_id = "NC99011", .npc_server = 1});

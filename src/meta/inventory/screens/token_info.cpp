@@ -13,6 +13,7 @@
 #include "net/mud_client_mgr.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/ui_arguments.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -96,7 +97,7 @@ void TokenInfo::OnMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
 void TokenInfo::GoToMobiMine() {
     const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
     if (!Player().storylineGroup->CheckIsUnlock(1, quest)) return ShowPopupText(Text("NotUnlockedYet", Text(quest)));
-    UI().ShowNextWithUITransition(UIType::MallUI, boost::json::array{0, 0}).Forget();
+    UI().ShowNextWithUITransition(UIType::MallUI, MallArgs{MallType::CoinMine}).Forget();
 }
 
 }  // namespace client

@@ -1,6 +1,5 @@
 #include "story/quests/widgets/scroll_quest_item.h"
 
-#include "app/config.h"
 #include "core/control_bindings.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
@@ -72,7 +71,6 @@ void CloseScreens() {
 }
 
 void Go(const std::string& actionKey) {
-    constexpr const char* resourceRuins = "NC00015";
     auto* router = SystemUiManager::Instance();
     if (!router || !router->CheckNavigationUnlocked(actionKey) || router->TryStartPlayerNavigation(actionKey)) return;
     if (!actionKey.starts_with("NC")) {
@@ -83,12 +81,6 @@ void Go(const std::string& actionKey) {
             Log::Error("[ScrollQuestItem] 任務前往指令未註冊，event:{}", actionKey);
         return;
     }
-    if (actionKey == resourceRuins && CommonServices::curSceneName() == Config::SceneName::Main)
-        return SystemUiManager::EnterResourceMap([] {
-                   CloseScreens();
-                   return Task<>();
-               })
-            .Forget();
     if (router->TryStartFacilityEntryTransition(actionKey, CloseScreens)) return;
     Notify(NotifyKey::HideMainUIMenu);
     SystemUiManager::MoveToNpcWithUIExitTransition(actionKey);
