@@ -3,6 +3,7 @@
 #include "engine/scene/register.h"
 #include "game/pets/pet.h"
 #include "game/pets/screens/spirit_beast_star_level_up.h"
+#include "story/dialogue/dialogue_packet.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/item_dialogs.h"
@@ -49,6 +50,24 @@ void OpenSelectCharacter() {
     const std::vector<SelectCharacterType> all{{"阿月", [] {}}, {"Elder Solan", [] {}}, {"Toby", [] {}}};
     UI().Show(UIType::TouchSelectCharacterUI, all).Forget();
 }
+void OpenTalk(DialoguePacket packet) {
+    UI().Show(UIType::DialogueUI, std::move(packet)).Forget();
+}
+void OpenStory() {
+    OpenTalk({.dialogueMode = DialoguePacket::AvgMode, .arg = "DG100001"});
+}
+void OpenResident() {
+    OpenTalk({.arg = "DS00000601"});
+}
+void OpenServerMenu() {
+    OpenTalk({.dialogueMode = DialoguePacket::ServerMode,
+              .args = {"2", "a", "<CHAT1A>", "b", "不了，謝謝 No, thank you", "CHAT1"}});
+}
+void OpenNpcTip() {
+    OpenTalk({.dialogueMode = DialoguePacket::NpcTipMode,
+              .npcTipPacket = {"DS00001001", "今天的盃賽已經結束，<size=130%>明天再來！</size>", "read", "410002"}});
+}
+
 void OpenSpend() {
     ShowConfirm({.title = "加速孵化",
                  .itemId = "IT00001",
@@ -141,6 +160,22 @@ class SampleSelectCharacter : public SampleDialog<OpenSelectCharacter> {
     DESCRIBE(SampleSelectCharacter, Component)
 };
 REGISTER(SampleSelectCharacter)
+class SampleStory : public SampleDialog<OpenStory> {
+    DESCRIBE(SampleStory, Component)
+};
+REGISTER(SampleStory)
+class SampleResident : public SampleDialog<OpenResident> {
+    DESCRIBE(SampleResident, Component)
+};
+REGISTER(SampleResident)
+class SampleServerMenu : public SampleDialog<OpenServerMenu> {
+    DESCRIBE(SampleServerMenu, Component)
+};
+REGISTER(SampleServerMenu)
+class SampleNpcTip : public SampleDialog<OpenNpcTip> {
+    DESCRIBE(SampleNpcTip, Component)
+};
+REGISTER(SampleNpcTip)
 class SampleConfirmSpend : public SampleDialog<OpenSpend> {
     DESCRIBE(SampleConfirmSpend, Component)
 };

@@ -21,7 +21,7 @@ bool IsOfIdList(char character) {
 
 DialogueData::ScriptList::ScriptList(const dialogue_data& row) : firstEvent(row.autorun_first_event != 0) {
     const auto lines = NumberedFields<std::string>(row, "txt_id_");
-    for (size_t i = 0; i < std::min(lines.size(), columnsRead); ++i) {
+    for (size_t i = 0; i < lines.size(); ++i) {
         if (IsInvalid(lines[i])) continue;
         tex_id[i] = lines[i];
         ++count;

@@ -25,8 +25,6 @@ struct DialogueData {
 
     /// A story: its lines by place, "" where it ends, and its choices.
     struct ScriptList {
-        static constexpr size_t columnsRead = 98;
-
         explicit ScriptList(const dialogue_data& row);
 
         std::array<std::string, 100> tex_id;

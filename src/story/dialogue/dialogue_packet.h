@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/ui_type.h"
+
 namespace client {
 
 /// A conversation that the dialogue screen is to play: its argument.
@@ -28,6 +30,7 @@ struct DialoguePacket {
     NpcTipPacket npcTipPacket;
     std::vector<std::string> rewards;  ///< items and counts, in turns
     std::function<void()> action;      ///< after its end
+    UIType heldOver = UIType::None;    ///< a screen that stays open in the world, too, where the others close
 };
 
 }  // namespace client

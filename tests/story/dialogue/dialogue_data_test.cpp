@@ -22,9 +22,10 @@ TEST_F(DialogueDataTest, AStoryKeepsThePlacesOfItsLines) {
     row.txt_id_98 = "DT99";
     row.event_options = "[404,\"901\"]";
     const DialogueData::ScriptList story(row);
-    EXPECT_EQ(story.count, 2);
+    EXPECT_EQ(story.count, 3);
     EXPECT_EQ(story.tex_id[1], "");
     EXPECT_EQ(story.tex_id[2], "DT3");
+    EXPECT_EQ(story.tex_id[98], "DT99");
     ASSERT_EQ(story.eventDatas.size(), 1);
     EXPECT_EQ(story.eventDatas[0].index, 1);
     EXPECT_EQ(story.eventDatas[0].desc, Text("QD001N"));

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <array>
+
+#include "engine/tween/tween.h"
+#include "story/dialogue/dialogue_data.h"
+
+namespace client {
+
+using namespace engine;
+
+/// The people of a conversation: one on the left, one in the middle, one on the right.
+class DialogueStage : public Component {
+    DESCRIBE(DialogueStage, Component, FIELDS(COUNT(characterList, 3)))
+
+ public:
+    /// Numbers of places, from the left.
+    using Places = std::vector<size_t>;
+
+    /// Where they stand now is where they belong.
+    void CaptureAvgCharacterDefaultPositions();
+
+    /// Whoever is to stand there from now on, perhaps nobody. True when someone new has come.
+    Task<bool> UpdateCharacter(size_t place, DialogueData::CharacterArgument who, CancelToken talk);
+    void RemoveCharacter(size_t place);
+    void ClearCharacter();
+    /// Where someone stands.
+    Places Taken() const;
+
+    /// Out of sight, a step to the right of their places.
+    void PrepareEntry(const Places& places);
+    /// From there to where they belong, for a sequence.
+    Tween Enter(const Places& places);
+    /// They hop for joy, or for fear.
+    void PlayDialogueNpcJump(const Places& places);
+    /// Shakes everything that is on the stage, "kind,repeat": up and down, sideways, or both ways; again and again if
+    /// repeat is 2.
+    void CameraShock(const std::string& argument);
+    /// Everyone stands still in his place, and can be seen.
+    void Rest();
+    void StopShaking();
+
+ private:
+    struct Character {
+        Ref<SceneObject> object;
+        std::string id;
+    };
+
+    CanvasGroup* GroupAt(size_t place) const;
+
+    std::vector<Ref<RectTransform>> characterList;  // the places
+
+    std::array<Character, 3> characters;
+    std::array<glm::vec2, 3> homes{};
+    glm::vec2 home{0, 0};  // of the whole stage
+    Tween movement, shaking;
+};
+
+}  // namespace client

@@ -1,0 +1,139 @@
+#include "core/string_tool.h"
+#include "data/tables/rows/dialogue_txt_data.h"
+#include "data/tables/table.h"
+#include "engine/asset/assets.h"
+#include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
+#include "engine/base/split_reader.h"
+#include "engine/device/input.h"
+#include "engine/render/material.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "story/dialogue/screens/dialogue_ui.h"
+#include "ui/system/event_center.h"
+
+// Stories: lines that are typed out, one after the other, as the player taps.
+namespace client {
+
+Task<> DialogueUI::PlayAVGMode(DialoguePacket packet, CancelToken talk) {
+    endEvent = packet.action;
+    SetButtons(true, false);
+    const auto* row = Find<dialogue_data>(packet.arg);
+    if (!row) throw std::invalid_argument("找不到 AVG 劇情。dgId:" + packet.arg);
+    const DialogueData::ScriptList script(*row);
+
+    std::vector<Option> choices;
+    for (const auto& event : script.eventDatas)
+        choices.push_back({event.desc, [id = event.eventId] {
+                               if (const auto number = ToNumber<int>(id))
+                                   EventCenter::GetInstance().DirectCall(*number);
+                           }});
+    CreateEventBtns(choices);
+    if (script.firstEvent && !choices.empty()) co_return co_await PlayAvgEntryMotion({}, talk);
+
+    for (size_t i = size_t(script.select); !script.firstEvent && !script.tex_id[i].empty(); ++i) {
+        typing.Kill();
+        characterRoot->Rest();
+        label->SetText("");
+        message->SetText("");
+        co_await PlaySangleScript(script.tex_id[i], talk);
+        co_await WaitAvgLineAdvanceInput(talk);
+    }
+    EndEvent();
+}
+
+Task<> DialogueUI::PlaySangleScript(std::string lineId, CancelToken talk) {
+    const auto* row = Find<dialogue_txt_data>(lineId);
+    if (!row) co_return;
+    const dialogue_txt_data line = *row;
+    PlayTransitionEffect(line.transition_effect_args, talk).Forget();
+    if (line.background.starts_with("bg_")) background->Show("Background/" + line.background);
+    characterRoot->CameraShock(line.cam_effect);
+
+    const std::string* speakers[] = {&line.speaker_args_0, &line.speaker_args_1, &line.speaker_args_2};
+    Places changed, named;
+    for (size_t place = 0; place < std::size(speakers); ++place) {
+        DialogueData::CharacterArgument who(*speakers[place]);
+        who.isDark = false;  // in stories everyone is seen well
+        if (!who.characterId.empty()) named.push_back(place);
+        if (co_await characterRoot->UpdateCharacter(place, who, talk)) changed.push_back(place);
+    }
+
+    const auto& moving = !changed.empty() ? changed : named;
+    label->SetText(line.speaker_name);
+    if (!changed.empty() || lastAvgEntrySpeaker != line.speaker_name) co_await PlayAvgEntryMotion(moving, talk);
+    lastAvgEntrySpeaker = line.speaker_name;
+    const std::string text = Text(line.content);
+    PlayTalk(text);
+    PlayDialogueTextSizeJump(text, moving);
+}
+
+void DialogueUI::PlayTalk(const std::string& text) {
+    constexpr float talkSpeed = 100;  // characters a second
+    message->SetText(text);
+    message->SetVisibleCharacters(0);
+    const auto length = float(message->Layout().Text().characters.size());
+    typing = TweenValue<float>(message.Get(), 0, length, length / talkSpeed,
+                               [this](float shown) { message->SetVisibleCharacters(int(shown)); })
+                 .SetEase(Ease::Linear)
+                 .OnEnded([this] { message->SetVisibleCharacters(-1); });
+}
+
+// ---- what the player does
+
+/// A finger or a key that goes down, and up again.
+Task<> DialogueUI::ClickInput(CancelToken talk) {
+    co_await Until([] { return Input::IsAnythingDown() || Input::WasAnythingPressed(); }, talk);
+    co_await NextFrame(talk);
+    co_await Until([] { return !Input::IsAnythingDown(); }, talk);
+}
+
+/// The first tap may only bring the rest of the line.
+Task<> DialogueUI::WaitAvgLineAdvanceInput(CancelToken talk) {
+    constexpr double AvgInterruptedTalkAdvanceCooldown = 0.2;
+    const auto tap = ClickInput(talk);
+    co_await Until([&] { return !typing.IsRunning() || Input::IsAnythingDown() || Input::WasAnythingPressed(); }, talk);
+    if (typing.IsRunning()) {
+        typing.Kill();
+        co_await tap;
+        co_await Delay(AvgInterruptedTalkAdvanceCooldown, talk);
+        co_return co_await ClickInput(talk);
+    }
+    co_await tap;
+}
+
+// ---- wipes between two lines
+
+/// "kind,seconds,blocks": after so many seconds the screen is covered, uncovered, or both.
+Task<> DialogueUI::PlayTransitionEffect(std::string transitionEffectArgs, CancelToken talk) {
+    const SplitReader parts(transitionEffectArgs, ',');
+    const int kind = parts.Number(0);
+    if (parts.Size() != 3 || kind == 0) co_return;
+    const auto effect = co_await Assets::Instantiate("VFXAssets/TransitionEffectUI", &Object(), talk);
+    if (!effect) co_return;
+    const ScopeExit end([effect] {
+        if (effect) effect->Destroy();
+    });
+    co_await UnscaledDelay(parts.Number<double>(1), talk);
+    const auto turn = co_await wipes.Enter(talk);
+    auto* image = effect->GetBelow<Image>();
+    if (!image || !image->GetMaterial()) throw std::logic_error("對話轉場特效缺少 Image 元件。");
+    image->SetTarget(parts.Number(2) != 0);
+    const auto material = std::make_shared<Material>(*image->GetMaterial());  // each wipe has its own
+    image->SetMaterial(material);
+
+    constexpr float nothing = -0.1f, all = 1.1f;
+    const auto wipe = [&](float from, float to) {
+        constexpr float seconds = 0.2f, andRest = 1.1f;
+        TweenValue<float>(image, from, to, seconds, [material](float now) { material->SetFloat("_Cutoff", now); })
+            .SetEase(Ease::Linear)
+            .SetUnscaled();
+        return UnscaledDelay(andRest, talk);
+    };
+    if (kind != DialogueData::FADE_OUT) co_await wipe(nothing, all);
+    if (kind == DialogueData::FADE_IN_AND_FADE_OUT) co_await UnscaledDelay(0.5, talk);
+    if (kind != DialogueData::FADE_IN) co_await wipe(all, nothing);
+    co_await UnscaledDelay(0.3, talk);
+}
+
+}  // namespace client

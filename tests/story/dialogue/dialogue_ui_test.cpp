@@ -1,0 +1,171 @@
+#include "story/dialogue/screens/dialogue_ui.h"
+
+#include "app/const.h"
+#include "data/tables/rows/dialogue_event_data.h"
+#include "data/tables/rows/dialogue_square.h"
+#include "data/tables/rows/dialogue_txt_data.h"
+#include "data/tables/table.h"
+#include "engine/ui/label.h"
+#include "tests/support/player_state.h"
+#include "tests/support/pointer.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+
+constexpr auto dialogue = UIType::DialogueUI;
+
+class DialogueUITest : public PlayerStateTest {
+ protected:
+    DialogueUITest() {
+        dialogue_data story;
+        story.dialog_group_id = "DG1";
+        story.txt_id_0 = "DT1";
+        story.txt_id_1 = "DT2";
+        Table<dialogue_data>().Alter(story);
+        for (const char* id : {"DT1", "DT2"}) {
+            dialogue_txt_data line;
+            line.txt_id = id;
+            line.speaker_name = "Mina";
+            line.speaker_args_0 = "IL02,0,0";
+            line.content = std::string(id) + " says what has to be said, and more than that";
+            Table<dialogue_txt_data>().Alter(line);
+        }
+
+        dialogue_event_data event;
+        event.event_id = "901";
+        event.event_func = "store_main,3";
+        Table<dialogue_event_data>().Alter(event);
+        dialogue_square resident;
+        resident.txt_id = "DS1";
+        resident.event_options = "\"901\"";
+        resident.speaker_args_0 = "IL01,0,0";
+        Table<dialogue_square>().Alter(resident);
+    }
+
+    void Talk(DialoguePacket packet) {
+        packet.action = [this] { ++ends; };
+        UI().Show(dialogue, std::move(packet)).Forget();
+    }
+    static DialoguePacket Story(const std::string& id) { return {.dialogueMode = DialoguePacket::AvgMode, .arg = id}; }
+    static DialoguePacket Menu(const std::string& command) {
+        return {.dialogueMode = DialoguePacket::ServerMode, .args = {"1", command, "Go", "text"}};
+    }
+
+    static bool Reads(const std::string& text) {
+        return StepUntil([&] {
+            const auto* message = MessageLabel();
+            return message && message->Object().IsActive() && message->Text().find(text) != std::string::npos;
+        });
+    }
+    static const Label* MessageLabel() {
+        const auto* screen = UI().GetUI(dialogue);
+        return screen ? screen->Object().FindDeep<Label>("Message") : nullptr;
+    }
+    /// Until the buttons can be pressed.
+    static void Rest(double seconds = 0.5) {
+        for (double time = 0; time < seconds; time += 0.05) Step(0.05);
+    }
+    static bool Closes() {
+        return StepUntil([] { return !UI().CheckIsShowing(dialogue); });
+    }
+
+    int ends = 0;
+};
+
+TEST_F(DialogueUITest, AStoryGoesOnByTapsAndTellsOfItsEnd) {
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    EXPECT_FALSE(Const::Get().canMove);
+    Finger finger;
+    ASSERT_TRUE(StepUntil([] { return MessageLabel()->VisibleCharacters() > 0; }));
+    finger.Tap({5, 5});
+    EXPECT_EQ(MessageLabel()->VisibleCharacters(), -1) << "the first tap brings the rest of the line";
+    Rest();
+    EXPECT_TRUE(Reads("DT1"));
+    finger.Tap({5, 5});
+    ASSERT_TRUE(Reads("DT2"));
+    Rest(2);
+    EXPECT_EQ(ends, 0);
+    finger.Tap({5, 5});
+    EXPECT_TRUE(Closes());
+    Step();
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(Const::Get().isDialogue);
+}
+
+TEST_F(DialogueUITest, WhatCannotBePlayedClosesTheScreen) {
+    UI().Preload(dialogue).Forget();
+    ASSERT_TRUE(StepUntil([] { return UI().GetUI(dialogue) && !UI().IsPreloadingRetainedUI(); }));
+    for (const auto& packet : {Story("DG404"), DialoguePacket{.arg = "DS404"},
+                               DialoguePacket{.dialogueMode = DialoguePacket::ServerMode, .args = {"7", "a"}}}) {
+        Talk(packet);
+        Rest();
+        EXPECT_FALSE(UI().CheckIsShowing(dialogue)) << packet.arg;
+    }
+    EXPECT_EQ(ends, 1) << "whoever waits for a story goes on";
+}
+
+TEST_F(DialogueUITest, TheBackKeySkipsAStory) {
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    Finger::Press(Key::Escape);
+    EXPECT_TRUE(Closes());
+    Step();
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(DialogueUITest, OneAnswerGoesToTheServer) {
+    Talk({.arg = "DS1"});
+    ASSERT_TRUE(StepUntil([] { return Scenes::Find("Box") && Scenes::Find("Box")->IsActive(); }));
+    Rest();
+    server.TakeRequests();
+    const auto& option = *UI().GetUI(dialogue)->Object().FindDeep("Content")->Children().back();
+    Finger finger;
+    finger.Tap(option);
+    finger.Tap(option);
+    EXPECT_TRUE(Closes());
+    EXPECT_THAT(server.TakeRequests(), testing::Contains("SClick(store_main, 3)").Times(1));
+    EXPECT_EQ(ends, 0) << "the server goes on";
+}
+
+TEST_F(DialogueUITest, AMenuThatFollowsAReplyAtOnceStays) {
+    Talk(Menu("first"));
+    ASSERT_TRUE(StepUntil([] { return Scenes::Find("Box") && Scenes::Find("Box")->IsActive(); }));
+    Rest();
+    Finger().Tap(*UI().GetUI(dialogue)->Object().FindDeep("Content")->Children().back());
+    std::vector<std::string> sent;
+    ASSERT_TRUE(StepUntil([&] { return !(sent = server.TakeRequests()).empty(); }));
+    EXPECT_THAT(sent, ElementsAre("SInput(reply first)"));
+    UI().Close(dialogue);
+    Talk(Menu("second"));
+    Rest(1);
+    EXPECT_TRUE(UI().CheckIsShowing(dialogue));
+    EXPECT_TRUE(Const::Get().isDialogue);
+}
+
+TEST_F(DialogueUITest, AHintIsAnsweredOnceAndOnlyByATapOfItsOwn) {
+    const DialoguePacket hint{.dialogueMode = DialoguePacket::NpcTipMode,
+                              .npcTipPacket = {"DS1", "Come back tomorrow", "read", ""}};
+    Talk(hint);
+    ASSERT_TRUE(Reads("tomorrow"));
+    Rest(1);
+    UI().Close(dialogue);
+    Finger finger;
+    finger.Tap({5, 5});
+    Rest(1);
+    EXPECT_THAT(server.TakeRequests(), testing::Not(testing::Contains("SInput(reply read)")))
+        << "something else has closed it";
+
+    Talk(hint);
+    ASSERT_TRUE(Reads("tomorrow"));
+    Rest(1);
+    finger.Tap({5, 5});
+    finger.Tap({5, 5});
+    EXPECT_TRUE(Closes());
+    EXPECT_THAT(server.TakeRequests(), testing::Contains("SInput(reply read)").Times(1));
+}
+
+}  // namespace
+}  // namespace client
