@@ -18,7 +18,9 @@ Player& Game::PlayerOf(const std::string& login) {
         player->start = beginning.start;
         player->step = beginning.step;
         player->name = beginning.name;
+        player->isTaught = beginning.isTaught;
         for (const auto& give : births) give(*player);
+        for (const auto& [id, amount] : beginning.things) player->Give(id, amount);
     }
     return *player;
 }

@@ -40,6 +40,21 @@ int Player::Has(const std::string& id) const {
     return owned == amounts.end() ? 0 : owned->second;
 }
 
+void Player::Give(const std::string& id, int amount) {
+    const auto* row = Find(&item_data::IT_ID, id);
+    const auto bag = row ? client::BagType(row->IT_BAG_TYPE) : client::BagType::RewardPet;
+    if (bag == client::BagType::Suit) {
+        clothes.insert(id);
+        Send<CFashion>(int(bag), array{id});
+    } else if (bag == client::BagType::Treasure) {
+        for (int i = 0; i < amount; ++i) Tell(treasures.emplace_back(NewTreasure(id)));
+    } else if (bag == client::BagType::RewardPet) {
+        for (int i = 0; i < amount; ++i) Add(NewPet(id));
+    } else {
+        Add(id, amount);
+    }
+}
+
 void Player::Add(const std::string& id, int amount) {
     const int now = amounts[id] += amount;
     if (now <= 0) amounts.erase(id);
@@ -112,6 +127,13 @@ Pet Player::NewPet(const std::string& kind) {
     return pet;
 }
 
+void Player::Add(const Pet& pet) {
+    pets.push_back(pet);
+    Tell(pet);
+    const auto [kind, isNew] = soulBeasts.try_emplace(pet.kind, SoulBeast{.birthday = Now()});
+    if (isNew) Tell(*kind);
+}
+
 Treasure Player::NewTreasure(const std::string& kind) {
     Treasure treasure{.guid = fmt::format("{}-gem-{}", guid, lastThing++), .kind = kind, .birthday = Now()};
     if (const auto* row = Find(&item_data::IT_ID, kind))
@@ -124,6 +146,11 @@ void Player::Tell(const Pet& pet) {
     const array details{engine::ToJson(pet.values), engine::ToJson(pet.skills), pet.level,     pet.nickname,
                         pet.intimacy.level,         pet.intimacy.exp,           pet.generation};
     Send<CPetAdd>(pet.guid, pet.kind, pet.status, pet.medal, pet.mark, pet.abilityLevel, pet.birthday, details);
+}
+
+void Player::Tell(const std::pair<const std::string, SoulBeast>& beast) {
+    const auto& [kind, state] = beast;
+    Send<CSoulBeastAdd>(kind, state.stars, state.intimacy.level, state.intimacy.exp, state.birthday);
 }
 
 void Player::Tell(const Treasure& treasure) {

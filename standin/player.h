@@ -46,6 +46,13 @@ struct Treasure {
     std::vector<Ability> abilities;
 };
 
+/// What a kind of creature has become under its master, whichever of them live with him.
+struct SoulBeast {
+    int stars = 0;
+    Intimacy intimacy;
+    int birthday = 0;
+};
+
 /// A player as the server keeps him over all his logins. What several domains need stands here; the rest is in parts
 /// that belong to the file of one domain.
 class Player : public std::enable_shared_from_this<Player> {
@@ -66,6 +73,7 @@ class Player : public std::enable_shared_from_this<Player> {
     std::string name;   ///< empty until he has made his character
     Start start = Start::Newcomer;
     bool IsSettled() const { return start >= Start::Settled; }
+    bool isTaught = false;   ///< began with every lesson behind him
     int step = 1;            ///< of the main story: 1 is PL10001
     std::string area = "1";  ///< where he walks, as area_base has it
     std::set<int> binds;     ///< the kinds of outside accounts by which he can log in, too
@@ -78,6 +86,8 @@ class Player : public std::enable_shared_from_this<Player> {
     std::map<std::string, int> amounts;  ///< of currencies, items and materials, by their id
     std::vector<Pet> pets;
     std::vector<Treasure> treasures;
+    std::set<std::string> clothes;                ///< that he may wear
+    std::map<std::string, SoulBeast> soulBeasts;  ///< of the kinds that he has owned
 
     /// The part of this type, begun empty: a struct that only one domain knows.
     template <class Part>
@@ -119,7 +129,9 @@ class Player : public std::enable_shared_from_this<Player> {
     // ---- what he owns
 
     int Has(const std::string& id) const;
-    /// Gives or, below 0, takes, and tells him how much there is now.
+    /// Gives that many of an item, a kind of pet, a treasure or a piece of clothing, and tells him what he has now.
+    void Give(const std::string& id, int amount = 1);
+    /// Gives or, below 0, takes what is counted, and tells him how much there is now.
     void Add(const std::string& id, int amount);
     /// Says how much he has of a currency; false for other items.
     bool TellCurrency(const std::string& id);
@@ -131,8 +143,11 @@ class Player : public std::enable_shared_from_this<Player> {
     /// A creature as its kind is born, with an id of its own, which is nowhere yet.
     Pet NewPet(const std::string& kind);
     Treasure NewTreasure(const std::string& kind);
+    /// It is his from now on. Of a new kind he gets the soul beast, too.
+    void Add(const Pet& pet);
     void Tell(const Pet& pet);
     void Tell(const Treasure& treasure);
+    void Tell(const std::pair<const std::string, SoulBeast>& beast);
 
     // ---- what comes later
 

@@ -127,10 +127,7 @@ void Settle(Player& player, const SEggHatch& request) {
 
     pet.level = 1;
     for (size_t i = 0; i < awakening.size(); ++i) pet.values[i] += awakening[i];
-    player.pets.push_back(pet);
-    player.After(1, [guid = pet.guid](Player& player) {
-        if (const auto* awake = player.FindPet(guid)) player.Tell(*awake);
-    });
+    player.After(1, [pet](Player& player) { player.Add(pet); });
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ using boost::json::array;
 
 void AddGuilds(Game& game) {
     game.AtLogin([](Player& player) {
-        if (!player.IsSettled()) return;
+        if (player.start != Player::Start::Settled) return;
         using enum client::CQueryResultCmd;
         player.Send<CPropStr>(client::CPropStrType::Guild, "guild-1");
         player.Send<CQueryResult>(GuildCard, array{"guild-1", "Tides", 1, 1, 1, 1, 3, 2, 30, 4, 500, "Welcome"});

@@ -3,7 +3,6 @@
 #include <numbers>
 #include <random>
 
-#include "data/tables/rows/avatar_data.h"
 #include "data/tables/rows/item_data.h"
 #include "data/tables/rows/npc_data.h"
 #include "data/tables/rows/pet_base.h"
@@ -11,6 +10,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/neighbours.h"
 #include "standin/domains/residents.h"
 #include "standin/game.h"
 #include "standin/tables.h"
@@ -23,13 +23,11 @@ using boost::json::array;
 
 namespace {
 
-struct Neighbour {
-    std::string guid, name;
-    int race = 1, gender = 1, title = 0;
-    std::array<std::string, 10> look;
-    std::string pet;  ///< that trots behind him
+/// A neighbour on his way around the fountain.
+struct Walker : Neighbour {
+    std::string pet = {};  ///< that trots behind him
     int x = 0, z = 0;
-    double angle = 0;         // on his way around the fountain
+    double angle = 0;
     std::string walked = {};  ///< a pet that he takes for a walk
 };
 
@@ -42,21 +40,15 @@ struct Place {
 class Square {
  public:
     explicit Square(Game& of) : game(of) {
-        const char* names[] = {"小葵", "Toby", "阿月", "Nora", "大熊", "Rolf",
-                               "芽芽", "Ines", "小武", "Paco", "雪兒", "Otto"};
-        for (int i = 0; i < int(std::size(names)); ++i) {
-            Neighbour who{.guid = "neighbour-" + std::to_string(i + 1), .name = names[i]};
-            who.race = 1 + i % 3;
-            who.gender = 1 + i % 2;
-            who.title = i % 4 == 0 ? 1 + i / 4 : 0;
-            const auto& pets = Table<client::pet_base>();
-            const auto& kind = pets[size_t(i) % pets.size()].pt_ID;
+        const auto& pets = Table<client::pet_base>();
+        for (const auto& neighbour : Neighbours()) {
+            const size_t i = neighbours.size();
+            auto& who = neighbours.emplace_back(Walker{neighbour});
+            const auto& kind = pets[i % pets.size()].pt_ID;
             if (i % 3 == 1) who.pet = kind;
             if (i % 6 == 3) who.walked = kind;
-            for (int part = 1; part <= 10; ++part) who.look[size_t(part - 1)] = Wear(part, who.gender);
-            who.angle = i * 2 * std::numbers::pi / double(std::size(names));
+            who.angle = double(i) * std::numbers::pi / 6;
             Walk(who);
-            neighbours.push_back(who);
         }
     }
 
@@ -81,21 +73,22 @@ class Square {
     }
     static void Show(Player& who, Player& to) {
         const auto& place = who.Of<Place>();
-        enum { Race = 1, Title = 1 };
-        Show({who.guid, who.name, Race, who.gender, Title, who.look, "", place.x, place.z}, to);
+        enum { Title = 1 };
+        const Neighbour self{.guid = who.guid, .name = who.name, .gender = who.gender, .title = Title, .look = who.look};
+        Show({self, "", place.x, place.z}, to);
     }
 
  private:
-    static void Show(const Neighbour& who, Player& to) {
-        enum { Self = 0, Picture = 1, Frame = 1 };
-        const array data{Self, boost::json::value(who.pet), 0, 0, Picture, Frame}, none;
+    static void Show(const Walker& who, Player& to) {
+        enum { Self = 0 };
+        const array data{Self, boost::json::value(who.pet), 0, 0, who.picture, who.frame}, none;
         to.Send<CCharShow>("oid-" + who.guid, who.guid, who.name, who.x, 0, who.z, int(who.x < 64), who.race,
                            who.gender, who.title, 0, data, none);
         const auto& [hat, hair, face, suit, back, left, right, floating, expression, ears] = who.look;
         to.Send<CAvatarList>(who.guid, hat, hair, face, suit, back, left, right, floating, expression, ears);
     }
-    static std::string WalkedPetOf(const Neighbour& who) { return who.guid + "-pet"; }
-    static void ShowWalkedPet(const Neighbour& who, Player& to) {
+    static std::string WalkedPetOf(const Walker& who) { return who.guid + "-pet"; }
+    static void ShowWalkedPet(const Walker& who, Player& to) {
         if (who.walked.empty()) return;
         const auto guid = WalkedPetOf(who);
         constexpr int right = 1, fire = 2;
@@ -110,18 +103,7 @@ class Square {
         return others;
     }
 
-    /// Something that fits, or nothing where not everybody wears something.
-    std::string Wear(int part, int gender) {
-        constexpr int hair = 2, suit = 4, expression = 9, ears = 10;
-        std::vector<std::string> fitting;
-        for (const auto& row : Table<client::avatar_data>())
-            if (row.aid.starts_with("AT" + std::to_string(20 + part)) && (row.gender == 0 || row.gender == gender))
-                fitting.push_back(row.aid);
-        const bool isNeeded = part == hair || part == suit || part == expression || part == ears;
-        if (fitting.empty() || (!isNeeded && random() % 4 != 0)) return "0";
-        return fitting[random() % fitting.size()];
-    }
-    void Walk(Neighbour& who) {
+    void Walk(Walker& who) {
         constexpr int middleX = 64, middleZ = 42;
         who.angle += (int(random() % 3) - 1) * 0.8;
         const double way = 6 + int(random() % 4);
@@ -151,7 +133,7 @@ class Square {
 
     Game& game;
     std::minstd_rand random;
-    std::vector<Neighbour> neighbours;
+    std::vector<Walker> neighbours;
     bool isBusy = false;
 };
 

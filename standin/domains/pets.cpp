@@ -40,9 +40,9 @@ void OpenTicket(Player& player, const SUse& request) {
     const auto& ticket = *Find(&client::item_data::IT_ID, request.guid);
     const auto skills = engine::ArrayReader(request.data.Json().as_array()).All<std::string>();
     if (int(skills.size()) != engine::ToNumber<int>(ticket.IT_ATTR02) || !player.Pay(request.guid, 1)) return;
-    Pet& pet = player.pets.emplace_back(player.NewPet(ticket.IT_ATTR01));
+    Pet pet = player.NewPet(ticket.IT_ATTR01);
     pet.skills = skills;
-    player.Tell(pet);
+    player.Add(pet);
 }
 
 /// Lets a pet go for what its kind leaves behind. Those that he has marked or that pair stay.

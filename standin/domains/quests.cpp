@@ -1,5 +1,6 @@
-#include "data/tables/rows/quest_data.h"
+#include "standin/domains/quests.h"
 
+#include "data/tables/rows/quest_data.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -57,7 +58,7 @@ void Claim(Player& player, const SQuest& request) {
         quest->second.state = QuestItem::Claimed;
         const auto* row = Find(&client::quest_data::quest_id, id);
         for (const auto& [item, amount] : RewardOf(row->quest_reward)) {
-            player.Add(item, amount);
+            player.Give(item, amount);
             rewards.insert(rewards.end(), {boost::json::value(item), amount});
         }
         changed.push_back(array{row->ui_group, id, quest->second.state, quest->second.count});
@@ -68,6 +69,19 @@ void Claim(Player& player, const SQuest& request) {
 }
 
 }  // namespace
+
+void CountQuests(Player& player, Deed deed, const std::vector<int>& groups, int times) {
+    array changed;
+    for (auto& [id, quest] : player.Of<Quests>()) {
+        const auto& row = *Find(&client::quest_data::quest_id, id);
+        const bool isMeant = groups.empty() || std::ranges::count(groups, row.ui_group) > 0;
+        if (quest.state != QuestItem::Open || row.quest_action != int(deed) || !isMeant) continue;
+        quest.count = std::min(quest.count + times, row.quest_require);
+        if (quest.count == row.quest_require) quest.state = QuestItem::Complete;
+        changed.push_back(array{row.ui_group, id, quest.state, quest.count});
+    }
+    if (!changed.empty()) player.Send<CQuest>(3, changed);
+}
 
 void AddQuests(Game& game) {
     game.AtBirth([](Player& player) { player.Of<Quests>() = FirstQuests(player); });

@@ -27,16 +27,6 @@ namespace {
 
 enum { LevelUp = 1, IncreaseIntimacy = 2 };
 
-struct SoulBeast {
-    int stars = 0;
-    Intimacy intimacy;
-    int birthday = 0;
-};
-
-struct SoulBeasts {
-    std::map<std::string, SoulBeast> byKind;
-};
-
 /// What a kind's next star costs: copies of the kind itself, then others of its element. Items stand in for both.
 class Price {
  public:
@@ -105,7 +95,7 @@ void GiveEgg(Player& player, const std::string& kind, int box) {
 }
 
 void Awaken(Player& player, const SSoulBeast& request) {
-    auto& beasts = player.Of<SoulBeasts>().byKind;
+    auto& beasts = player.soulBeasts;
     const auto found = beasts.find(request.beastId);
     const auto* kind = Find(&pet_base::pt_ID, request.beastId);
     if (found == beasts.end() || !kind || found->second.stars >= client::PetSpiritData::maxLevel) return;
@@ -124,7 +114,7 @@ void Awaken(Player& player, const SSoulBeast& request) {
 }
 
 void Feed(Player& player, const SSoulBeast& request) {
-    auto& beasts = player.Of<SoulBeasts>().byKind;
+    auto& beasts = player.soulBeasts;
     const auto found = beasts.find(request.beastId);
     const engine::ArrayReader meal(request.data.Json().as_array());
     const auto food = meal.Get<std::string>(0);
@@ -141,17 +131,16 @@ void Feed(Player& player, const SSoulBeast& request) {
 void AddSoulBeasts(Game& game) {
     game.AtBirth([](Player& player) {
         if (!player.IsSettled()) return;
-        player.Of<SoulBeasts>().byKind = {{"PT00001", {3, {3, 40}, Now() - day}},
+        player.soulBeasts = {{"PT00001", {3, {3, 40}, Now() - day}},
                                           {"PT00002", {1, {1, 0}, Now() - day}},
                                           {"PT00003", {0, {0, 0}, Now()}}};
         if (player.start != Player::Start::Rich) return;
         int stars = 0;
         for (const auto& kind : Table<pet_base>())
-            player.Of<SoulBeasts>().byKind.try_emplace(kind.pt_ID, SoulBeast{++stars % 16, {1, 0}, Now() - day});
+            player.soulBeasts.try_emplace(kind.pt_ID, SoulBeast{++stars % 16, {1, 0}, Now() - day});
     });
     game.AtLogin([](Player& player) {
-        for (const auto& [kind, beast] : player.Of<SoulBeasts>().byKind)
-            player.Send<CSoulBeastAdd>(kind, beast.stars, beast.intimacy.level, beast.intimacy.exp, beast.birthday);
+        for (const auto& beast : player.soulBeasts) player.Tell(beast);
     });
     game.On<SSoulBeast>(LevelUp, Awaken);
     game.On<SSoulBeast>(IncreaseIntimacy, Feed);

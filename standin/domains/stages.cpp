@@ -118,7 +118,7 @@ void TellBossScore(Player& player) {
 
 /// Gives it and adds it to the list.
 void Give(Player& player, object& list, const std::string& item, int amount) {
-    player.Add(item, amount);
+    player.Give(item, amount);
     auto& sum = list[item];
     sum = amount + (sum.is_int64() ? int(sum.as_int64()) : 0);
 }

@@ -67,6 +67,18 @@ TEST_F(GameTest, WhoCannotPayKeepsHisMoneyAndHearsWhy) {
     EXPECT_EQ(player.Has("IT00002"), 0);
 }
 
+TEST_F(GameTest, WhateverHasAnIdCanBeGiven) {
+    const auto pets = player.pets.size(), treasures = player.treasures.size();
+    const int coins = player.Has("IT00002");
+    for (const char* id : {"PT00007", "IT10001", "AT21001", "IT00002", "IT00910"}) player.Give(id, 2);
+    EXPECT_EQ(player.pets.size(), pets + 2);
+    EXPECT_EQ(player.treasures.size(), treasures + 2);
+    EXPECT_TRUE(player.clothes.contains("AT21001") && player.soulBeasts.contains("PT00007"));
+    EXPECT_EQ(player.Has("IT00002"), coins + 2);
+    EXPECT_EQ(player.Has("IT00910"), 2);
+    EXPECT_THROW(player.Give("IT99999"), std::invalid_argument);
+}
+
 TEST_F(GameTest, WhatComesLaterComesAlsoWhenHeHasLeft) {
     player.After(5, [](Player& player) { player.Add("IT00002", 1000); });
     player.cut();

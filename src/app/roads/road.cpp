@@ -5,6 +5,7 @@
 #include "app/command_line.h"
 #include "app/program.h"
 #include "app/roads/sight.h"
+#include "core/common_services.h"
 #include "engine/asset/picture_file.h"
 #include "engine/base/clock.h"
 #include "engine/base/split_reader.h"
@@ -13,6 +14,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/renderer.h"
 #include "engine/task/waits.h"
+#include "net/mud_server_mgr.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 
@@ -113,6 +115,11 @@ Task<> Type(Words words) {
     co_await NextFrame();
 }
 
+Task<> Tell(Words words) {
+    CommonServices::ServerManager().SInput.SendData(words[0]);
+    co_return;
+}
+
 Task<> Wait(Words words) {
     lookedFor = words[0];
     co_await Until([name = words[0]] { return Sight::IsSeen(name); });
@@ -184,7 +191,8 @@ struct Action {
 const std::map<std::string, Action, std::less<>> actions{
     {"as", {&SignIn, 1, 1}},  {"open", {&Open, 1, 2}},     {"press", {&Press, 1, 1}},        {"hold", {&Hold, 2, 2}},
     {"drag", {&Drag, 3, 3}},  {"tap", {&TapWorld, 3, 3}},  {"type", {&Type, 1, 1}},          {"wait", {&Wait, 1, 1}},
-    {"reads", {&Read, 2, 2}}, {"follow", {&Follow, 1, 1}}, {"picture", {&TakePicture, 1, 1}}};
+    {"reads", {&Read, 2, 2}}, {"follow", {&Follow, 1, 1}}, {"picture", {&TakePicture, 1, 1}},
+    {"tell", {&Tell, 1, 1}}};
 
 /// The last one goes to the end of the line, blanks and all; others with blanks stand in quotes.
 Words WordsOf(std::string_view line) {

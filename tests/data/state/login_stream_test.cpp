@@ -88,7 +88,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_TRUE(player.character->IsWearingAvatarPart(4, "AT24002"));
     EXPECT_EQ(state.bagData->petCapacity, 90);
 
-    ASSERT_EQ(state.pets.Size(), 6);
+    ASSERT_EQ(state.pets.Size(), 7);
     const auto& second = **state.pets.Find("player-1-pet-1");
     EXPECT_EQ(second.data.Name(), "PTN002");
     EXPECT_EQ(second.skills.size(), 1);
@@ -127,8 +127,8 @@ void LoginStreamTest::ExpectEverything() {
 
     EXPECT_EQ(state.questData->GetQuestItems(QuestType::U_DAILY).size(), 6);
     EXPECT_EQ(state.questData->GetQuestItems(QuestType::U_DAILY).front()->state, QuestItem::Complete);
-    EXPECT_TRUE(state.storylineGroup->CheckIsUnlock(1, "PL10007"));
-    EXPECT_FALSE(state.storylineGroup->CheckIsUnlock(1, "PL10008"));
+    EXPECT_TRUE(state.storylineGroup->CheckIsUnlock(1, "PL10010"));
+    EXPECT_FALSE(state.storylineGroup->CheckIsUnlock(1, "PL10011"));
     EXPECT_TRUE(state.unlockData->IsUnlockSystem("bag_main"));
     EXPECT_TRUE(state.activityData->IsActive("EVENT008"));
     EXPECT_EQ(state.moonFesData->CurrentQuestion, 2);
