@@ -30,12 +30,16 @@ void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
     RefreshNotices({NoticeId::NoticeFashion});
 }
 
+bool FashionBase::IsForPlayer(const item_data& item) {
+    const int gender = Player().character->gender;
+    const auto* look = Find<avatar_data>(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? gender : 0));
+    return look && (look->gender == 0 || look->gender == gender);
+}
+
 /// It fits the player's character, and is not what every character begins with.
 bool FashionBase::IsListed(const item_data& item) {
     const int gender = Player().character->gender;
-    const auto* look = Find<avatar_data>(item.IT_ID + ToText(item.IT_ATTR02 == "1" ? gender : 0));
-    if (!look || (look->gender != 0 && look->gender != gender)) return false;
-    if (gender == 0) return false;  // there is no character yet
+    if (gender == 0 || !IsForPlayer(item)) return false;  // there is no character yet, or another one wears it
     const auto starters = StarterAvatarItems(gender);
     return std::ranges::find(starters, item.IT_ID) == starters.end();
 }

@@ -28,6 +28,8 @@ class FashionBase {
     void CFashion(const std::vector<std::string>& itemIds);
 
     bool IsOwned(const std::string& itemId) const { return owned.Contains(itemId); }
+    /// Whether the player's character can wear it.
+    static bool IsForPlayer(const item_data& item);
     /// In the order in which they came.
     std::vector<std::string> OwnedItems() const;
 

@@ -1,7 +1,13 @@
+#include "data/tables/rows/shop_data.h"
+#include "data/tables/rows/store_data.h"
+#include "engine/base/array_reader.h"
+#include "engine/base/format.h"
 #include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/game.h"
 #include "standin/rows.h"
+#include "standin/tables.h"
 
 // Stores, the mall and the wishing springs.
 namespace standin {
@@ -9,15 +15,108 @@ namespace standin {
 using namespace DataPacket;
 using boost::json::array;
 
+namespace {
+
+// ---- stores
+
+void Give(Player& player, const std::string& id, int amount) {
+    if (!id.starts_with("PT")) return player.Add(id, amount);
+    for (int i = 0; i < amount; ++i) player.Tell(player.pets.emplace_back(player.NewPet(id)));
+}
+
+struct Good {
+    const client::shop_data* row;
+    int price;
+    int left;  ///< 0 without a limit, -1 when sold out
+};
+
+/// What the stores offer a player today.
+struct Stores {
+    std::map<int, std::vector<Good>> goods;
+    std::map<int, size_t> next;  ///< where in its table a store goes on when it begins anew
+};
+
+/// A store that has more than it can show brings something else each time. A part of it costs less.
+void Renew(Stores& stores, const client::store_data& store) {
+    std::vector<const client::shop_data*> pool;
+    for (const auto& row : Table<client::shop_data>())
+        if (row.shop_group == store.shop_group) pool.push_back(&row);
+    auto& goods = stores.goods[store.shop_group];
+    auto& next = stores.next[store.shop_group];
+    goods.clear();
+    while (goods.size() < std::min(pool.size(), size_t(store.shop_amount))) {
+        const auto* row = pool[next++ % pool.size()];
+        const bool isCheap = goods.size() % 4 == 2;
+        goods.push_back({row, isCheap ? row->unit_price * 4 / 5 : row->unit_price,
+                         engine::ToNumber<int>(row->buy_count).value_or(0)});
+    }
+}
+
+array RowOf(const Good& good) {
+    const auto& row = *good.row;
+    return {row.shop_group, row.item_sno, row.item_id, row.token_type, row.unit_price, good.price, good.left, 0};
+}
+
+enum Store { Goods = 1, OneGood, Forget = 5 };
+
+void TellStore(Player& player, const client::store_data& store) {
+    auto& stores = player.Of<Stores>();
+    if (!stores.goods.contains(store.shop_group)) Renew(stores, store);
+    array rows;
+    for (const auto& good : stores.goods[store.shop_group]) rows.push_back(RowOf(good));
+    player.Send<CStore>(Forget, array{store.shop_group});
+    player.Send<CStore>(Goods, rows);
+}
+
+/// The tabs of a screen are known by the first of them.
+void TellTabs(Player& player, const SClick& request) {
+    static const std::map<int, int> lastTabs{{4, 7}, {5, 8}, {15, 24}};
+    const int first = engine::ToNumber<int>(request.args).value_or(0);
+    const auto last = lastTabs.find(first);
+    for (const auto& store : Table<client::store_data>())
+        if (store.shop_group >= first && store.shop_group <= (last == lastTabs.end() ? first : last->second))
+            TellStore(player, store);
+}
+
+void RenewStore(Player& player, const SStore& request) {
+    int number, how;
+    engine::ArrayReader(request.data.Json().as_array()).ReadInto(number, how);
+    enum { Paid = 1 };
+    const auto* store = Find(&client::store_data::shop_group, number);
+    if (!store || (how == Paid && !player.Pay("IT00001", store->refresh_diamond))) return;
+    Renew(player.Of<Stores>(), *store);
+    TellStore(player, *store);
+}
+
+void BuyGood(Player& player, const SStore& request) {
+    int store, number, price, amount;
+    engine::ArrayReader(request.data.Json().as_array()).ReadInto(store, number, price, amount);
+    auto& goods = player.Of<Stores>().goods[store];
+    const auto good = std::ranges::find(goods, number, [](const Good& one) { return one.row->item_sno; });
+    if (good == goods.end() || price != good->price || amount < 1 || good->left < 0 ||
+        (good->left > 0 && amount > good->left))
+        return player.Refuse("ui_sold_out");
+    if (!player.Pay(good->row->token_type, price * amount)) return;
+    if (good->left > 0 && (good->left -= amount) == 0) good->left = -1;
+    player.Send<CStore>(OneGood, RowOf(*good));
+    Give(player, good->row->item_id, amount);
+    player.Send<CReward>(array{good->row->item_id, amount});
+}
+
+}  // namespace
+
 void AddShops(Game& game) {
     game.AtLogin([](Player& player) {
-        player.Send<CStore>(
-            1, Rows({array{1, 2, "IT00700", "IT00002", 20, 18, 5, 1}, array{1, 1, "PT00003", "IT00001", 90, 90, 0}}));
+        if (const auto* general = Find(&client::store_data::shop_group, 1)) TellStore(player, *general);
         player.Send<CMall>(3, Rows({array{7,   1, 1,   "0", "410015", "IT00700", 2, "0", 0,  "0", 0,
                                           "0", 0, "0", 0,   0,        1,         0, "",  "", 0,   "0"}}));
         player.Send<CMall>(1, Rows({array{7, 1}}));
         if (player.IsSettled()) player.Send<CGacha>("POOL01", 3, array{12, 10});
     });
+    game.On<SClick>("ui_store", &TellTabs);
+    enum { Anew = 1, Buy };
+    game.On<SStore>(Anew, &RenewStore);
+    game.On<SStore>(Buy, &BuyGood);
 }
 
 }  // namespace standin

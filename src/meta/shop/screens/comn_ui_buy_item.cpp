@@ -18,7 +18,8 @@ void ComnUI_BuyItem::InitOnceEvents() {
     purchase.sold = [this] { Close(); };
     purchase.pendingChanged = [this] { RefreshButtons(); };
     countAdjust->updateHandler = [this] { RefreshUI(); };
-    Extensions::On(*cancelBtn, [this] { Close(); }, ButtonClickSoundType::Close);
+    Extensions::On(
+        *cancelBtn, [this] { Close(); }, ButtonClickSoundType::Close);
     for (const auto& button : {confirmBtn, costBtn}) Extensions::On(*button, [this] { Buy(); });
 }
 
@@ -43,6 +44,7 @@ void ComnUI_BuyItem::OnShow(const Arg& obj) {
     detailTxt->Object().SetActive(hasDetail);
     singleItemGroup->SetActive(isSingle || !IsPackage());
     multiItemGroup->SetActive(hasDetail || (IsPackage() && !isSingle));
+    multiItemContent->SetActive(!isSingle);
     ShowOneGood();
 
     const int most = goods.MostToBuy();

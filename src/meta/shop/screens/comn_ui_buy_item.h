@@ -16,8 +16,8 @@ class TokenInfo;
 class ComnUI_BuyItem : public UIBase {
     DESCRIBE(ComnUI_BuyItem, UIBase,
              FIELDS(TITLE(titleTxt), singleItemGroup, itemIcon, beastIcon, NAME(nameTxt), amountTxt, multiItemGroup,
-                    ROW(itemIconPrefab), detailTxt, ticketsPage, countAdjust, contentTxt, tokenInfo, cancelBtn,
-                    confirmBtn, costBtn, costText))
+                    multiItemContent, ROW(itemIconPrefab), detailTxt, ticketsPage, countAdjust, contentTxt, tokenInfo,
+                    cancelBtn, confirmBtn, costBtn, costText))
 
  private:
     void InitOnceEvents() override;
@@ -31,7 +31,7 @@ class ComnUI_BuyItem : public UIBase {
     bool IsPackage() const { return goods.buyType == BuyType::Gift || goods.buyType == BuyType::ChainPack; }
 
     Ref<Label> titleTxt, nameTxt, amountTxt, detailTxt, contentTxt, costText;
-    Ref<SceneObject> singleItemGroup, multiItemGroup, ticketsPage;
+    Ref<SceneObject> singleItemGroup, multiItemGroup, multiItemContent, ticketsPage;
     Ref<ItemIcon> itemIcon, itemIconPrefab;
     TemplateRows<ItemIcon> contents{itemIconPrefab};
     Ref<BeastIcon> beastIcon;

@@ -49,10 +49,12 @@ void Purchase::ListenForAnswer(const BuyItemData& goods) {
                 if (storeType == store) OnSold();
             });
         case BuyType::Gift:
-            return subscriptions.Listen(packets.CMall.handler, [this, uid = goods.sid](const DataPacket::CMall& packet) {
-                enum { Stock = 2 };
-                if (packet.cmd == Stock && !packet.data.empty() && packet.data[0] == uid) OnSold();
-            });
+            return subscriptions.Listen(packets.CMall.handler,
+                                        [this, uid = goods.sid](const DataPacket::CMall& packet) {
+                                            enum { Stock = 2 };
+                                            if (packet.cmd == Stock && !packet.data.empty() && packet.data[0] == uid)
+                                                OnSold();
+                                        });
         case BuyType::ChainPack:
             return subscriptions.Listen(packets.CPropByte.handler, [this](const DataPacket::CPropByte& packet) {
                 if (packet.propId == int(CPropByteType::ChainPack)) OnSold();
