@@ -16,6 +16,8 @@ namespace client {
 
 namespace {
 
+constexpr const char* silence = "the server does not answer";
+
 /// Where a screen is drawn: the foremost canvas that it has or stands on, then its place in the tree.
 std::pair<int, std::vector<int>> DrawingPlace(const UIBase& ui) {
     std::vector<int> path;
@@ -97,11 +99,15 @@ bool UIManager::TryLockDialogueTouch(std::string_view reason) {
         return false;
     }
     isDialogueTouchLocked = true;
+    constexpr double patience = 5;
+    CallLater(silence, patience, [this] { TryUnlockDialogueTouchAfterNonDialogueResponse(silence); });
     return true;
 }
 
 void UIManager::UnlockDialogueTouch(std::string_view reason) {
-    if (std::exchange(isDialogueTouchLocked, false)) Log::Info("[對話觸控] 解鎖 reason:{}", reason);
+    if (!std::exchange(isDialogueTouchLocked, false)) return;
+    CancelCalls(silence);
+    Log::Info("[對話觸控] 解鎖 reason:{}", reason);
 }
 
 void UIManager::TryUnlockDialogueTouchAfterNonDialogueResponse(std::string_view reason) {

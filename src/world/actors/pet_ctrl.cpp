@@ -39,6 +39,7 @@ Task<> PetCtrl::AddPet(Show show) {
     pets.Add(show.guid, *pet);
     pet->guid = show.guid;
     pet->oid = show.oid;
+    pet->npcID.clear();  // it is no resident
     pet->petID = show.petId;
     pet->name = show.name;
     pet->masterID = show.masterId;

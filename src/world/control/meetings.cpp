@@ -42,12 +42,12 @@ std::string NameOf(const SceneActor& who) {
     return resident && IsValid(resident->npcName) ? resident->npcName : Text(who.npcID);
 }
 
-/// False for a second touch, until the server has answered the first.
+/// False for a second touch, until the server has answered the first. People of the story never refuse one.
 bool Talk(SceneActor& who) {
     if (!Player().unlockData->IsUnlockNpc(who.npcID)) return false;  // which says what is missing
     const std::string& id = IsValid(who.oid) ? who.oid : who.npcID;
     const std::string reason = Format("npcID:{0}, oid:{1}", who.npcID, who.oid);
-    if (!UI().TryLockDialogueTouch(reason)) return false;
+    if (who.npcType != SceneActor::OfTheStory && !UI().TryLockDialogueTouch(reason)) return false;
     try {
         SceneCharacterFacingTool::TryFaceToFace(who);
         if (who.npcType == SceneActor::OfTheStory) NpcCtrl::Instance()->MarkStoryNpcClicked(who.guid);

@@ -130,6 +130,9 @@ TEST_F(TouchCtrlTest, HeWalksUpToAResidentAndOnlyThenSpeaksToHim) {
     EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)"));
     Tap({30, 1, 20});
     EXPECT_THAT(Requests(), IsEmpty()) << "he has not answered yet";
+    Pass(5);
+    Tap({30, 1, 20});
+    EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)")) << "nor will he";
     Notify(NotifyKey::SYNC_RECONNECT);
     EXPECT_TRUE(Comes("me", 28, 20));
     Resident("solan", 30, 20);
