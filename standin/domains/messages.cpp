@@ -34,6 +34,24 @@ void AddMessages(Game& game) {
         player.Send<CMsgUI>(MSG_UI_NPC, "ui_world_boss", array{object{{"ep_id", "EP02001"}}});
     });
 
+    // Someone who is taken for a guide to the treasures, a story with a gift, and a chat that goes on with each reply.
+    const auto talk = [&game](const char* code, const char* dialogue, const char* npc, array rewards) {
+        game.On<SGiftCard>(code, [=](Player& player, const SGiftCard&) {
+            player.Send<CMsgUI>(MSG_UI_NPC, dialogue, array{object{{"npc", npc}, {"CReward", rewards}}});
+        });
+    };
+    talk("TALK", "DS00000601", "NC00001", {});
+    talk("STORY", "DG000001", "NC00001", {"IT00002", 500});
+    for (const char* feature : {"Nur_bag", "sync"})
+        game.On<SClick>(feature,
+                        [feature](Player& player, const SClick&) { player.Send<CMsgUI>(MSG_UI_NPC, feature); });
+    const auto chat = [](const char* menu) {
+        return [menu](Player& player, const auto&) { player.Send<CMsgUI>(MSG_UI_BASIC, menu); };
+    };
+    game.On<SGiftCard>("MENU", chat("2\nchat 2\n<CHAT1A>\nbye\n<CHAT1B>\nCHAT1"));
+    game.On<SInput>("reply chat 2", chat("2\nchat 3\n<CHAT2A>\nbye\n<CHAT2B>\nCHAT2"));
+    game.On<SInput>("reply chat 3", chat("1\nbye\n<CHAT2B>\nCHAT3"));
+
     // "LATE SFight" and so on: what may happen to the next request of a class.
     using enum Player::Mishap;
     for (const auto& [code, mishap] :
