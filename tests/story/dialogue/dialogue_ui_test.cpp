@@ -167,5 +167,59 @@ TEST_F(DialogueUITest, AHintIsAnsweredOnceAndOnlyByATapOfItsOwn) {
     EXPECT_THAT(server.TakeRequests(), testing::Contains("SInput(reply read)").Times(1));
 }
 
+TEST_F(DialogueUITest, WhatAStoryAddsGoesWithIt) {
+    Assets::GetCatalog().RewritePaths([](const std::string& address) {
+        return SmallWorld::PlaceOf(address == "DialogueVFX/sparks.json" ? "VFXAssets/TransitionEffectUI.json"
+                                                                        : address);
+    });
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    auto& screen = *UI().GetComponent<DialogueUI>(dialogue);
+    const auto& effects = *screen.Object().FindDeep("Effects");
+    for (int i = 0; i < 2; ++i) screen.AddVFX("sparks").Forget();
+    ASSERT_TRUE(StepUntil([&] { return effects.ChildCount() > 0; }));
+    Rest();
+    screen.AddVFX("sparks").Forget();
+    Rest();
+    EXPECT_EQ(effects.ChildCount(), 1);
+    screen.SetCurtain(DialogueUI::Black);
+    UI().Close(dialogue);
+    Step();
+    EXPECT_EQ(effects.ChildCount(), 0);
+    EXPECT_FALSE(screen.Object().FindDeep("CurtainBlack")->IsSwitchedOn());
+}
+
+TEST_F(DialogueUITest, PeopleMoveAsAStoryWantsAndStandInTheirPlacesInTheNext) {
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    auto& stage = *UI().GetUI(dialogue)->Object().GetBelow<DialogueStage>(Among::All);
+    const auto& body = stage.Object().FindDeep("Left")->Children().front()->GetTransform();
+    const auto height = [&] { return body.LocalPosition().y; };
+    for (const char* still : {"1", "1,0", "8,2"}) {
+        stage.CharacterAni(0, still);
+        Step(0.3);
+        Step(0.3);
+        EXPECT_EQ(height(), 0) << still;
+    }
+    stage.CharacterAni(0, "2,1");
+    Step(0.3);
+    Step(0.3);
+    EXPECT_GT(height(), 50);
+    Rest(1.5);
+    stage.CharacterMove(0, "4,3,0.5");
+    const float start = body.Position().x;
+    Rest(1);
+    EXPECT_GT(body.Position().x, start);
+    EXPECT_NEAR(body.Position().x, stage.Object().FindDeep("Right")->GetTransform().Position().x, 1);
+
+    const auto place = stage.Rect().AnchoredPosition();
+    stage.CameraShock("3,2");
+    Rest(3.3);
+    EXPECT_NE(stage.Rect().AnchoredPosition(), place) << "it goes on";
+    UI().Close(dialogue);
+    Rest();
+    EXPECT_EQ(stage.Rect().AnchoredPosition(), place);
+}
+
 }  // namespace
 }  // namespace client

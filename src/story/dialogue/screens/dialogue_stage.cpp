@@ -7,6 +7,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 
 namespace client {
 
@@ -46,6 +47,7 @@ Task<bool> DialogueStage::UpdateCharacter(size_t place, DialogueData::CharacterA
 }
 
 void DialogueStage::RemoveCharacter(size_t place) {
+    characterEmoji[place]->SwitchOn(false);
     const auto gone = std::exchange(characters[place], {}).object;
     if (!gone) return;
     gone->SetActive(false);
@@ -112,6 +114,61 @@ void DialogueStage::CameraShock(const std::string& argument) {
     const glm::vec3 way(kind == UpAndDown ? 0 : strength, kind == Sideways ? 0 : strength, 0);
     const bool isEndless = parts.Number(1) == 2;
     shaking = TweenShake(Rect(), way, 1).SetLoops(isEndless ? -1 : 1);
+}
+
+// ---- what stories let them do
+
+void DialogueStage::CharacterAni(size_t place, const std::string& argument) {
+    enum Kind { SmallHop = 1, BigHop, FadeIn, FadeOut, SmallTremor, BigTremor, Shiver };
+    constexpr float seconds = 1, height = 100;
+    const SplitReader parts(argument, ',');
+    const int repeat = parts.Number(1);
+    if (parts.Size() != 2 || repeat <= 0 || !characters[place].object) return;
+    auto& body = characters[place].object->GetTransform();
+    const auto fade = [&](float from, float to) {
+        return TweenValue<float>(GroupAt(place), from, to, seconds,
+                                 [group = GroupAt(place)](float alpha) { group->SetAlpha(alpha); })
+            .SetEase(Ease::InOutSine);
+    };
+    const auto move = [&]() -> Tween {
+        switch (parts.Number(0)) {
+            case SmallHop:
+                return TweenHop(body, {0, 10, 0}, height, 1, seconds);
+            case BigHop:
+                return TweenHop(body, {0, 20, 0}, height, 1, seconds);
+            case FadeIn:
+                return fade(0, 1);
+            case FadeOut:
+                return fade(1, 0);
+            case SmallTremor:
+                return TweenShake(body, {10, 0, 0}, seconds);
+            case BigTremor:
+                return TweenShake(body, {20, 0, 0}, seconds);
+            case Shiver:
+                return TweenShake(body, {20, 20, 0}, seconds);
+            default:
+                return {};
+        }
+    };
+    if (auto motion = move(); motion.IsRunning() && repeat == 2) motion.SetLoops(-1);
+}
+
+void DialogueStage::CharacterMove(size_t place, const std::string& argument) {
+    const SplitReader parts(argument, ',');
+    const auto from = parts.Number<size_t>(0), to = parts.Number<size_t>(1);
+    if (parts.Size() != 3 || !characters[place].object || std::max(from, to) >= movePoint.size()) return;
+    auto& body = characters[place].object->GetTransform();
+    body.SetPosition(movePoint[from]->Position());
+    TweenPosition(body, movePoint[to]->Position(), parts.Number<float>(2));
+}
+
+void DialogueStage::LoadEmoji(size_t place, const std::string& name) {
+    if (name.size() < 2) return;
+    auto& sticker = *characterEmoji[place];
+    sticker.Object().SetParent(&characterList[place]->Object());
+    sticker.Rect().SetLocalPosition({0, 2, 0});
+    sticker.SwitchOn(true);
+    sticker.Show("Emoji/" + name);
 }
 
 void DialogueStage::Rest() {

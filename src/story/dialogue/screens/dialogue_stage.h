@@ -5,13 +5,17 @@
 #include "engine/tween/tween.h"
 #include "story/dialogue/dialogue_data.h"
 
+namespace engine {
+class Image;
+}
+
 namespace client {
 
 using namespace engine;
 
 /// The people of a conversation: one on the left, one in the middle, one on the right.
 class DialogueStage : public Component {
-    DESCRIBE(DialogueStage, Component, FIELDS(COUNT(characterList, 3)))
+    DESCRIBE(DialogueStage, Component, FIELDS(COUNT(characterList, 3), COUNT(characterEmoji, 3), COUNT(movePoint, 6)))
 
  public:
     /// Numbers of places, from the left.
@@ -36,6 +40,17 @@ class DialogueStage : public Component {
     /// Shakes everything that is on the stage, "kind,repeat": up and down, sideways, or both ways; again and again if
     /// repeat is 2.
     void CameraShock(const std::string& argument);
+
+    // ---- what a story may let them do, by numbers as its tables have them
+
+    /// "kind,repeat": a small or a big hop, coming into sight or leaving it, a tremor sideways, a bigger one, or one
+    /// all over; again and again if repeat is 2, not at all below 1.
+    void CharacterAni(size_t place, const std::string& argument);
+    /// "from,to,seconds", between the points of DialogueData::MoveTypeName.
+    void CharacterMove(size_t place, const std::string& argument);
+    /// A sticker over his head.
+    void LoadEmoji(size_t place, const std::string& name);
+
     /// Everyone stands still in his place, and can be seen.
     void Rest();
     void StopShaking();
@@ -49,6 +64,8 @@ class DialogueStage : public Component {
     CanvasGroup* GroupAt(size_t place) const;
 
     std::vector<Ref<RectTransform>> characterList;  // the places
+    std::vector<Ref<Image>> characterEmoji;         // one for each of them
+    std::vector<Ref<RectTransform>> movePoint;
 
     std::array<Character, 3> characters;
     std::array<glm::vec2, 3> homes{};

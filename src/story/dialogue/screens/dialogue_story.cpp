@@ -1,12 +1,7 @@
 #include "core/string_tool.h"
 #include "data/tables/rows/dialogue_txt_data.h"
 #include "data/tables/table.h"
-#include "engine/asset/assets.h"
-#include "engine/base/log.h"
-#include "engine/base/scope_exit.h"
-#include "engine/base/split_reader.h"
 #include "engine/device/input.h"
-#include "engine/render/material.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "story/dialogue/screens/dialogue_ui.h"
@@ -63,7 +58,8 @@ Task<> DialogueUI::PlaySangleScript(std::string lineId, CancelToken talk) {
     label->SetText(line.speaker_name);
     if (!changed.empty() || lastAvgEntrySpeaker != line.speaker_name) co_await PlayAvgEntryMotion(moving, talk);
     lastAvgEntrySpeaker = line.speaker_name;
-    const std::string text = Text(line.content);
+    std::string text = Text(line.content);
+    if (!text.empty() && text.find_first_not_of("0123456789") == text.npos) text = Text(text);  // it names another one
     PlayTalk(text);
     PlayDialogueTextSizeJump(text, moving);
 }
@@ -100,40 +96,6 @@ Task<> DialogueUI::WaitAvgLineAdvanceInput(CancelToken talk) {
         co_return co_await ClickInput(talk);
     }
     co_await tap;
-}
-
-// ---- wipes between two lines
-
-/// "kind,seconds,blocks": after so many seconds the screen is covered, uncovered, or both.
-Task<> DialogueUI::PlayTransitionEffect(std::string transitionEffectArgs, CancelToken talk) {
-    const SplitReader parts(transitionEffectArgs, ',');
-    const int kind = parts.Number(0);
-    if (parts.Size() != 3 || kind == 0) co_return;
-    const auto effect = co_await Assets::Instantiate("VFXAssets/TransitionEffectUI", &Object(), talk);
-    if (!effect) co_return;
-    const ScopeExit end([effect] {
-        if (effect) effect->Destroy();
-    });
-    co_await UnscaledDelay(parts.Number<double>(1), talk);
-    const auto turn = co_await wipes.Enter(talk);
-    auto* image = effect->GetBelow<Image>();
-    if (!image || !image->GetMaterial()) throw std::logic_error("對話轉場特效缺少 Image 元件。");
-    image->SetTarget(parts.Number(2) != 0);
-    const auto material = std::make_shared<Material>(*image->GetMaterial());  // each wipe has its own
-    image->SetMaterial(material);
-
-    constexpr float nothing = -0.1f, all = 1.1f;
-    const auto wipe = [&](float from, float to) {
-        constexpr float seconds = 0.2f, andRest = 1.1f;
-        TweenValue<float>(image, from, to, seconds, [material](float now) { material->SetFloat("_Cutoff", now); })
-            .SetEase(Ease::Linear)
-            .SetUnscaled();
-        return UnscaledDelay(andRest, talk);
-    };
-    if (kind != DialogueData::FADE_OUT) co_await wipe(nothing, all);
-    if (kind == DialogueData::FADE_IN_AND_FADE_OUT) co_await UnscaledDelay(0.5, talk);
-    if (kind != DialogueData::FADE_IN) co_await wipe(all, nothing);
-    co_await UnscaledDelay(0.3, talk);
 }
 
 }  // namespace client

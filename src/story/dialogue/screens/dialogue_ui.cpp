@@ -87,6 +87,7 @@ void DialogueUI::Stop() {
     characterRoot->Rest();
     characterRoot->StopShaking();
     characterRoot->ClearCharacter();
+    ClearEffects();
     lastAvgEntrySpeaker.reset();
     SetNonCharacterMotionAlpha(1);
     background->Show("");

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <set>
+
 #include "engine/task/generation.h"
 #include "engine/task/permit.h"
 #include "engine/ui/template_rows.h"
@@ -30,6 +33,16 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
 
  public:
     bool TryInvokeNormalBlockBlankClose() override;
+
+    // ---- what a story may add (dialogue_effects.cpp). It all goes with the conversation.
+
+    /// By its name in "DialogueVFX". One that is there begins anew.
+    Task<> AddVFX(std::string id);
+    enum Curtain { None, White, Black };
+    void SetCurtain(Curtain curtain);
+    void PlaySound(const std::string& name, bool loop);
+    /// Rays behind the people.
+    void FocusVFXEnable(bool on);
 
  private:
     using Places = DialogueStage::Places;
@@ -65,7 +78,6 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     void PlayTalk(const std::string& text);
     Task<> WaitAvgLineAdvanceInput(CancelToken talk);
     static Task<> ClickInput(CancelToken talk);
-    Task<> PlayTransitionEffect(std::string transitionEffectArgs, CancelToken talk);
 
     // ---- words of others (dialogue_answers.cpp)
 
@@ -84,6 +96,8 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     /// Of everything but the stage and its effects.
     void SetNonCharacterMotionAlpha(float alpha);
     void PlayDialogueTextSizeJump(const std::string& text, const Places& places);
+    Task<> PlayTransitionEffect(std::string transitionEffectArgs, CancelToken talk);
+    void ClearEffects();
 
     Ref<SceneObject> root;
     Ref<Button> backgroundMaskExit;
@@ -107,6 +121,8 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     std::optional<std::string> lastAvgEntrySpeaker;
     Tween typing, entry, fading;
     Turnstile wipes;
+    std::map<std::string, Ref<SceneObject>> vfx;  // unset while it is on its way
+    std::set<std::string> sounds;
 };
 
 }  // namespace client
