@@ -143,7 +143,7 @@ Task<> StoreUI::RefreshStoreItems() {
 void StoreUI::RefreshRules(const store_data& store) {
     tokenInfo->SetData(store.store_token, true);
     const auto rule = RuleOf(store);
-    refreshTimeTxt->Object().SetActive(!rule.empty());
+    refreshTimeGroup->SetActive(!rule.empty());
     if (!rule.empty()) refreshTimeTxt->SetText(Text(rule));
 }
 

@@ -22,8 +22,8 @@ struct store_data;
 /// argument is a list of stores.
 class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
     DESCRIBE(StoreUI, UIBase,
-             FIELDS(tokenInfo, ROW(tab), storeItemViewport, ROW(storeItem), refreshTimeTxt, timeGroup, timeTxt,
-                    refreshGroup, refreshBtn, refreshCostTxt, freeRefreshBtn))
+             FIELDS(tokenInfo, ROW(tab), storeItemViewport, ROW(storeItem), refreshTimeGroup, refreshTimeTxt, timeGroup,
+                    timeTxt, refreshGroup, refreshBtn, refreshCostTxt, freeRefreshBtn))
 
  public:
     Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
@@ -64,7 +64,7 @@ class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
     Ref<StoreItem> storeItem;
     TemplateRows<StoreItem> storeItems{storeItem};
     Ref<Label> refreshTimeTxt, timeTxt, refreshCostTxt;
-    Ref<SceneObject> timeGroup, refreshGroup;
+    Ref<SceneObject> refreshTimeGroup, timeGroup, refreshGroup;
     Ref<ButtonPlus> refreshBtn, freeRefreshBtn;
 
     std::vector<int> openedStoreTypes;
