@@ -189,7 +189,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     void Leave(bool mayEnterNext);
     void ReturnToWorld();
     void ReturnToMap();
-    void ReturnToStage(bool startsNext);
+    void ReturnToScreen(bool startsNext);
 
     CancelSource fight;
     Flow flow = Flow::End;

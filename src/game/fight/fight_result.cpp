@@ -143,13 +143,13 @@ void FightController::BackToMap() {
 
 void FightController::Again() {
     Stop();
-    ReturnToStage(false);
+    ReturnToScreen(false);
 }
 
 void FightController::Next() {
     Stop();
     Data().isNext = true;
-    ReturnToStage(hasNext && Player().isAutoEnterBattle);
+    ReturnToScreen(hasNext && Player().isAutoEnterBattle);
 }
 
 void FightController::Choose() {
@@ -185,13 +185,12 @@ void FightController::Leave(bool mayEnterNext) {
     if (hasMap && !startsNext && !(IsStageBattle() && isTower)) return ReturnToMap();
     if (!IsStageBattle() || !(isTower || canAgain || hasNext)) return ReturnToWorld();
     Data().isNext = hasNext;
-    ReturnToStage(startsNext);
+    ReturnToScreen(startsNext);
 }
 
-void FightController::ReturnToStage(bool startsNext) {
-    const auto stageScreen = Data().type == FightType::Tower ? UIType::TowerUI : UIType::StageUI;
-    if (!IsStageBattle() || !UI().GetUI(stageScreen)) return ReturnToWorld();
-    UI().Back(UI().GetUI(UIType::FightUI));
+/// To the one from which he went into the fight. The world is for those who came from none.
+void FightController::ReturnToScreen(bool startsNext) {
+    if (!IsStageBattle() || UI().Back(UI().GetUI(UIType::FightUI)) == UIType::None) return ReturnToWorld();
     if (!startsNext) return;
     if (auto* screen = IStageScreen::Current())
         screen->CheckBattle();
@@ -203,8 +202,7 @@ void FightController::ReturnToMap() {
     if (!UI().GetUI(UIType::BigMapUI)) return ReturnToWorld();
     const auto& data = Data();
     Tell(&IStageMap::PrepareStageUiCloseForBattleReturn);
-    UI().Close(UIType::FightUI);
-    UI().Close(IsStageBattle() && data.type == FightType::Tower ? UIType::TowerUI : UIType::StageUI);
+    while (UI().TopNormalUI()->type != UIType::BigMapUI) UI().TopNormalUI()->Close();
     UI().Display(UIType::BigMapUI);
     if (hasNext || !HasArrived(FightNews::Reward)) return;
     const auto next = Player().GetStage(data.nextStageId);

@@ -27,12 +27,16 @@ void GameCommon::FightBack() {
     FightBackByCurrentContext(screen);
 }
 
-void GameCommon::FightBackByCurrentContext(const Ref<UIBase>& backConsumerToIgnore) {
+bool GameCommon::TryLeaveFight() {
     auto* fight = IFight::Current();
-    if (fight && fight->IsStageBattle() && Config::SceneName::IsFightScene(CommonServices::curSceneName()))
-        fight->BackToSquare();
-    else
-        UI().BackWithUITransition(backConsumerToIgnore).Forget();
+    const bool isThere =
+        fight && fight->IsStageBattle() && Config::SceneName::IsFightScene(CommonServices::curSceneName());
+    if (isThere) fight->BackToSquare();
+    return isThere;
+}
+
+void GameCommon::FightBackByCurrentContext(const Ref<UIBase>& backConsumerToIgnore) {
+    if (!TryLeaveFight()) UI().BackWithUITransition(backConsumerToIgnore).Forget();
 }
 
 void GameCommon::CloseUI() {

@@ -12,7 +12,9 @@ class GameCommon : public Component {
     DESCRIBE(GameCommon, Component, OPERATIONS(Back, FightBack, CloseUI))
 
  public:
-    /// To the square out of a fight, or one screen back, whose press the given one is not asked for.
+    /// From the field of a stage's fight to where the player was before. False when he is not there.
+    static bool TryLeaveFight();
+    /// The same, or one screen back, whose press the given one is not asked for.
     static void FightBackByCurrentContext(const Ref<UIBase>& backConsumerToIgnore);
 
  private:

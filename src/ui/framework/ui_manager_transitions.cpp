@@ -5,6 +5,7 @@
 #include "engine/task/waits.h"
 #include "ui/framework/load_ready_gate.h"
 #include "ui/framework/neighbours.h"
+#include "ui/framework/screen_buttons.h"
 #include "ui/framework/ui_manager.h"
 
 // Opening, replacing and closing screens behind the curtain.
@@ -132,6 +133,7 @@ Task<> UIManager::CloseWithUITransition(UIType type) {
 
 Task<> UIManager::BackWithUITransition(Ref<UIBase> backConsumerToIgnore, std::function<void()> beforeBackAction,
                                        AsyncAction afterBackAction) {
+    if (normalTypes.size() == 1 && GameCommon::TryLeaveFight()) return {};  // nothing lies behind it
     return PlayUIExitTransition([this, backConsumerToIgnore, beforeBackAction, afterBackAction] {
         return [](Ref<UIManager> manager, Ref<UIBase> consumer, std::function<void()> before,
                   AsyncAction after) -> Task<> {

@@ -1,7 +1,11 @@
 #include "world/maps/map_side_panel.h"
 
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "engine/base/scope_exit.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
+#include "ui/framework/ui_manager.h"
 
 namespace client {
 
@@ -48,6 +52,30 @@ Task<> MapSidePanel::Slide(glm::vec2 to, float seconds, Ease ease) {
     }
     slide = TweenAnchoredPosition(*panel, to, seconds).SetEase(ease);
     return slide.Ended(owner);
+}
+
+namespace {
+
+ProcessState<Ref<UIBase>> leaving;
+
+/// Whatever comes of the zoom, the screen closes.
+Task<> CloseAfter(Task<bool> zoom, Ref<UIBase> screen) {
+    const ScopeExit end([] { *leaving = nullptr; });
+    try {
+        if (!co_await zoom) Log::Warning("[LeaveToMap] 沒有可用的 Zoom Out 註冊，將直接關閉畫面");
+    } catch (const OperationCancelled&) {  // goes on all the same
+    } catch (const std::exception& error) {
+        Log::Error("[LeaveToMap] {}", error.what());
+    }
+    if (screen && screen->IsDisplayed()) UI().Back(screen.Get());
+}
+
+}  // namespace
+
+void LeaveToMap(UIBase& screen, IZoomingMap& map) {
+    if (*leaving == &screen) return;  // pressed twice
+    *leaving = &screen;
+    CloseAfter(map.ZoomOutFrom(screen.type), &screen).Forget();
 }
 
 }  // namespace client

@@ -9,6 +9,7 @@ namespace client {
 using namespace engine;
 
 enum class UIType;
+class UIBase;
 
 /// A screen over a map: its panel comes and goes while the map zooms.
 struct IMapTransitionBoundaryPanel {
@@ -55,6 +56,9 @@ struct IZoomingMap {
  protected:
     ~IZoomingMap() = default;
 };
+
+/// Closes a screen whose panel stands beside that map, which goes back to where it was meanwhile.
+void LeaveToMap(UIBase& screen, IZoomingMap& map);
 
 /// The big map, which has one of these maps on it at a time.
 struct IBigMap : Neighbour<IBigMap> {

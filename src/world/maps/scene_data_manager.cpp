@@ -1,5 +1,6 @@
 #include "world/maps/scene_data_manager.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "app/config.h"
@@ -59,11 +60,17 @@ int64_t CaptureCurrentMePlayerId() {
     return characters ? characters->GetMePlayerId() : 0;
 }
 
+/// Others may lie over them already, as after a fight that a screen follows.
+bool AreScreensThere(const std::string& sceneName) {
+    return std::ranges::all_of(SceneLoader::ScreensOf(sceneName), [](UIType type) {
+        return UI().CheckIsShowing(type) || (UI().GetUI(type) && UI().HasAnyUI());
+    });
+}
+
 /// What the scene still lacks, for the log.
 std::string BuildBasic3DReadyStateLog(const std::string& sceneName, int64_t previousMe) {
-    const std::string common =
-        Format("target:{0}, active:{1}, camera:{2}, mainUI:{3}", sceneName, Scenes::CurrentName(),
-               Camera::Main() != nullptr, UI().CheckIsShowing(UI().GetMainHubUIType()));
+    const std::string common = Format("target:{0}, active:{1}, camera:{2}, mainUI:{3}", sceneName,
+                                      Scenes::CurrentName(), Camera::Main() != nullptr, AreScreensThere(sceneName));
     if (sceneName == Config::SceneName::Main) return common;
     const auto* root = SceneRootCtrl::Instance();
     const auto* characters = ICharacterCtrl::Current();
@@ -169,7 +176,7 @@ void SceneDataManager::SceneEventLoadScene(int sceneEventID) {
 
 bool SceneDataManager::IsBasic3DSceneReady(const std::string& sceneName, int64_t previousMePlayerId) {
     if (Scenes::CurrentName() != sceneName || !Camera::Main()) return false;
-    if (!UI().CheckIsShowing(UI().GetMainHubUIType())) return false;
+    if (!AreScreensThere(sceneName)) return false;
     if (sceneName == Config::SceneName::Main) return true;
     const auto* root = SceneRootCtrl::Instance();
     const auto* characters = ICharacterCtrl::Current();
@@ -186,7 +193,8 @@ Task<> SceneDataManager::WaitForSceneTransitionReady(std::string sceneName, int6
         Log::Warning("[SceneDataManager] 等待基本 {} 場景就緒逾時 scene:{}, timeout:{}s, 狀態:{}",
                      sceneName == Config::SceneName::Main ? "2D" : "3D", sceneName, timeoutSeconds,
                      BuildBasic3DReadyStateLog(sceneName, previousMePlayerId));
-    co_await UI().WaitUITransitionReady(UI().GetMainHubUIType());
+    for (const auto type : SceneLoader::ScreensOf(sceneName))
+        if (UI().CheckIsShowing(type)) co_await UI().WaitUITransitionReady(type);
     co_await EndOfFrame();
 }
 

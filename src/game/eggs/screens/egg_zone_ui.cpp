@@ -7,7 +7,6 @@
 #include "data/tables/table.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
-#include "engine/base/scope_exit.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
@@ -128,16 +127,11 @@ bool EggZoneUI::TryConsumeUIManagerBack() {
     return true;
 }
 
-Task<> EggZoneUI::Leave() {
-    if (!TryBeginUITransition("leave")) co_return;
-    const ScopeExit end([this] { EndUITransition(); });
-    try {
-        if (auto* map = IExploreMap::Current()) co_await map->ZoomOutFrom(type);
-    } catch (const OperationCancelled&) {  // goes on all the same
-    } catch (const std::exception& error) {
-        Log::Error("[EggZoneUI] {}", error.what());
-    }
-    if (!IsDestroyed() && IsDisplayed()) UI().Back(this);
+void EggZoneUI::ExitToBigMap() {
+    if (auto* map = IExploreMap::Current())
+        LeaveToMap(*this, *map);
+    else
+        UI().Back(this);
 }
 
 // ---- the guide

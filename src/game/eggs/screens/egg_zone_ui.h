@@ -49,8 +49,7 @@ class EggZoneUI : public UIBase, public IMapTransitionBoundaryPanel, public IPlo
     void OnHunt(const DataPacket::CEggHunt& packet);
     void ShowFind(const boost::json::array& data);
 
-    void ExitToBigMap() { Leave().Forget(); }
-    Task<> Leave();
+    void ExitToBigMap();
     /// The guide has nothing more to show here.
     bool ShouldGlowEggZoneBack() const;
 

@@ -344,7 +344,7 @@ void StageUI::OpenWebUrl() {
 void StageUI::OnExit() {
     if (battle.IsPending() || cinematic.TryBeginExit()) return;
     if (exitOfHolder) return exitOfHolder();
-    if (MapBelow()) return ExitToBigMap().Forget();
+    if (auto* map = MapBelow()) return LeaveToMap(*this, *map);
     GameCommon::FightBackByCurrentContext(this);
 }
 
@@ -367,20 +367,6 @@ IZoomingMap* StageUI::MapBelow() const {
                                      {EpisodeType::Resource, UIType::ResourceMap}};
     const auto map = maps.find(stage->Type());
     return map == maps.end() ? nullptr : dynamic_cast<IZoomingMap*>(UI().GetUI(map->second));
-}
-
-/// The map goes back to where it was before while the panel leaves. Whatever comes of that, the screen closes.
-Task<> StageUI::ExitToBigMap() {
-    if (!TryBeginUITransition("leave")) co_return;
-    const ScopeExit end([this] { EndUITransition(); });
-    try {
-        if (!co_await MapBelow()->ZoomOutFrom(type))
-            Log::Warning("[StageUI] 沒有可用的 Zoom Out 註冊，將直接關閉 StageUI");
-    } catch (const OperationCancelled&) {  // goes on all the same
-    } catch (const std::exception& error) {
-        Log::Error("[StageUI] {}", error.what());
-    }
-    if (!IsDestroyed() && IsDisplayed()) UI().Back(this);
 }
 
 }  // namespace client

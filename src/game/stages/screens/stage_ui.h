@@ -107,7 +107,6 @@ class StageUI : public UIBase,
     void OnExit();
     /// Null unless the player came from it.
     IZoomingMap* MapBelow() const;
-    Task<> ExitToBigMap();
 
     Ref<Label> stageText, restrictionText, textScore, textTries, textTickets;
     Ref<RectTransform> Popup;

@@ -5,7 +5,6 @@
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
@@ -37,7 +36,7 @@ void TowerUI::InitOnceEvents() {
     subscriptions.Listen<&TowerUI::OnClear>(packets.CEpisodeClear);
     subscriptions.Listen<&TowerUI::OnUnlock>(packets.CEpisodeUnlock);
     stageUI->Init();
-    stageUI->exitOfHolder = [this] { ExitToBigMap().Forget(); };
+    stageUI->exitOfHolder = [this] { ExitToBigMap(); };
 }
 
 void TowerUI::OnShow(const Arg& episodeId) {
@@ -157,26 +156,15 @@ Task<> TowerUI::PlayMapExitTransitionAsync(float seconds) {
 }
 
 bool TowerUI::TryConsumeUIManagerBack() {
-    ExitToBigMap().Forget();
+    ExitToBigMap();
     return true;
 }
 
-Task<> TowerUI::ExitToBigMap() {
-    auto* map = dynamic_cast<IZoomingMap*>(UI().GetUI(UIType::TowerMap));
-    if (!map) {
+void TowerUI::ExitToBigMap() {
+    if (auto* map = dynamic_cast<IZoomingMap*>(UI().GetUI(UIType::TowerMap)))
+        LeaveToMap(*this, *map);
+    else
         TryConsumeBackWithUITransition();
-        co_return;
-    }
-    if (!TryBeginUITransition("leave")) co_return;
-    const ScopeExit end([this] { EndUITransition(); });
-    try {
-        if (!co_await map->ZoomOutFrom(type))
-            Log::Warning("[TowerUI] TowerMap 沒有可用的 Zoom Out 註冊，將直接關閉 TowerUI");
-    } catch (const OperationCancelled&) {  // goes on all the same
-    } catch (const std::exception& error) {
-        Log::Error("[TowerUI] {}", error.what());
-    }
-    if (!IsDestroyed() && IsDisplayed()) UI().Back(this);
 }
 
 }  // namespace client

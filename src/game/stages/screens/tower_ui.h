@@ -63,7 +63,7 @@ class TowerUI : public UIBase, public IUITransitionLoadReady, public IMapTransit
     size_t LatestFloor() const;
     void Jump();
 
-    Task<> ExitToBigMap();
+    void ExitToBigMap();
 
     Sprites firstFloorSprites, floorSprites, topFloorSprites;  // by the tower's number, less 1
     Ref<RectTransform> content;
