@@ -16,6 +16,7 @@ void AddDomains(Game& game) {
     AddTraining(game);
     AddFeeding(game);
     AddFarm(game);
+    AddPairing(game);
     AddStages(game);
     AddFights(game);
     AddEggZones(game);

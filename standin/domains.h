@@ -21,6 +21,7 @@ void AddHatchery(Game& game);
 void AddTraining(Game& game);
 void AddFeeding(Game& game);
 void AddFarm(Game& game);
+void AddPairing(Game& game);
 void AddFights(Game& game);
 void AddStages(Game& game);
 void AddEggZones(Game& game);

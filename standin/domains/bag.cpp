@@ -21,7 +21,7 @@ std::map<std::string, int> FirstAmounts(Player::Start start) {
             for (int care = 120007; care <= 120014; ++care) amounts[fmt::format("IT{}", care)] = 20;
             return amounts;
         case Player::Start::Newcomer:
-            return {{"IT00001", 60}, {"IT00002", 1000}, {"IT00003", 10}, {"IT00500", 5}, {"IT00700", 10}};
+            return {{"IT00001", 60}, {"IT00002", 1000}, {"IT00003", 10}, {"IT00500", 5}};
         case Player::Start::Settled:
             return {{"IT00001", 340}, {"IT00002", 12000}, {"IT00003", 95},  {"IT00910", 3},   {"IT00500", 20},
                     {"IT00700", 15},  {"IT00701", 8},     {"IT00800", 5},   {"IT00301", 4},   {"IT00015", 12},

@@ -7,6 +7,8 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -62,19 +64,24 @@ void TellAll(Player& player) {
     TellPoints(player);
 }
 
-void Raise(Player& player, Levels Master::*known, int answer, const SBeastMaster& request) {
+/// False when he can't.
+bool Raise(Player& player, Levels Master::*known, int answer, const SBeastMaster& request) {
     auto& master = player.Of<Master>();
     auto& levels = master.*known;
     const auto entry = levels.find(std::string(request.data.Json().at(0).as_string()));
-    if (entry == levels.end()) return;
+    if (entry == levels.end()) return false;
     auto& [uid, level] = *entry;
     auto& points = level > 0 && IsOfSeason(uid) ? master.seasonPoints : master.points;
     const int price = PriceOf(uid, level);
-    if (price == 0) return;
-    if (points < price) return player.Refuse("no_item001", "<fable_points>");
+    if (price == 0) return false;
+    if (points < price) {
+        player.Refuse("no_item001", "<fable_points>");
+        return false;
+    }
     points -= price;
     player.Send<CBeastMaster>(answer, array{uid, ++level});
     TellPoints(player);
+    return true;
 }
 
 /// Takes all back to where it began, and gives him what he has paid since.
@@ -94,6 +101,8 @@ void Reset(Player& player) {
 }  // namespace
 
 void RaiseLevel(Player& player) {
+    CountQuests(player, Deed::Level);
+    Count(player, 28);
     auto& master = player.Of<Master>();
     const auto* next = Find(&client::user_level_exp::player_lv, master.level + 1);
     if (!next) return;
@@ -128,8 +137,9 @@ void AddBeastMaster(Game& game) {
         Raise(player, &Master::blessings, OneBlessing, request);
     });
     for (const int wish : {Learn, Study})
-        game.On<SBeastMaster>(
-            wish, [](Player& player, const SBeastMaster& request) { Raise(player, &Master::books, OneBook, request); });
+        game.On<SBeastMaster>(wish, [](Player& player, const SBeastMaster& request) {
+            if (Raise(player, &Master::books, OneBook, request)) Count(player, 10);
+        });
     game.On<SBeastMaster>(GiveBack, [](Player& player, const SBeastMaster&) { Reset(player); });
 }
 

@@ -8,6 +8,8 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/hatchery.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -74,7 +76,7 @@ void Hunt(Player& player, const SEggHunt& request) {
     if (std::ranges::find(zone.sighted, kind) == zone.sighted.end()) zone.sighted.push_back(kind);
     TellSighted(player, request.zoneId);
 
-    const std::string egg = "IT6" + kind.substr(3);  // the egg of PT00012 is IT60012
+    const auto egg = EggOf(kind);
     hatchery.boxes[box] = {.egg = egg};
     TellBox(player, box);
     array found{egg, request.zoneId, zone.hunts};
@@ -83,6 +85,10 @@ void Hunt(Player& player, const SEggHunt& request) {
         found.push_back(array{"IT120011", 2});
     }
     player.Send<CEggHunt>(CEggHuntCmd::Result, found);
+    CountQuests(player, Deed::Hunt);
+    Count(player, 3);
+    if (row->zone_id.starts_with("EZ03")) Count(player, 34);  // the marsh
+    if (row->zone_id.starts_with("EZ04")) Count(player, 38);  // the volcano
 }
 
 }  // namespace

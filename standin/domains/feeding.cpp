@@ -6,6 +6,8 @@
 #include "standin/domains.h"
 #include "standin/domains/beast_master.h"
 #include "standin/domains/hatchery.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -23,7 +25,7 @@ constexpr int food = 700;          // its category
 
 Box* Eater(Player& player, int number) {
     auto* box = player.Of<Hatchery>().FindCreature(number);
-    return box && box->rounds >= mostRounds ? box : nullptr;
+    return box && box->rounds >= box->lastRound ? box : nullptr;
 }
 
 void TellWish(Player& player, int number) {
@@ -124,6 +126,11 @@ void Settle(Player& player, const SEggHatch& request) {
     player.Of<Hatchery>().boxes.erase(request.pos);
     TellBox(player, request.pos);
     RaiseLevel(player);
+    Count(player, 1);
+    if (pet.medal > 0) {
+        CountQuests(player, Deed::Medal);
+        Count(player, 17);
+    }
 
     pet.level = 1;
     for (size_t i = 0; i < awakening.size(); ++i) pet.values[i] += awakening[i];

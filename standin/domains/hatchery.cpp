@@ -5,9 +5,12 @@
 #include "data/tables/rows/skill_base_active.h"
 #include "game/eggs/egg_care.h"
 #include "game/pets/fight_quality.h"
+#include "meta/inventory/item.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -20,9 +23,9 @@ using boost::json::array;
 namespace {
 
 array RowOf(int number, const Box& box) {
-    if (!box.egg.empty()) return {number, box.egg, 1, 1};
+    if (!box.egg.empty()) return {number, box.egg, 1, box.generation};
     const Pet& creature = box.creature;
-    array row{number,        creature.kind,       box.rounds,       mostRounds, box.feeds, mostFeeds + box.extraFeeds,
+    array row{number,        creature.kind,       box.rounds,       box.lastRound, box.feeds, mostFeeds + box.extraFeeds,
               box.feedEvent, creature.generation, PowerOf(creature)};
     for (size_t i = 0; i < 4; ++i)
         row.push_back(i < creature.skills.size() ? boost::json::value(creature.skills[i]) : "0");
@@ -54,8 +57,13 @@ void Care(Player& player, int number) {
         if (player.Has(item) < amount) return void(player.Pay(item, amount));  // says what is missing
     for (const auto& [item, amount] : care) player.Add(item, -amount);
     const auto* egg = Find(&client::item_data::IT_ID, box->second.egg);
-    box->second = {.creature = player.NewPet(egg->IT_ATTR01)};
+    Pet young = player.NewPet(egg->IT_ATTR01);
+    young.generation = box->second.generation;
+    box->second = {.creature = young};
     TellBox(player, number);
+    CountQuests(player, Deed::Care);
+    CountQuests(player, Deed::Hatch);
+    Count(player, 23);
 }
 
 void Unlock(Player& player, const SEggHatch& request) {
@@ -94,6 +102,12 @@ int PowerOf(const Pet& creature) {
     return client::FightPower(quality, rarities);
 }
 
+std::string EggOf(const std::string& kind) {
+    for (const auto& item : Table<client::item_data>())
+        if (item.IT_CATEGORY == client::ItemCategory::PetEgg && item.IT_ATTR01 == kind) return item.IT_ID;
+    throw std::invalid_argument("there is no egg of " + kind);
+}
+
 void TellBox(Player& player, int number) {
     player.Send<CEggHatch>(2, RowOf(player.Of<Hatchery>(), number));
 }
@@ -105,8 +119,8 @@ void AddHatchery(Game& game) {
             boxes = {{1, {.egg = "IT60001"}}, {2, {.egg = "IT60002"}}, {3, {.egg = "IT60003"}}};
             return;
         }
+        if (!player.IsSettled()) return;  // the story brings his first one
         boxes[1].creature = player.NewPet("PT00001");
-        if (!player.IsSettled()) return;
         // One box in each state; the last open one is empty.
         unlocked = {1, 1, 1, 1, 1, 1, 1, 0};
         boxes[2] = {.egg = "IT60006"};  // of a kind that he does not know yet

@@ -12,9 +12,10 @@ constexpr int mostRounds = 12, mostFeeds = 5;
 
 /// What is in a box: an egg, or the creature that came out of it and is raised there.
 struct Box {
-    std::string egg;  ///< an item; empty once it has hatched
+    std::string egg;     ///< an item; empty once it has hatched
+    int generation = 1;  ///< of whoever is in the egg
     Pet creature;
-    int rounds = 0;
+    int rounds = 0, lastRound = mostRounds;  ///< that it has been trained for, and of its whole training
 
     // Of the training.
     boost::json::array books, results;  ///< that went along, and what each round brought
@@ -38,14 +39,15 @@ struct Hatchery {
     int EmptyBox() const;
 };
 
+/// How strong the game says that a creature is.
 int PowerOf(const Pet& creature);
+
+/// The item that holds that kind of creature.
+std::string EggOf(const std::string& kind);
 
 /// Tells him what is in that box now.
 void TellBox(Player& player, int number);
 /// Tells him what the creature in that box gained by its meals.
 void TellFood(Player& player, int number);
-
-/// How strong the game says that a creature is.
-int PowerOf(const Pet& creature);
 
 }  // namespace standin

@@ -8,6 +8,8 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -33,6 +35,8 @@ void Feed(Player& player, const SUse& request) {
     if (!pet || player.Has(request.guid) < request.amount || !pet->intimacy.Feed(request.guid, request.amount)) return;
     player.Add(request.guid, -request.amount);
     TellIntimacy(player, *pet);
+    CountQuests(player, Deed::Feed);
+    Count(player, 15);
 }
 
 /// Brings a new pet with the skills that the player has chosen.
@@ -59,19 +63,19 @@ void Release(Player& player, const SPetDestroy& request) {
         left.insert(left.end(), {parts.Text(i), parts.Number(i + 1)});
     }
     player.Send<CReward>(left);
+    CountQuests(player, Deed::Release);
+    Count(player, 16);
 }
 
 }  // namespace
 
 void AddPets(Game& game) {
     game.AtBirth([](Player& player) {
-        const std::map<Player::Start, int> counts{
-            {Player::Start::Newcomer, 4}, {Player::Start::Settled, 6}, {Player::Start::Rich, 2000}};
+        const std::map<Player::Start, int> counts{{Player::Start::Settled, 6}, {Player::Start::Rich, 2000}};
         const auto count = counts.find(player.start);
         const auto& kinds = Table<client::pet_base>();
         for (int i = 0; count != counts.end() && i < count->second; ++i) {
             Pet& pet = player.pets.emplace_back(player.NewPet(kinds[size_t(i) % 6].pt_ID));
-            if (!player.IsSettled()) continue;
             pet.birthday -= i;
             pet.level = i % 15;
             pet.abilityLevel = i % 5 + 1;

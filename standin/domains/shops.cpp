@@ -19,11 +19,6 @@ namespace {
 
 // ---- stores
 
-void Give(Player& player, const std::string& id, int amount) {
-    if (!id.starts_with("PT")) return player.Add(id, amount);
-    for (int i = 0; i < amount; ++i) player.Tell(player.pets.emplace_back(player.NewPet(id)));
-}
-
 struct Good {
     const client::shop_data* row;
     int price;
@@ -99,7 +94,7 @@ void BuyGood(Player& player, const SStore& request) {
     if (!player.Pay(good->row->token_type, price * amount)) return;
     if (good->left > 0 && (good->left -= amount) == 0) good->left = -1;
     player.Send<CStore>(OneGood, RowOf(*good));
-    Give(player, good->row->item_id, amount);
+    player.Give(good->row->item_id, amount);
     player.Send<CReward>(array{good->row->item_id, amount});
 }
 

@@ -13,6 +13,8 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/hatchery.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -86,12 +88,10 @@ void Spend(Player& player, const std::string& material) {
 
 /// The kind's own egg, in that box.
 void GiveEgg(Player& player, const std::string& kind, int box) {
-    for (const auto& item : Table<item_data>()) {
-        if (item.IT_CATEGORY != client::ItemCategory::PetEgg || item.IT_ATTR01 != kind) continue;
-        player.Of<Hatchery>().boxes[box] = {.egg = item.IT_ID};
-        TellBox(player, box);
-        player.Send<CReward>(array{item.IT_ID, 1});
-    }
+    const auto egg = EggOf(kind);
+    player.Of<Hatchery>().boxes[box] = {.egg = egg};
+    TellBox(player, box);
+    player.Send<CReward>(array{egg, 1});
 }
 
 void Awaken(Player& player, const SSoulBeast& request) {
@@ -111,6 +111,9 @@ void Awaken(Player& player, const SSoulBeast& request) {
     for (const auto& material : materials) Spend(player, material);
     if (bringsEgg) GiveEgg(player, request.beastId, box);
     player.Send<CSoulBeast>(LevelUp, request.beastId, array{++stars});
+    CountQuests(player, Deed::Awaken);
+    Count(player, 2);
+    Count(player, 35);
 }
 
 void Feed(Player& player, const SSoulBeast& request) {
@@ -124,6 +127,8 @@ void Feed(Player& player, const SSoulBeast& request) {
     if (!intimacy.Feed(food, amount)) return;
     player.Add(food, -amount);
     player.Send<CSoulBeast>(IncreaseIntimacy, request.beastId, array{intimacy.level, intimacy.exp});
+    CountQuests(player, Deed::Feed);
+    Count(player, 15);
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -28,7 +29,7 @@ namespace {
 
 namespace EpisodeType = client::EpisodeType;
 
-struct Progress {
+struct Stages {
     std::set<std::string> won;
     std::map<std::string, std::array<int, 2>> feats;  ///< by stage
     std::map<std::string, int> tries;                 ///< that he has had today, by episode
@@ -68,13 +69,13 @@ bool Has(const Way& way, const std::string& stageId) {
     return std::ranges::find(way, stageId, &Step::stage) != way.end();
 }
 
-Way::const_iterator NextOn(const Way& way, const Progress& progress) {
+Way::const_iterator NextOn(const Way& way, const Stages& progress) {
     return std::ranges::find_if(way, [&](const Step& step) { return !progress.won.contains(step.stage); });
 }
 
 /// The last victory first: it closes everything behind that stage, until the next one opens.
 void TellProgress(Player& player, const Way& way) {
-    const auto next = NextOn(way, player.Of<Progress>());
+    const auto next = NextOn(way, player.Of<Stages>());
     const auto tell = [&]<class Packet>(const Step& step, Packet packet) {
         packet.epType = uint8_t(step.episode->episode_type);
         packet.epId = step.episode->episode_id;
@@ -90,7 +91,7 @@ bool IsOpen(Player& player, const Way& way) {
     const int type = way.front().episode->episode_type;
     if (type != EpisodeType::HardAdventure) return player.IsSettled() || type == EpisodeType::Adventure;
     const Way easy = Ways().front();
-    return NextOn(easy, player.Of<Progress>()) == easy.end();
+    return NextOn(easy, player.Of<Stages>()) == easy.end();
 }
 
 /// After his first victory there.
@@ -103,17 +104,17 @@ void TellWhatOpens(Player& player, const std::string& stageId) {
 }
 
 void TellTries(Player& player, const client::episode_data& episode) {
-    const int left = episode.episode_clear_limit - player.Of<Progress>().tries[episode.episode_id];
+    const int left = episode.episode_clear_limit - player.Of<Stages>().tries[episode.episode_id];
     player.Send<CEpisodeStat>(episode.episode_type, episode.episode_id, std::max(0, left));
 }
 
 /// How often a film can bring him one more try.
 int FilmsLeft(Player& player, const std::string& episodeId) {
-    return std::max(0, 1 - player.Of<Progress>().films[episodeId]);
+    return std::max(0, 1 - player.Of<Stages>().films[episodeId]);
 }
 
 void TellBossScore(Player& player) {
-    player.Send<CPropLong>(client::CPropLongType::WorldBossScore, player.Of<Progress>().bossScore);
+    player.Send<CPropLong>(client::CPropLongType::WorldBossScore, player.Of<Stages>().bossScore);
 }
 
 /// Gives it and adds it to the list.
@@ -155,7 +156,7 @@ void GiveDrops(Player& player, object& list, const std::string& groupIds) {
 std::string LatestVictory(Player& player, const client::episode_data& episode) {
     std::string latest;
     for (const auto& stage : StagesOf(episode))
-        if (player.Of<Progress>().won.contains(stage)) latest = stage;
+        if (player.Of<Stages>().won.contains(stage)) latest = stage;
     return latest;
 }
 
@@ -165,7 +166,7 @@ void Sweep(Player& player, const SResourceEpisode& sweep) {
     const auto stage = episode ? LatestVictory(player, *episode) : "";
     if (stage.empty()) return player.Refuse("stage_maze07");
 
-    auto& progress = player.Of<Progress>();
+    auto& progress = player.Of<Stages>();
     if (sweep.times == 0) {
         if (FilmsLeft(player, sweep.ep_id) == 0) return player.Refuse("stage_maze04");
         ++progress.films[sweep.ep_id];
@@ -184,6 +185,7 @@ void Sweep(Player& player, const SResourceEpisode& sweep) {
     array reward;
     for (const auto& [item, amount] : gains) reward.insert(reward.end(), {std::string(item), amount});
     player.Send<CReward>(reward);
+    CountVictory(player, stage);
 }
 
 }  // namespace
@@ -195,7 +197,7 @@ const client::episode_data* EpisodeOf(const std::string& stageId) {
 }
 
 bool EnterStage(Player& player, const std::string& stageId) {
-    auto& progress = player.Of<Progress>();
+    auto& progress = player.Of<Stages>();
     for (const auto& way : Ways()) {
         const auto step = std::ranges::find(way, stageId, &Step::stage);
         if (step == way.end()) continue;
@@ -218,7 +220,7 @@ bool EnterStage(Player& player, const std::string& stageId) {
 
 array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> feats) {
     const auto& stage = *Find(&client::stage_data::stage_id, stageId);
-    auto& progress = player.Of<Progress>();
+    auto& progress = player.Of<Stages>();
     auto& done = progress.feats[stageId];
     object first, repeated, missions;
 
@@ -230,11 +232,16 @@ array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> f
         if (feats[i] && !std::exchange(done[i], 1)) GiveReward(player, missions, prizes[i]);
 
     if (isFirst) TellWhatOpens(player, stageId);
+    CountVictory(player, stageId);
     return {first, repeated, missions, array{done[0], done[1]}};
 }
 
+bool HasWon(Player& player, const std::string& stageId) {
+    return player.Of<Stages>().won.contains(stageId);
+}
+
 void AddBossScore(Player& player, int points) {
-    player.Of<Progress>().bossScore += points;
+    player.Of<Stages>().bossScore += points;
     TellBossScore(player);
 }
 
@@ -242,7 +249,7 @@ void AddStages(Game& game) {
     game.AtBirth([](Player& player) {
         if (!player.IsSettled()) return;
         const auto firstChapter = StagesOf(*Find(&client::episode_data::episode_id, "EP00101"));
-        auto& won = player.Of<Progress>().won;
+        auto& won = player.Of<Stages>().won;
         won = {firstChapter.begin(), firstChapter.end()};
         won.insert(StagesOf(*Find(&client::episode_data::episode_id, "EP00701")).front());
     });
@@ -259,7 +266,7 @@ void AddStages(Game& game) {
                 films.push_back(array{episode.episode_id, FilmsLeft(player, episode.episode_id)});
         enum { AllAdCounts = 1 };
         player.Send<CResourceEpisode>(AllAdCounts, films);
-        const auto& feats = player.Of<Progress>().feats;
+        const auto& feats = player.Of<Stages>().feats;
         for (const auto& episode : Table<client::episode_data>()) {
             array rows;
             bool hasAny = false;

@@ -19,6 +19,8 @@ bool EnterStage(Player& player, const std::string& stageId);
 /// done.
 boost::json::array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> feats);
 
+bool HasWon(Player& player, const std::string& stageId);
+
 /// Of a fight against a boss who cannot be beaten.
 void AddBossScore(Player& player, int points);
 

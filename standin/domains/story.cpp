@@ -1,12 +1,19 @@
 #include "standin/domains/story.h"
 
 #include "engine/base/array_reader.h"
+#include "engine/base/split_reader.h"
+#include "game/stages/episode.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/farm.h"
+#include "standin/domains/hatchery.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/stages.h"
+#include "standin/domains/teams.h"
 #include "standin/game.h"
 
-// The main story, which only its own deeds move on.
+// The main story, which only its own deeds move on. Whoever has just begun gets with each step what it takes.
 namespace standin {
 
 using namespace DataPacket;
@@ -15,8 +22,8 @@ using boost::json::array;
 namespace {
 
 constexpr int lastStep = 40;
-constexpr const char* reward = "IT00002";
-constexpr int rewardAmount = 100;
+constexpr const char *coins = "IT00002", *otter = "PT00001";
+constexpr int reward = 100;  // coins
 
 struct Story {
     int count = 0;  ///< of the current step's deed
@@ -30,6 +37,10 @@ int NeededAt(int step) {
     return count == counts.end() ? 1 : count->second;
 }
 
+/// Where a step wants a victory.
+const std::map<int, std::string> stages{{11, "SG102002"}, {14, "SG102004"}, {18, "SG103001"}, {22, "SG103002"},
+                                        {27, "SG103003"}, {30, "SG103004"}, {37, "SG201001"}};
+
 std::string IdOf(int step) {
     return fmt::format("PL{}", 10000 + step);
 }
@@ -38,8 +49,53 @@ void TellStep(Player& player) {
     constexpr int mainStory = 1;
     const std::string id = IdOf(player.step);
     const int needed = NeededAt(player.step);
-    player.Send<CStoryline>(id, mainStory, id, id + "D", array{needed}, player.Of<Story>().count, needed, reward,
-                            rewardAmount);
+    player.Send<CStoryline>(id, mainStory, id, id + "D", array{needed}, player.Of<Story>().count, needed, coins,
+                            reward);
+}
+
+void Bring(Player& player, int step) {
+    switch (step) {
+        case 1:
+            player.Of<Hatchery>().boxes[1] = {.creature = player.NewPet(otter), .lastRound = 5};
+            return TellBox(player, 1);
+        case 2:  // his first awakening costs another one and half a soul
+            player.Give(otter);
+            player.Give("IT17000");
+            return player.Give(coins, 300);
+        case 4:  // of the things in it he chooses what the egg wants
+            return player.Give("IT90005");
+        case 5:
+            return player.Give("IT00015", NeededAt(5));
+        case 6:  // one stands in his team, and others wait
+            for (const char* kind : {"PT00002", "PT00004"}) player.Give(kind);
+            return LineUp(player, 1);
+        case 7:
+            player.Give("IT00700", 10);
+            return OpenGarden(player);
+        default:
+            return;
+    }
+}
+
+/// Whoever begins at a later step has what the ones before it have left him.
+void CatchUp(Player& player) {
+    auto& boxes = player.Of<Hatchery>().boxes;
+    if (player.step > 1) player.Give(otter);
+    if (player.step == 4) boxes[1] = {.egg = EggOf(otter)};
+    if (player.step > 4) boxes[1] = {.creature = player.NewPet(otter)};
+    if (player.step > 5) player.Give("PT00006");
+    for (const int step : {6, 7})
+        if (player.step > step) Bring(player, step);
+    constexpr size_t all = 6;
+    LineUp(player, all);
+}
+
+void Begin(Player& player, int step) {
+    player.step = step;
+    const auto stage = stages.find(step);
+    const bool isDone = stage != stages.end() && HasWon(player, stage->second);
+    player.Of<Story>().count = isDone ? 1 : 0;
+    if (player.start == Player::Start::Newcomer) Bring(player, step);
 }
 
 bool IsAt(const Player& player, const SStoryline& request) {
@@ -48,31 +104,65 @@ bool IsAt(const Player& player, const SStoryline& request) {
 
 /// The last step stays as it is, done.
 void GoOn(Player& player, const SStoryline& request) {
-    int& count = player.Of<Story>().count;
-    if (!IsAt(player, request) || count < NeededAt(player.step) || player.step == lastStep) return;
-    player.Give(reward, rewardAmount);
-    player.Send<CReward>(array{reward, rewardAmount});
-    player.Send<CStorylineUpdate>(IdOf(player.step), -1);
-    ++player.step;
-    count = 0;
-    TellStep(player);
+    if (!IsAt(player, request) || player.Of<Story>().count < NeededAt(player.step) || player.step == lastStep) return;
+    player.Give(coins, reward);
+    player.Send<CReward>(array{coins, reward});
+    GoToStep(player, player.step + 1);
 }
 
 }  // namespace
 
-void Count(Player& player, int step) {
+void Count(Player& player, int step, int times) {
     int& count = player.Of<Story>().count;
     if (player.step != step || count >= NeededAt(step)) return;
-    player.Send<CStorylineUpdate>(IdOf(step), ++count);
+    count = std::min(count + times, NeededAt(step));
+    player.Send<CStorylineUpdate>(IdOf(step), count);
+}
+
+void CountVictory(Player& player, const std::string& stageId) {
+    const auto* episode = EpisodeOf(stageId);
+    for (const auto& [step, stage] : stages)
+        if (stage == stageId) Count(player, step);
+    namespace Type = client::EpisodeType;
+    switch (episode ? episode->episode_type : 0) {
+        case Type::Adventure:
+        case Type::HardAdventure:
+            CountQuests(player, Deed::Win);
+            return Count(player, 6);
+        case Type::Tower:
+            CountQuests(player, Deed::Tower);
+            Count(player, 32);
+            return Count(player, 36);
+        case Type::Resource:
+            CountQuests(player, Deed::Site);
+            return Count(player, 12);
+        case Type::Season:
+            CountQuests(player, Deed::Cup);
+            return Count(player, 26);
+        case Type::WorldBoss:
+            CountQuests(player, Deed::Boss);
+            return Count(player, 20);
+        default:
+            return;
+    }
+}
+
+void GoToStep(Player& player, int step) {
+    player.Send<CStorylineUpdate>(IdOf(player.step), -1);
+    Begin(player, std::clamp(step, 1, lastStep));
+    TellStep(player);
 }
 
 void AddStory(Game& game) {
     game.AtBirth([](Player& player) {
-        if (player.step == lastStep) player.Of<Story>().count = NeededAt(lastStep);
+        if (player.start == Player::Start::Newcomer) CatchUp(player);
+        Begin(player, player.step);
+        if (player.step == lastStep && player.start == Player::Start::Rich) player.Of<Story>().count = 1;
     });
     game.AtLogin(TellStep);
+
     enum { Ask = 1, Done = 2 };
-    // A word on what there is to do. Whoever has read that he may ask has done so.
+    // A word on what there is to do. Whoever has read it knows how to ask, which is the deed of a step, too.
     game.On<SStoryline>(Ask, [](Player& player, const SStoryline& request) {
         if (IsAt(player, request))
             player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_TIP, "ok\n<" + IdOf(player.step) + "H>");
@@ -81,6 +171,10 @@ void AddStory(Game& game) {
         player.After(0.5, [](Player& player) { Count(player, 9); });
     });
     game.On<SStoryline>(Done, GoOn);
+    // "step 7" takes him there.
+    game.On<SInput>("step", [](Player& player, const SInput& input) {
+        GoToStep(player, engine::SplitReader(input.arg, ' ').Number(1));
+    });
 }
 
 }  // namespace standin

@@ -59,16 +59,24 @@ std::vector<Pet> FightersOf(Player& player, int use) {
     return fighters;
 }
 
+void LineUp(Player& player, size_t count) {
+    Team first{.commanderSkill = player.IsSettled() ? "CS001" : "", .name = "A"};
+    for (size_t i = 0; i < std::min({first.pets.size(), player.pets.size(), count}); ++i)
+        first.pets[i] = player.pets[i].guid;
+    if (!player.treasures.empty()) first.treasures[0] = player.treasures[0].guid;
+    for (const int number : {1, seasonTeam, defenceTeam}) {
+        player.Of<Teams>().byNumber[number] = first;
+        Tell(player, number);
+    }
+}
+
 void AddTeams(Game& game) {
     game.AtBirth([](Player& player) {
         auto& [teams, uses] = player.Of<Teams>();
-        Team first{.commanderSkill = "CS001", .name = "A"};
-        for (size_t i = 0; i < std::min(first.pets.size(), player.pets.size()); ++i)
-            first.pets[i] = player.pets[i].guid;
-        if (!player.treasures.empty()) first.treasures[0] = player.treasures[0].guid;
         for (int number = 1; number <= teamCount; ++number) teams[number] = {};
-        for (const int number : {1, seasonTeam, defenceTeam}) teams[number] = first;
         for (int use = 1; use <= lastFreeUse; ++use) uses[use] = 1;
+        constexpr size_t all = 6;
+        LineUp(player, all);
     });
     game.AtLogin([](Player& player) {
         const auto& [teams, uses] = player.Of<Teams>();

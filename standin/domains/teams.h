@@ -8,4 +8,7 @@ namespace standin {
 /// behind them. Without a guid nobody stands there.
 std::vector<Pet> FightersOf(Player& player, int use);
 
+/// His first pets, that many of them, become his team for everything.
+void LineUp(Player& player, size_t count);
+
 }  // namespace standin

@@ -6,6 +6,8 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/hatchery.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -167,11 +169,12 @@ void EndRound(Player& player, int number, array result) {
     ++box.rounds;
     player.Send<CEggHatch>(6, array{number, box.rounds, result});
     TellGains(player, number);
+    CountQuests(player, Deed::Train);
 }
 
 void NextRound(Player& player, const SEggHatch& request) {
     auto* box = Trainee(player, request.pos);
-    if (!box || box->rounds >= mostRounds) return;
+    if (!box || box->rounds >= box->lastRound) return;
     const auto& round = Deck().at(size_t(box->rounds));
     if (round.event == Training) return EndRound(player, request.pos, Train(*box, round));
     if (box->offer.empty()) box->offer = OfferOf(*box, round);
@@ -199,7 +202,7 @@ void AddTraining(Game& game) {
         if (!box) return;
         TellGains(player, number);
         if (!box->offer.empty()) player.Send<CEggHatch>(9, array{number, box->offer});
-        if (box->rounds < mostRounds) return TellRounds(player, number);
+        if (box->rounds < box->lastRound) return TellRounds(player, number);
         TellFood(player, number);
         player.Send<CEggHatch>(13, array{number});
     });
@@ -208,8 +211,9 @@ void AddTraining(Game& game) {
         auto* box = Trainee(player, request.pos);
         if (!box || box->rounds > 0) return;
         box->books = request.data.Json().as_array();
-        player.Send<CEggHatch>(14, array{request.pos, mostRounds, mostFeeds});
+        player.Send<CEggHatch>(14, array{request.pos, box->lastRound, mostFeeds});
         TellRounds(player, request.pos);
+        Count(player, 4);
     });
     game.On<SEggHatch>(Next, NextRound);
     game.On<SEggHatch>(Choice, Decide);

@@ -7,6 +7,8 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -47,6 +49,8 @@ void Refine(Player& player, const SPetGemRefine& request) {
     for (const auto& one : treasure->abilities) row.insert(row.end(), {one.id, one.level});
     player.Send<CGemUpdate>(treasure->guid, treasure->kind, row);
     player.Send<CPetGemRefine>(treasure->guid, request.abilityId, before, ability->level, request.times);
+    CountQuests(player, Deed::Refine, {}, request.times);
+    Count(player, 31);
 }
 
 /// Leaves sand. Marked and worn ones stay.
@@ -59,6 +63,8 @@ void TakeApart(Player& player, const SPetGemDestroy& request) {
     player.Send<CPetGemDestroy>(request.guid);
     player.Add(TreasureData::materialId, sand);
     player.Send<CReward>(boost::json::array{TreasureData::materialId, sand});
+    CountQuests(player, Deed::Dismantle);
+    Count(player, 29);
 }
 
 }  // namespace

@@ -4,7 +4,9 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/fights.h"
+#include "standin/domains/quests.h"
 #include "standin/domains/rivals.h"
+#include "standin/domains/story.h"
 #include "standin/domains/teams.h"
 #include "standin/game.h"
 
@@ -103,6 +105,8 @@ void Challenge(Player& player, int number) {
     const auto rival = Rival::Of(number);
     BeginVersus(player, FightType::Arena, rival.pets, [rival](Player& player, bool won) {
         Record(player, player.Of<Versus>().arena, rival, client::TeamUse::ArenaAttack, won);
+        CountQuests(player, Deed::Arena);
+        Count(player, 19);
     });
 }
 
@@ -114,6 +118,7 @@ void Meet(Player& player) {
     const auto rival = Rival::Of(1 + engine::Random::Range(0, 40));
     BeginVersus(player, FightType::Shuraba, rival.pets, [rival](Player& player, bool won) {
         Record(player, player.Of<Versus>().duel, rival, client::TeamUse::Shuraba, won);
+        Count(player, 25);
     });
 }
 

@@ -68,6 +68,14 @@ class LoginTest : public EngineTest {
         const auto* object = Scenes::Find(name);
         return object && object->IsActive();
     }
+    static void ShowSignIn() {
+        const auto show = UI().Show(UIType::AmbrelleSignInUI);
+        ASSERT_TRUE(StepUntil([&] { return show.IsDone(); }));
+    }
+    static void SignIn(const std::string& account) {
+        Notify(NotifyKey::OnAmbrelleSignIn,
+               fmt::format(R"({{"code": "100", "user_id": "user-{0}", "account": "{0}", "token": "t"}})", account));
+    }
     /// From the page, as a guest or whoever has logged in already.
     void PlayToHub() {
         if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) Login().OnClickGuestLogin({});
@@ -93,7 +101,7 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     PlayToHub();
     const auto& state = Player();
     EXPECT_EQ(PlayerSetting::Login::nid, "Lin");
-    EXPECT_EQ(state.pets.Size(), 4u);
+    EXPECT_EQ(state.coin, 1000);
     EXPECT_FALSE(UI().GetUI(UIType::LoginUI));
 
     // The same in place, now without being asked.
@@ -101,7 +109,7 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
     EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginButtonsUI));
     PlayToHub();
-    EXPECT_EQ(state.pets.Size(), 4u);
+    EXPECT_EQ(state.coin, 1000);
     EXPECT_EQ(server.GameLogins(), 2);
 
     // And with another account.
@@ -188,9 +196,12 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
 
 TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     Start();
+    ShowSignIn();
+    SignIn("settled");
     PlayToHub();
     const auto& state = Player();
-    const auto treasures = state.treasures.Size();
+    const auto pets = state.pets.Size(), treasures = state.treasures.Size();
+    ASSERT_GT(pets, 0);
     server.CutConnections();
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     for (int i = 0; i < 3; ++i) Step();
@@ -198,7 +209,7 @@ TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     ASSERT_TRUE(StepUntil([&] { return server.GameLogins() == 2 && IsIn(State::CheckBind); }));
     for (int i = 0; i < 60; ++i) Step();
     EXPECT_TRUE(InHub());
-    EXPECT_EQ(state.pets.Size(), 4u);
+    EXPECT_EQ(state.pets.Size(), pets);
     EXPECT_EQ(state.treasures.Size(), treasures);
 }
 
@@ -320,13 +331,11 @@ TEST_F(LoginTest, AGameAccountSignsInByItsNameAndPassword) {
     EXPECT_THAT(ask("wrong").text, HasSubstr("401"));
     EXPECT_THAT(ask("rich").text, HasSubstr("user-rich"));
 
-    const auto show = UI().Show(UIType::AmbrelleSignInUI);
-    ASSERT_TRUE(StepUntil([&] { return show.IsDone(); }));
+    ShowSignIn();
     const std::string refusal = R"({"code": "100", "msg": "no", "token": "t"})";
     Notify(NotifyKey::OnAmbrelleSignIn, refusal);
     EXPECT_EQ(PlayerSetting::Login::userLoginType(), ILoginUser::NONE) << "without a user id there is no account";
-    Notify(NotifyKey::OnAmbrelleSignIn,
-           std::string(R"({"code": "100", "user_id": "user-rich", "account": "rich", "token": "t"})"));
+    SignIn("rich");
     EXPECT_EQ(PlayerSetting::Login::userLoginNid(), "rich");
     PlayToHub();
     EXPECT_EQ(Player().pets.Size(), 2000u);

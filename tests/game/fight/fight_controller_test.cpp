@@ -155,7 +155,7 @@ class FightTest : public PlayerStateTest {
 
     FakeStage stage;
     standin::Game game;
-    standin::Player& player = game.PlayerOf("somebody");
+    standin::Player& player = game.PlayerOf("user-settled");
     std::map<int, int> requests;
 };
 
