@@ -29,6 +29,8 @@ void AddDomains(Game& game) {
     AddQuests(game);
     AddCollection(game);
     AddShops(game);
+    AddMall(game);
+    AddWishes(game);
     AddOffers(game);
     AddMail(game);
     AddChat(game);

@@ -34,6 +34,8 @@ void AddStory(Game& game);
 void AddQuests(Game& game);
 void AddCollection(Game& game);
 void AddShops(Game& game);
+void AddMall(Game& game);
+void AddWishes(Game& game);
 void AddOffers(Game& game);
 void AddMail(Game& game);
 void AddChat(Game& game);

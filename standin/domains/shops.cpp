@@ -5,11 +5,12 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/quests.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
-#include "standin/rows.h"
 #include "standin/tables.h"
 
-// Stores, the mall and the wishing springs.
+// Stores, which renew what they sell.
 namespace standin {
 
 using namespace DataPacket;
@@ -96,6 +97,9 @@ void BuyGood(Player& player, const SStore& request) {
     player.Send<CStore>(OneGood, RowOf(*good));
     player.Give(good->row->item_id, amount);
     player.Send<CReward>(array{good->row->item_id, amount});
+    CountQuests(player, Deed::Buy);
+    if (good->row->item_id == "IT171005") Count(player, 24);
+    if (good->row->item_id.starts_with("AT")) Count(player, 13);
 }
 
 }  // namespace
@@ -103,10 +107,6 @@ void BuyGood(Player& player, const SStore& request) {
 void AddShops(Game& game) {
     game.AtLogin([](Player& player) {
         if (const auto* general = Find(&client::store_data::shop_group, 1)) TellStore(player, *general);
-        player.Send<CMall>(3, Rows({array{7,   1, 1,   "0", "410015", "IT00700", 2, "0", 0,  "0", 0,
-                                          "0", 0, "0", 0,   0,        1,         0, "",  "", 0,   "0"}}));
-        player.Send<CMall>(1, Rows({array{7, 1}}));
-        if (player.IsSettled()) player.Send<CGacha>("POOL01", 3, array{12, 10});
     });
     game.On<SClick>("ui_store", &TellTabs);
     enum { Anew = 1, Buy };

@@ -104,7 +104,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_EQ(state.petPotions.Size(), 2);
     EXPECT_TRUE(state.packetData->noticeReadState.HasUnreadPropNotice());
     EXPECT_EQ(state.storeData->GetStoreItemList(1)->front()->sid, 1);
-    EXPECT_EQ(state.MallData->GetStock(7), 1);
+    EXPECT_EQ(state.MallData->GetStock(101), 1);
     EXPECT_EQ(state.gachaServerData->GachaBonusLogs("POOL01").total, 12);
     EXPECT_EQ(state.bundles->BundlesMinCountdown(), 900);
     EXPECT_TRUE(state.battlePassData->HasBattlePassReward(PassKind::Festival));

@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains/hatchery.h"
+#include "standin/game.h"
+
+namespace standin {
+namespace {
+
+using namespace DataPacket;
+
+/// Whoever has just begun does what the story asks for, with what it gives him.
+class ServerOfStoryTest : public testing::Test {
+ protected:
+    template <class Packet>
+    void Send(const Packet& packet) {
+        Request request{packet.Id(), {}};
+        client::PacketFields::PutAll(packet, request.record);
+        game.Answer(player, request);
+        game.Pass(2);
+    }
+    template <class Packet>
+    void Ask(int cmd, client::Values data, int place = 1) {
+        Packet packet;
+        packet.cmd = uint8_t(cmd);
+        if constexpr (requires { packet.pos; }) packet.pos = uint8_t(place);
+        packet.data = std::move(data);
+        Send(packet);
+    }
+    /// The card of the step is tapped, which goes on once the step is done.
+    int StepAfterCard() {
+        enum { Done = 2 };
+        Ask<SStoryline>(Done, {"PL" + std::to_string(10000 + player.step)});
+        return player.step;
+    }
+    void Train() {
+        enum { Finish = 4, TakeBooks = 9, Next = 10, Decide = 11 };
+        Ask<SEggHatch>(TakeBooks, {""});
+        const auto& box = hatchery.boxes[1];
+        for (int i = 0; i < 2 * mostRounds && box.rounds < box.lastRound; ++i)
+            Ask<SEggHatch>(box.offer.empty() ? Next : Decide, {1, 1});
+        Ask<SEggHatch>(Finish, {""});
+    }
+    void Fight(const char* stage) {
+        SFight fight;
+        fight.sid = stage;
+        Send(fight);
+        SFightDemo demo;
+        for (int i = 0; i < 100; ++i) {
+            demo.cmd = 2;  // by itself
+            Send(demo);
+        }
+    }
+
+    Game game;
+    Player& player = game.PlayerOf("somebody");
+    Hatchery& hatchery = player.Of<Hatchery>();
+};
+
+TEST_F(ServerOfStoryTest, TheFirstSevenStepsCanBeDone) {
+    EXPECT_EQ(StepAfterCard(), 1) << "nothing is done yet";
+    Train();
+    EXPECT_EQ(player.pets.size(), 1u);
+    ASSERT_EQ(StepAfterCard(), 2);
+
+    SSoulBeast awakening;
+    awakening.cmd = 1;
+    awakening.beastId = "PT00001";
+    awakening.data = {player.pets[1].guid, "IT17000"};
+    Send(awakening);
+    ASSERT_EQ(StepAfterCard(), 3);
+
+    SEggHunt hunt;
+    hunt.zoneId = "EZ001";
+    hunt.data = {""};
+    Send(hunt);
+    ASSERT_EQ(StepAfterCard(), 4);
+
+    SUse box;
+    box.guid = "IT90005";
+    box.amount = 1;
+    box.data = {"IT120010", 1};
+    Send(box);
+    enum { Care = 2, TakeBooks = 9 };
+    Ask<SEggHatch>(Care, {""});
+    Ask<SEggHatch>(TakeBooks, {""});
+    ASSERT_EQ(StepAfterCard(), 5);
+
+    SGacha wish;
+    wish.event_id = "POOL01";
+    wish.cmd = 1;
+    wish.data = {2};
+    Send(wish);
+    ASSERT_EQ(StepAfterCard(), 6);
+
+    Fight("SG101001");
+    Fight("SG101002");
+    ASSERT_EQ(StepAfterCard(), 7);
+
+    enum { Claim = 1, Save };
+    Ask<SGarden>(Save, {player.pets[0].guid, ""});
+    Ask<SGarden>(Claim, {0});
+    EXPECT_EQ(StepAfterCard(), 8);
+}
+
+}  // namespace
+}  // namespace standin
