@@ -116,6 +116,22 @@ TEST_F(DialogueUITest, TheBackKeySkipsAStory) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(DialogueUITest, AStoryWaitsBehindWhatOpensOverIt) {
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    Rest(2);
+    for (const auto over : {UIType::BagUI, UIType::PetFilterUI}) {
+        UI().ShowNext(over).Forget();
+        ASSERT_TRUE(Shows(over));
+        Finger().Tap({5, 5});
+        Rest();
+        if (UI().CheckIsShowing(over)) UI().TryHandleEscape();  // a tap beside it may have closed it
+        EXPECT_TRUE(Reads("DT1"));
+    }
+    Finger().Tap({5, 5});
+    EXPECT_TRUE(Reads("DT2"));
+}
+
 TEST_F(DialogueUITest, OneAnswerGoesToTheServer) {
     Talk({.arg = "DS1"});
     ASSERT_TRUE(StepUntil([] { return Scenes::Find("Box") && Scenes::Find("Box")->IsActive(); }));

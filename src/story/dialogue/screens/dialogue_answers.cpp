@@ -5,7 +5,6 @@
 #include "data/tables/table.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
-#include "engine/device/input.h"
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
 #include "story/dialogue/screens/dialogue_ui.h"
@@ -83,8 +82,7 @@ Task<> DialogueUI::PlayILMode(DialoguePacket packet, CancelToken talk) {
     CreateEventBtns(answers);
     co_await Say(packet.arg, Text(square.speaker_name), TextOrNothing(square.content), talk);
     co_await Delay(0.5, talk);
-    co_await Until([] { return Input::WasPressed(Key::Escape); }, talk);
-    ReleaseILMode();
+    hearsBackKey = true;
 }
 
 // ---- the server
@@ -103,6 +101,7 @@ Task<> DialogueUI::PlayerServerMode(DialoguePacket packet, CancelToken talk) {
     }
     CreateEventBtns(answers);
     co_await Say(menu.speakerId, menu.speakerName, menu.text, talk);
+    hearsBackKey = true;
 }
 
 /// Any tap is the reply.

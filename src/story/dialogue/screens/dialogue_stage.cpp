@@ -43,6 +43,7 @@ Task<bool> DialogueStage::UpdateCharacter(size_t place, DialogueData::CharacterA
     if (who.isDark)
         for (auto* figure : object->GetAllBelow<SkeletonGraphic>(Among::All)) figure->SetColor(darkened);
     characters[place] = {object, who.characterId};
+    GroupAt(place)->SetAlpha(0);  // until he enters
     co_return true;
 }
 

@@ -24,7 +24,8 @@ class DialogueStage : public Component {
     /// Where they stand now is where they belong.
     void CaptureAvgCharacterDefaultPositions();
 
-    /// Whoever is to stand there from now on, perhaps nobody. True when someone new has come.
+    /// Whoever is to stand there from now on, perhaps nobody. True when someone new has come, who is
+    /// not seen before he enters.
     Task<bool> UpdateCharacter(size_t place, DialogueData::CharacterArgument who, CancelToken talk);
     void RemoveCharacter(size_t place);
     void ClearCharacter();

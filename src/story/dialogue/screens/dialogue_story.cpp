@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "story/dialogue/screens/dialogue_ui.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/system/event_center.h"
 
 // Stories: lines that are typed out, one after the other, as the player taps.
@@ -77,9 +78,14 @@ void DialogueUI::PlayTalk(const std::string& text) {
 
 // ---- what the player does
 
+/// Not what is meant for something that lies over it.
+bool DialogueUI::IsTapped() const {
+    return Object().IsActive() && !UI().TopPopupUI() && (Input::IsAnythingDown() || Input::WasAnythingPressed());
+}
+
 /// A finger or a key that goes down, and up again.
 Task<> DialogueUI::ClickInput(CancelToken talk) {
-    co_await Until([] { return Input::IsAnythingDown() || Input::WasAnythingPressed(); }, talk);
+    co_await Until([this] { return IsTapped(); }, talk);
     co_await NextFrame(talk);
     co_await Until([] { return !Input::IsAnythingDown(); }, talk);
 }
@@ -88,7 +94,7 @@ Task<> DialogueUI::ClickInput(CancelToken talk) {
 Task<> DialogueUI::WaitAvgLineAdvanceInput(CancelToken talk) {
     constexpr double AvgInterruptedTalkAdvanceCooldown = 0.2;
     const auto tap = ClickInput(talk);
-    co_await Until([&] { return !typing.IsRunning() || Input::IsAnythingDown() || Input::WasAnythingPressed(); }, talk);
+    co_await Until([&] { return !typing.IsRunning() || IsTapped(); }, talk);
     if (typing.IsRunning()) {
         typing.Kill();
         co_await tap;

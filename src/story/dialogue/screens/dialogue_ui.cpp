@@ -21,11 +21,7 @@ void DialogueUI::InitOnceComponents() {
                                            curtainBlack.Get(), vfxRoot.Get()};
     for (auto* part : root->Children())
         if (std::ranges::count(others, part) == 0) chrome.push_back(&part->GetOrAdd<CanvasGroup>());
-}
-
-/// It stays out of sight until there is something to see.
-void DialogueUI::Enabled() {
-    root->SetActive(false);
+    root->SetActive(false);  // until there is something to see
 }
 
 void DialogueUI::OnShow(const Arg& argument) {
@@ -89,6 +85,7 @@ void DialogueUI::Stop() {
     characterRoot->ClearCharacter();
     ClearEffects();
     lastAvgEntrySpeaker.reset();
+    hearsBackKey = false;
     SetNonCharacterMotionAlpha(1);
     background->Show("");
     label->SetText("");
@@ -121,6 +118,10 @@ void DialogueUI::ReleaseILMode() {
     CloseDialogueUIWithFade(nullptr).Forget();
 }
 
+void DialogueUI::GoOn() {
+    if (more->IsActive()) TryInvokeNormalBlockBlankClose();
+}
+
 Task<> DialogueUI::CloseDialogueUIWithFade(std::function<void()> afterClose) {
     constexpr float seconds = 0.2f;
     if (std::exchange(isClosingWithFade, true)) co_return;
@@ -135,11 +136,11 @@ Task<> DialogueUI::CloseDialogueUIWithFade(std::function<void()> afterClose) {
     if (afterClose) afterClose();
 }
 
-/// The back key does what the buttons do. In other modes than stories the conversation itself listens to it.
+/// The back key does what the buttons do. For a hint it is a key like all others.
 bool DialogueUI::TryConsumeUIManagerBack() {
     if (currentDialogueMode == DialoguePacket::AvgMode)
         EndEvent();
-    else if (currentDialogueMode == DialoguePacket::ServerMode && backgroundMaskExit->CanBeUsed())
+    else if (hearsBackKey)
         ReleaseILMode();
     return true;
 }

@@ -29,7 +29,7 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     DESCRIBE(DialogueUI, UIBase,
              FIELDS(root, backgroundMaskExit, background, characterRoot, label, message, more, focusImage, curtainWhite,
                     curtainBlack, vfxRoot, btnClose, btnSkip, eventOptionScrollView, eventOptionTemplate),
-             OPERATIONS(EndEvent, ReleaseILMode))
+             OPERATIONS(EndEvent, ReleaseILMode, GoOn))
 
  public:
     bool TryInvokeNormalBlockBlankClose() override;
@@ -54,7 +54,6 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     void InitOnceComponents() override;
     void OnShow(const Arg& packet) override;
     void OnClose() override;
-    void Enabled() override;
     bool TryConsumeUIManagerBack() override;
 
     // ---- one conversation, from its beginning to its end (dialogue_ui.cpp)
@@ -67,6 +66,8 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     void EndEvent();
     /// The player leaves.
     void ReleaseILMode();
+    /// A tap on the words leaves, too, where there is nothing to choose.
+    void GoOn();
     Task<> CloseDialogueUIWithFade(std::function<void()> afterClose);
     void SetButtons(bool canSkip, bool canLeave);
     void CreateEventBtns(const std::vector<Option>& list);
@@ -77,7 +78,8 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     Task<> PlaySangleScript(std::string lineId, CancelToken talk);
     void PlayTalk(const std::string& text);
     Task<> WaitAvgLineAdvanceInput(CancelToken talk);
-    static Task<> ClickInput(CancelToken talk);
+    Task<> ClickInput(CancelToken talk);
+    bool IsTapped() const;
 
     // ---- words of others (dialogue_answers.cpp)
 
@@ -114,7 +116,7 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     Generation shows{this};     // from a show to the close
     DialoguePacket::DialogueMode currentDialogueMode = DialoguePacket::ILMode;
     std::function<void()> endEvent;
-    bool isClosingWithFade = false;
+    bool isClosingWithFade = false, hearsBackKey = false;
 
     TemplateRows<ButtonPlus> options{eventOptionTemplate};
     std::vector<Ref<CanvasGroup>> chrome;
