@@ -2,14 +2,13 @@
 
 #include "core/control_bindings.h"
 #include "core/string_tool.h"
-#include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "story/quests/quest_data.h"
-#include "ui/framework/ui_manager.h"
 #include "ui/router/destination.h"
+#include "ui/router/go_to.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -63,31 +62,6 @@ void ScrollQuestItem::ShowButtons(const QuestItem& quest, QuestClaim claim) {
     });
 }
 
-namespace {
-
-void CloseScreens() {
-    UI().CloseNormalAll();
-    Notify(NotifyKey::HideMainUIMenu);
-}
-
-void Go(const std::string& actionKey) {
-    auto* router = SystemUiManager::Instance();
-    if (!router || !router->CheckNavigationUnlocked(actionKey) || router->TryStartPlayerNavigation(actionKey)) return;
-    if (!actionKey.starts_with("NC")) {
-        const SystemUiManager::Arguments args{{"ui_name", actionKey}};
-        if (router->SetUiEvent(actionKey, &args))
-            Notify(NotifyKey::HideMainUIMenu);
-        else
-            Log::Error("[ScrollQuestItem] 任務前往指令未註冊，event:{}", actionKey);
-        return;
-    }
-    if (router->TryStartFacilityEntryTransition(actionKey, CloseScreens)) return;
-    Notify(NotifyKey::HideMainUIMenu);
-    SystemUiManager::MoveToNpcWithUIExitTransition(actionKey);
-}
-
-}  // namespace
-
 void ScrollQuestItem::GotoEvent(const std::string& questAction) {
     const auto to = Destination::Parse(questAction);
     if (!to) return Log::Error("任務行為資料格式錯誤!!");
@@ -95,7 +69,7 @@ void ScrollQuestItem::GotoEvent(const std::string& questAction) {
     if (!router || !router->CheckNavigationUnlocked(to->actionKey)) return;
     ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
                                    .content = Text("SRC00100") + Text(to->textId),
-                                   .confirm = [actionKey = to->actionKey] { Go(actionKey); }});
+                                   .confirm = [actionKey = to->actionKey] { GoTo(actionKey); }});
 }
 
 }  // namespace client

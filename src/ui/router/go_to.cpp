@@ -1,0 +1,35 @@
+#include "ui/router/go_to.h"
+
+#include "core/subscriptions.h"
+#include "engine/base/log.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/router/system_ui_manager.h"
+
+namespace client {
+
+namespace {
+
+void CloseScreens() {
+    UI().CloseNormalAll();
+    Notify(NotifyKey::HideMainUIMenu);
+}
+
+}  // namespace
+
+void GoTo(const std::string& actionKey) {
+    auto* router = SystemUiManager::Instance();
+    if (!router || !router->CheckNavigationUnlocked(actionKey) || router->TryStartPlayerNavigation(actionKey)) return;
+    if (!actionKey.starts_with("NC")) {
+        const SystemUiManager::Arguments args{{"ui_name", actionKey}};
+        if (router->SetUiEvent(actionKey, &args))
+            Notify(NotifyKey::HideMainUIMenu);
+        else
+            Log::Error("[GoTo] 前往指令未註冊，event:{}", actionKey);
+        return;
+    }
+    if (router->TryStartFacilityEntryTransition(actionKey, CloseScreens)) return;
+    Notify(NotifyKey::HideMainUIMenu);
+    SystemUiManager::MoveToNpcWithUIExitTransition(actionKey);
+}
+
+}  // namespace client

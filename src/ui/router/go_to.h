@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+namespace client {
+
+/// Takes the player to what a "go to" of the tables names: someone in the plaza, his facility, or a screen. The screens
+/// that are open close on the way. Tells him what is missing when it is not open yet.
+void GoTo(const std::string& actionKey);
+
+}  // namespace client
