@@ -1,29 +1,164 @@
-#include "net/mud_client_mgr.h"
-#include "standin/domains.h"
-#include "standin/game.h"
+#include "data/tables/rows/activity_group.h"
 
-// Festivals and other activities that are open for a while.
+#include "data/tables/rows/battle_pass.h"
+#include "engine/base/split_reader.h"
+#include "meta/offers/battle_pass_data.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains.h"
+#include "standin/domains/beast_master.h"
+#include "standin/game.h"
+#include "standin/tables.h"
+#include "story/quests/quest_data.h"
+
+// Festivals and other activities that are open for a while, and the rewards of those that have no file of their own.
 namespace standin {
 
 using namespace DataPacket;
 using boost::json::array;
+using client::CPropByteType;
+using client::CPropLongType;
+using client::CPropStrType;
+using client::PassKind;
+using client::QuestItem;
+
+namespace {
+
+engine::SplitReader CoefficientOf(const std::string& activityId) {
+    return {Find(&client::activity_group::activity_id, activityId)->activity_coefficient, ','};
+}
+
+void Reward(Player& player, const std::map<std::string, int>& things) {
+    array told;
+    for (const auto& [id, amount] : things) {
+        player.Give(id, amount);
+        told.insert(told.end(), {boost::json::value(id), amount});
+    }
+    player.Send<CReward>(told);
+}
+
+// ---- what runs now
+
+void TellActivities(Player& player) {
+    const int now = Now();
+    const auto tell = [&](const std::string& id, int playable, int from, int until) {
+        player.Send<CActivityCtl>(1, array{id, playable, from, until, until, array()});
+    };
+    for (const auto& row : Table<client::activity_group>())
+        if (row.banner_order > 0) tell(row.activity_id, 1, now - day, now + 7 * day);
+    tell("EP02001", 1, now - day, now + 7 * day);  // of the three bosses, one is there
+    tell("EVENT105", 0, now + 2 * day, now + 9 * day);
+}
+
+// ---- passes
+
+struct Pass {
+    int points = 0;
+    std::string general, special;  ///< a flag for each level, "0110"
+};
+using Passes = std::map<std::string, Pass>;  // by the activity's id
+
+/// "0110" as "6".
+std::string Packed(std::string flags) {
+    std::string digits;
+    while (flags.size() % 4) flags += '0';
+    for (size_t i = 0; i < flags.size(); i += 4)
+        digits += fmt::format("{:X}", std::stoi(flags.substr(i, 4), nullptr, 2));
+    return digits;
+}
+
+std::vector<client::battle_pass> LevelsOf(const std::string& activityId) {
+    std::vector<client::battle_pass> levels;
+    for (const auto& level : Table<client::battle_pass>())
+        if (level.bp_group == CoefficientOf(activityId).Number(0)) levels.push_back(level);
+    return levels;
+}
+
+void Tell(Player& player, const std::string& activityId) {
+    const bool isSeason = client::BattlePassData::ResolveKind(activityId) == PassKind::Season;
+    const auto& pass = player.Of<Passes>()[activityId];
+    player.Send<CPropLong>(isSeason ? CPropLongType::SeasonBpExp : CPropLongType::FestivalBpExp, pass.points);
+    player.Send<CPropStr>(
+        isSeason ? CPropStrType::SeasonGeneralBattlePassRecord : CPropStrType::GeneralBattlePassRecord,
+        Packed(pass.general));
+    player.Send<CPropStr>(
+        isSeason ? CPropStrType::SeasonSpecialBattlePassRecord : CPropStrType::SpecialBattlePassRecord,
+        Packed(pass.special));
+}
+
+/// All that he has reached; the special rewards are for those who have bought the pass.
+void ClaimLevels(Player& player, const SEvent& request) {
+    auto& pass = player.Of<Passes>()[request.event_id];
+    std::map<std::string, int> things;
+    const auto levels = LevelsOf(request.event_id);
+    for (size_t i = 0; i < levels.size(); ++i)
+        if (levels[i].bp_point <= pass.points && std::exchange(pass.general[i], '1') == '0')
+            things[levels[i].bp_item] += levels[i].bp_item_amount;
+    if (things.empty()) return;
+    Tell(player, request.event_id);
+    Reward(player, things);
+}
+
+void BuyPoints(Player& player, const SBuyBpExp& request) {
+    const auto pass = player.Of<Passes>().find(request.event_id);
+    if (pass == player.Of<Passes>().end() || request.amount < 1) return;
+    const int missing = LevelsOf(request.event_id).back().bp_point - pass->second.points;
+    if (request.amount > missing || !player.Pay("IT00001", request.amount * CoefficientOf(request.event_id).Number(2)))
+        return;
+    pass->second.points += request.amount;
+    Tell(player, request.event_id);
+}
+
+// ---- rewards for a player's level
+
+struct LevelRewards {
+    std::set<std::string> claimed;
+};
+
+void TellLevelReward(Player& player, const std::string& activityId) {
+    const bool isClaimed = player.Of<LevelRewards>().claimed.contains(activityId);
+    const bool isReached = LevelOf(player) >= CoefficientOf(activityId).Number(0);
+    player.Send<CPropByte>(activityId == "EVENT015" ? CPropByteType::Event015 : CPropByteType::Event016,
+                           isClaimed   ? QuestItem::Claimed
+                           : isReached ? QuestItem::Complete
+                                       : QuestItem::Open);
+}
+
+void ClaimLevelReward(Player& player, const SEvent& request) {
+    const auto goal = CoefficientOf(request.event_id);
+    if (LevelOf(player) < goal.Number(0) || !player.Of<LevelRewards>().claimed.insert(request.event_id).second) return;
+    TellLevelReward(player, request.event_id);
+    Reward(player, {{goal.Text(1), goal.Number(2, 1)}});
+}
+
+constexpr const char *passes[] = {"EVENT005", "EVENT107"}, *levelGoals[] = {"EVENT015", "EVENT016"};
+
+}  // namespace
 
 void AddActivities(Game& game) {
+    game.AtBirth([](Player& player) {
+        for (const char* id : passes) {
+            const std::string none(LevelsOf(id).size(), '0');
+            player.Of<Passes>()[id] = {250, none, none};
+            player.Of<Passes>()[id].general[0] = '1';
+        }
+    });
     game.AtLogin([](Player& player) {
         if (!player.IsSettled()) return;
-        const int now = Now();
-        for (const char* id : {"EVENT005", "EVENT008", "EVENT011", "EVENT018", "EVENT024", "EVENT030", "EVENT103",
-                               "EVENT108", "EP02001"})
-            player.Send<CActivityCtl>(1, array{id, 1, now - day, now + 7 * day, now + 7 * day, array()});
-        player.Send<CActivityCtl>(1, array{"EVENT105", 0, now + 2 * day, now + 9 * day, now + 9 * day, array()});
+        TellActivities(player);
+        for (const char* id : passes) Tell(player, id);
+        for (const char* id : levelGoals) TellLevelReward(player, id);
+        player.Send<CPropLong>(CPropLongType::Cash, 300);
         player.Send<CEvent>("EVENT008", 1, array{2, "QZ001", 1, 3, 10, 30, 0});
         player.Send<CEvent>("EVENT024", 3, array{"IT00910", 2});
         player.Send<CEvent>("EVENT030", 1, array{2, 3, 1, 1});
         player.Send<CPropMix>(client::CPropMixType::Event018,
                               array{30, 100, 3000, 20, 100, 1000, 100, 1, 9, 2, 9, 3, 9, 0, 5});
-        player.Send<CPropLong>(client::CPropLongType::FestivalBpExp, 250);
-        player.Send<CPropStr>(client::CPropStrType::GeneralBattlePassRecord, "80");
     });
+
+    for (const char* id : passes) game.On<SEvent>(id, ClaimLevels);
+    for (const char* id : levelGoals) game.On<SEvent>(id, ClaimLevelReward);
+    game.On<SBuyBpExp>(BuyPoints);
 }
 
 }  // namespace standin

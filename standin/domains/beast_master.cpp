@@ -111,6 +111,10 @@ void RaiseLevel(Player& player) {
     TellPoints(player);
 }
 
+int LevelOf(Player& player) {
+    return player.Of<Master>().level;
+}
+
 void AddBeastMaster(Game& game) {
     game.AtBirth([](Player& player) {
         auto& master = player.Of<Master>();
