@@ -36,14 +36,16 @@ void ActivityPage::OnShow(const Arg& argument) {
 }
 
 void ActivityPage::ShowHead() {
-    const auto write = [](const Ref<Label>& label, const std::string& text) {
-        if (label) label->SetText(text);
-    };
-    write(titleText, activity->name);
-    write(descriptionText, activity->activity_des);
-    write(startTimeText, TimeHelper::GetActivityDateTimeByTimestamp(activity->timeStampActivityStart));
-    write(endTimeText, TimeHelper::GetActivityDateTimeByTimestamp(activity->timeStampActivityEnd));
+    if (titleText) titleText->SetText(activity->name);
+    if (descriptionText) descriptionText->SetText(activity->activity_des);
+    ShowDates(TimeHelper::GetActivityDateTimeByTimestamp(activity->timeStampActivityStart),
+              TimeHelper::GetActivityDateTimeByTimestamp(activity->timeStampActivityEnd));
     if (bannerImage) Track(WithoutResult(bannerImage->ShowAsync(activity->PageBannerAddress())), "banner");
+}
+
+void ActivityPage::ShowDates(const std::string& from, const std::string& to) {
+    if (startTimeText) startTimeText->SetText(from);
+    if (endTimeText) endTimeText->SetText(to);
 }
 
 // ---- tabs

@@ -52,6 +52,9 @@ class ActivityPage : public UIBase, public IActivityListLoadReady {
     /// The curtain waits for this, however it ends.
     void Track(Task<> load, std::string label = {}) { gate.Track(std::move(load), std::move(label)); }
 
+    /// For a page whose activity is played at other times than it is listed.
+    void ShowDates(const std::string& from, const std::string& to);
+
     void OnShow(const Arg& argument) override;
     void OnClose() override { activity = nullptr; }
 

@@ -3,10 +3,17 @@
 #include <map>
 
 #include "core/ui_type.h"
+#include "engine/base/split_reader.h"
+#include "story/events/activity_data.h"
 
 namespace client {
 
-std::string ActivityPageOf(const std::string& eventFunc) {
+std::string ActivityPageKeyOf(const ActivityBase& activity) {
+    const auto eventFunc = activity.EventFunc();
+    return SplitReader(eventFunc, '_').Text(0) == "Raid" ? "Raid" : eventFunc;
+}
+
+std::string ActivityPageOf(const std::string& key) {
     using enum UIType;
     static const std::map<std::string, UIType, std::less<>> pages{
         {"First_Recharge_Bonus", FirstRechargeUI},
@@ -37,8 +44,8 @@ std::string ActivityPageOf(const std::string& eventFunc) {
         {"Meow_Flag", QixiFestivalUI},
         {"nightmare_stage", NightMareActivityUI},
     };
-    if (eventFunc == "Bridge_Meeting") return "Gacha/MeetingMagpieBridge_024.prefab";
-    const auto found = pages.find(eventFunc);
+    if (key == "Bridge_Meeting") return "Gacha/MeetingMagpieBridge_024.prefab";
+    const auto found = pages.find(key);
     return found == pages.end() ? "" : "UI/" + std::string(NameOf(found->second));
 }
 

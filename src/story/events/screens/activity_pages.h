@@ -4,7 +4,13 @@
 
 namespace client {
 
-/// The address of the page that shows activities of that key, an `event_func` of the tables. Empty when there is none.
-std::string ActivityPageOf(const std::string& eventFunc);
+class ActivityBase;
+
+/// Which kind of page shows an activity: the event function of the tables, which all raids share. Empty when they name
+/// none.
+std::string ActivityPageKeyOf(const ActivityBase& activity);
+
+/// The address of that page; empty when there is none.
+std::string ActivityPageOf(const std::string& key);
 
 }  // namespace client

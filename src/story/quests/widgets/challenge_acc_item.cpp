@@ -46,7 +46,8 @@ void ChallengeAccItem::SetCollect(int state) {
 }
 
 void ChallengeAccItem::Collect() {
-    QuestData::SQuestReward({questId});
+    ButtonExtension::Clear(signBtn, 1000).Forget();
+    claim ? claim() : QuestData::SQuestReward({questId});
 }
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/component.h"
@@ -34,10 +35,13 @@ class ChallengeAccItem : public Component {
     /// The same reward, after the server has told of its quest.
     void SetCollect(int state);
 
+    Ref<Label> accText;           ///< how much has to be done
+    std::function<void()> claim;  ///< unset for the reward of a quest
+
  private:
     void Collect();
 
-    Ref<Label> accText, itemNameText, rewardAmountText;
+    Ref<Label> itemNameText, rewardAmountText;
     Ref<ItemIcon> itemIcon;
     Ref<SceneObject> signObj, redDot, canRewardObj, lockGroup;
     Ref<SceneObject> checkGroup;      // over the whole cell, once it is claimed
