@@ -31,6 +31,22 @@ void Reply(const std::string& command) {
     CommonServices::ServerManager().SInput.SendData("reply " + command);
 }
 
+/// Names and notices that players chose fill a place in a text and do nothing else there: tags would change its look,
+/// and a line of their own what a button replies. Text ids stay.
+SystemUiManager::Arguments Harmless(SystemUiManager::Arguments values) {
+    for (auto& [key, value] : values) {
+        auto* text = value.if_string();
+        if (!text) continue;
+        std::replace_if(
+            text->begin(), text->end(), [](char letter) { return letter == '\n' || letter == '\r'; }, ' ');
+        const std::string filled(*text);
+        const bool isOneTag = filled.starts_with('<') && filled.find('<', 1) == filled.npos;
+        if (isOneTag && StringTool::ReplaceSystemTag(filled) != filled) continue;
+        text->erase(std::remove(text->begin(), text->end(), '<'), text->end());
+    }
+    return values;
+}
+
 void ShowDialogue(DialoguePacket packet) {
     UI().ShowNext(UIType::DialogueUI, std::move(packet)).Forget();
 }
@@ -111,7 +127,10 @@ void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* 
     using enum CMsgUIType;
     const auto kind = CMsgUIType(type);
     Log::Info("【CMsgUI】CMsgUIType : {}, Msg : {}, JObject : {}", type, msg, args ? serialize(*args) : "");
-    const auto text = [&] { return StringTool::ReplaceSystemTag(msg, args); };
+    const auto text = [&] {
+        const auto values = args ? Harmless(*args) : Arguments();
+        return StringTool::ReplaceSystemTag(msg, &values);
+    };
     switch (kind) {
         case MSG_UI_NPC:
             return ProcessNpcMsg(msg, args, false);

@@ -65,6 +65,16 @@ TEST_F(RouterTest, AQuestionOfTheServerIsAnsweredWithItsOwnCommands) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
 }
 
+TEST_F(RouterTest, ANameInAQuestionChangesNeitherItsButtonsNorItsLook) {
+    Tell(CMsgUIType::MSG_UI_SURE, "yes\nno\n<VE1> calls", {{"1", "Eve\n<size=500>\nbuy"}});
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+    const auto& dialog = UI().GetUI(UIType::ConfirmMessage)->Object();
+    const auto labels = dialog.GetAllBelow<Label>();
+    EXPECT_TRUE(std::ranges::any_of(labels, [](auto* label) { return label->Text() == "Eve size=500> buy calls"; }));
+    Press("Cancel");
+    EXPECT_THAT(server.TakeRequests(), testing::Contains("SInput(reply no)"));
+}
+
 TEST_F(RouterTest, RewardsAreThingsThatCanBeMade) {
     manager->CReward({"IT00002"});
     manager->CReward({"IT00002", "100", "IT00700", "many"});
