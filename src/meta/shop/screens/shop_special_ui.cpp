@@ -27,7 +27,8 @@ void ShopSpecialUI::InitOnceEvents() {
 void ShopSpecialUI::OnShow(const Arg& title) {
     if (const auto* text = title.As<std::string>()) _title->SetText(*text);
     mobiInfo->SetData(PlayerData::mobiId, true);
-    Light(0);
+    _autoAdsorbScrollViewV2->Refresh();
+    Light(_autoAdsorbScrollViewV2->CurPage());
 }
 
 void ShopSpecialUI::Light(int page) {
