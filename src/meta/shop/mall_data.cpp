@@ -132,6 +132,16 @@ bool MallData::IsActiveLimitTimeItem(const mall_data& pack) {
     return start->milliseconds < now && now < end->milliseconds;
 }
 
+bool MallData::IsOnSale(const mall_data& pack) const {
+    return GetStock(pack.uid) && (pack.limit_time_switch != 1 || IsActiveLimitTimeItem(pack));
+}
+
+std::optional<int64_t> MallData::EndOfSale(const mall_data& pack) {
+    const auto end = DateTool::TryParseTaipeiDateTime(pack.end_time);
+    if (pack.limit_time_switch != 1 || !end) return std::nullopt;
+    return end->milliseconds / 1000 - DateTool::taipeiOffset;
+}
+
 bool MallData::CheckItemNotice(const mall_data& pack) const {
     const bool isFree = pack.unit_price == 0 && GetStock(pack.uid).value_or(0) > 0;
     return isFree || (IsActiveLimitTimeItem(pack) && !GetReadLimitTimeItemSignatures().contains(SignatureOf(pack)));

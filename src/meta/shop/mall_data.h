@@ -28,6 +28,10 @@ class MallData {
     Packs GetBannerData() const;
     /// How many are left: 0 without a limit, -1 when sold out; nothing for a pack that is not on sale.
     std::optional<int> GetStock(int uid) const;
+    /// It is in stock, or was, and sold at this time.
+    bool IsOnSale(const mall_data& pack) const;
+    /// Of what is sold for a limited time, in Unix seconds.
+    static std::optional<int64_t> EndOfSale(const mall_data& pack);
 
     /// Something is free, or new for a limited time.
     bool CheckItemNotice(const mall_data& pack) const;

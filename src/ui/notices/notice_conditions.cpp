@@ -226,9 +226,12 @@ bool HasAdPackage(const NoticeData& data) {
     return which >= 0 && which < 3 && isThere[which];
 }
 
+/// Of that card, or of any.
 bool HasPaidCardReward(const NoticeData& data) {
-    const auto& card = Player().paidCardDatas.at(size_t(std::get<int>(data)));
-    return card.HasActive() && !card.IsTodayClaimed();
+    const auto* type = std::get_if<int>(&data);
+    return std::ranges::any_of(Player().paidCardDatas, [type](const PaidCardData& card) {
+        return (!type || int(card.type) == *type) && card.HasActive() && !card.IsTodayClaimed();
+    });
 }
 
 bool HasGachaBonus(const NoticeData& data) {

@@ -117,7 +117,7 @@ TEST_F(NoticeItemTest, SettingsAskForAnAccountUntilOneIsBound) {
 TEST_F(NoticeItemTest, EveryConditionAnswersForANewPlayer) {
     for (int id = 1; id <= int(NoticeId::NoticeEggSearchQuest); ++id) {
         using enum NoticeId;
-        const std::set<NoticeId> needData{NoticeAdPackage, NoticePetMedicine, NoticeMoonCardClaimable};
+        const std::set<NoticeId> needData{NoticeAdPackage, NoticePetMedicine};
         const std::set<NoticeId> without{NoticePartyChange,        NoticeHasMailReward,    NoticePetExplore,
                                          NoticeFirstRechargeBonus, NoticeLevelBibleReward, NoticeCourseBibleReward};
         const auto notice = NoticeId(id);

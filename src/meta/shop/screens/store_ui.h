@@ -1,17 +1,13 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "engine/task/generation.h"
 #include "engine/ui/template_rows.h"
 #include "meta/shop/screens/store_item.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
-
-namespace engine {
-class CanvasGroup;
-}
+#include "ui/widgets/turning_content.h"
 
 namespace client {
 
@@ -22,8 +18,8 @@ struct store_data;
 /// argument is a list of stores.
 class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
     DESCRIBE(StoreUI, UIBase,
-             FIELDS(tokenInfo, ROW(tab), storeItemViewport, ROW(storeItem), refreshTimeGroup, refreshTimeTxt, timeGroup,
-                    timeTxt, refreshGroup, refreshBtn, refreshCostTxt, freeRefreshBtn))
+             FIELDS(tokenInfo, ROW(tab), goods, ROW(storeItem), refreshTimeGroup, refreshTimeTxt, timeGroup, timeTxt,
+                    refreshGroup, refreshBtn, refreshCostTxt, freeRefreshBtn))
 
  public:
     Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
@@ -42,15 +38,11 @@ class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
 
     void OpenStore();
     void ShowTabs();
-    void Turn(int store);
-    Task<> FadeTo(int store);
-
     void OnGoodsArrived();
     void OnGoodsChanged(int store);
-    /// Shows what the open store sells; over when all pictures are there.
-    Task<> RefreshStoreItems();
+    /// Shows what a store sells; over when all pictures are there.
+    Task<> RefreshStoreItems(int store);
     void RefreshRules(const store_data& store);
-    Task<> CountDown();
 
     void UpdateRefreshBtn();
     Task<> PayForNewGoods();
@@ -60,7 +52,7 @@ class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
     Ref<TokenInfo> tokenInfo;
     Ref<Toggle> tab;
     TemplateRows<Toggle> tabs{tab};
-    Ref<CanvasGroup> storeItemViewport;
+    Ref<TurningContent> goods;  ///< of the open store
     Ref<StoreItem> storeItem;
     TemplateRows<StoreItem> storeItems{storeItem};
     Ref<Label> refreshTimeTxt, timeTxt, refreshCostTxt;
@@ -68,12 +60,8 @@ class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
     Ref<ButtonPlus> refreshBtn, freeRefreshBtn;
 
     std::vector<int> openedStoreTypes;
-    int curStoreType = 0;
-    int turnsTo = 0;  ///< the store that a fade leads to, else the open one
-    bool hasShownGoods = false;
     int hubPageVersion = 0;
     UITransitionLoadReadyGate loading;
-    Generation fades{this}, countdowns{this};
     CoveredRequest renewal{this};
     Subscriptions subscriptions{this};
 };
