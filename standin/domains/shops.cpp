@@ -96,7 +96,11 @@ void BuyGood(Player& player, const SStore& request) {
     if (good->left > 0 && (good->left -= amount) == 0) good->left = -1;
     player.Send<CStore>(OneGood, RowOf(*good));
     player.Give(good->row->item_id, amount);
-    player.Send<CReward>(array{good->row->item_id, amount});
+    // The window of rewards knows no creatures.
+    if (good->row->item_id.starts_with("PT"))
+        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_ICON, fmt::format("{} {}", good->row->item_id, amount));
+    else
+        player.Send<CReward>(array{good->row->item_id, amount});
     CountQuests(player, Deed::Buy);
     if (good->row->item_id == "IT171005") Count(player, 24);
     if (good->row->item_id.starts_with("AT")) Count(player, 13);

@@ -2,6 +2,7 @@
 
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
+#include "data/tables/numbered_fields.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
@@ -25,15 +26,12 @@ BuyItemData GoodsOf(const mall_data& pack) {
                       .price = pack.unit_price,
                       .stockAmount = Player().MallData->GetStock(pack.uid).value_or(-1),
                       .sid = pack.uid};
-    const std::pair<const std::string&, int> slots[] = {{pack.item_id_1, pack.item_count_1},
-                                                        {pack.item_id_2, pack.item_count_2},
-                                                        {pack.item_id_3, pack.item_count_3},
-                                                        {pack.item_id_4, pack.item_count_4},
-                                                        {pack.item_id_5, pack.item_count_5}};
-    for (const auto& [id, amount] : slots) {
-        if (!IsValid(id)) continue;
-        goods.ItemIds.push_back(id);
-        goods.ItemAmounts.push_back(amount);
+    const auto ids = NumberedFields<std::string>(pack, "item_id_");
+    const auto amounts = NumberedFields<int>(pack, "item_count_");
+    for (size_t i = 0; i < ids.size(); ++i) {
+        if (!IsValid(ids[i])) continue;
+        goods.ItemIds.push_back(ids[i]);
+        goods.ItemAmounts.push_back(amounts.at(i));
     }
     if (goods.ItemIds.size() == 1)
         if (const auto item = ItemBase::Make(goods.ItemIds[0])) goods.description = item->desc;
