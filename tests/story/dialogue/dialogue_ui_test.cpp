@@ -132,6 +132,23 @@ TEST_F(DialogueUITest, AStoryWaitsBehindWhatOpensOverIt) {
     EXPECT_TRUE(Reads("DT2"));
 }
 
+TEST_F(DialogueUITest, TheScreenBelowComesBackInTheHubAndElsewhereIfItIsHeldThere) {
+    const std::tuple<const char*, UIType, bool> cases[] = {
+        {"MainScene", UIType::None, true}, {"Scene002", UIType::BagUI, true}, {"Scene002", UIType::None, false}};
+    for (const auto& [scene, heldOver, comesBack] : cases) {
+        CommonServices::curSceneName() = scene;
+        UI().Show(UIType::BagUI).Forget();
+        ASSERT_TRUE(Shows(UIType::BagUI));
+        auto story = Story("DG1");
+        story.heldOver = heldOver;
+        UI().ShowNext(dialogue, story).Forget();
+        ASSERT_TRUE(Reads("DT1"));
+        EXPECT_FALSE(UI().CheckIsShowing(UIType::BagUI));
+        UI().Close(dialogue);
+        EXPECT_EQ(UI().CheckIsShowing(UIType::BagUI), comesBack) << scene;
+    }
+}
+
 TEST_F(DialogueUITest, OneAnswerGoesToTheServer) {
     Talk({.arg = "DS1"});
     ASSERT_TRUE(StepUntil([] { return Scenes::Find("Box") && Scenes::Find("Box")->IsActive(); }));
