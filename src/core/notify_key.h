@@ -110,7 +110,7 @@ inline constexpr Key<> SET_SETTING_DATA{2057};
 // The system screens; two keys named after packets
 inline constexpr Key<> InitSystemUi{2058};
 inline constexpr Key<> CPropLong{2059};
-inline constexpr Key<int> CObjPropByte{2060};
+inline constexpr Key<int> CObjPropByte{2060};  ///< which one: a CObjPropByteType
 
 // Something changed on the server: activities, currencies, genes, training, income, names, event pages
 inline constexpr Key<> CActivityCtl{2061};
@@ -153,7 +153,7 @@ inline constexpr Key<> UpdateClass{2093};
 inline constexpr Key<> UnLockGrid{2094};
 inline constexpr Key<> UpdateGrid{2095};
 inline constexpr Key<> UpdateGeneFullInfo{2096};
-inline constexpr Key<> UpdateGeneMateInfo{2097};
+inline constexpr Key<int> UpdateGeneMateInfo{2097};  ///< the place, from 0
 inline constexpr Key<> UpdateGeneMaxLock{2098};
 inline constexpr Key<> UpdateGeneUnLock{2099};
 inline constexpr Key<std::vector<GenePreviewData>> UpdateGenePreview{2100};
@@ -244,6 +244,10 @@ inline constexpr Key<> RefreshBeastMasterLastSeasonPoint{2175};
 inline constexpr Key<> RefreshRainbowMode{2176};
 inline constexpr Key<> RefreshGachaUiLayoutState{2177};
 inline constexpr Key<> RefreshPlazaMap{2178};
+
+// Currencies of contests
+inline constexpr Key<> RefreshChallCoinInfo{2179};
+inline constexpr Key<> RefreshSeasonCoinInfo{2180};
 
 }  // namespace NotifyKey
 }  // namespace client

@@ -49,12 +49,13 @@ bool Channel::AddHistory(const boost::json::array& rows) {
         else
             row.ReadInto(message.msgId, message.msgTime, message.guid, message.msg, message.id, message.picture,
                          message.frame);
-        isNew = message.msgId > lastMsgId;  // the last row decides
+        isNew |= message.msgId > lastMsgId;
         Put(std::move(message));
     });
     if (!rows.empty()) {
         std::ranges::stable_sort(messages, {}, &ChannelChatData::msgId);
         SetDayTitle();
+        replaced(type);
     }
     Notify(KeysOf(type).historyOver, rows.empty());
     return rows.empty();
@@ -82,6 +83,8 @@ void Channel::SetDayTitle() {
 void Channel::Clear() {
     messages.clear();
     lastMsgId = 0;
+    isNew = false;
+    replaced(type);
 }
 
 void Channel::SChannel(ChannelType channel, const std::string& msg) {

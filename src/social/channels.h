@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/date_time.h"
+#include "engine/base/event.h"
 #include "net/packets/item_messages.h"
 
 namespace client {
@@ -30,6 +31,9 @@ struct ChannelChatData {
 /// One channel of the chat, with each message once and the latest at the end.
 class Channel {
  public:
+    /// Its lines are others than before: older ones have come, or it belongs to another guild now.
+    static inline Event<ChannelType> replaced;
+
     explicit Channel(ChannelType of) : type(of) {}
 
     /// A message that has just been written.

@@ -60,21 +60,39 @@ std::string GuildLogItemData::GetDisplayMessage() const {
     return ChatText::FromParts(parts);
 }
 
+void GuildData::SetGuild(const std::string& guildId) {
+    curGuildId = guildId;
+    if (!HasGuild()) {
+        currentGuildInfo.reset();
+        memberList.clear();
+        Notify(NotifyKey::RefreshGuildMember);
+    }
+    guildChanged();
+}
+
+bool GuildData::ShowsOwnGuild() const {
+    return HasGuild() && currentGuildInfo && currentGuildInfo->guildGuid == curGuildId;
+}
+
+void GuildData::MarkLeaders() {
+    if (!ShowsOwnGuild()) return;
+    currentGuildInfo->leaderGuid = FirstOf(memberList, GuildRank::Leader);
+    currentGuildInfo->deputyGuid = FirstOf(memberList, GuildRank::Deputy);
+}
+
 void GuildData::SetGuildCard(const boost::json::array& data) {
     const bool isWrapped = data.size() == 1 && data[0].is_array();
     GuildInfoData card(isWrapped ? data[0].get_array() : data);
     if (!currentGuildInfo || currentGuildInfo->guildGuid != card.guildGuid) memberList.clear();
     currentGuildInfo = std::move(card);
-    cardArrived(HasGuild() && curGuildId == currentGuildInfo->guildGuid);
+    MarkLeaders();
+    cardArrived(ShowsOwnGuild());
 }
 
 void GuildData::SetMemberList(const boost::json::array& data) {
     memberList = ReadRows<GuildMemberItemData>("GuildMember", data);
-    if (HasGuild() && currentGuildInfo && currentGuildInfo->guildGuid == curGuildId) {
-        currentGuildInfo->leaderGuid = FirstOf(memberList, GuildRank::Leader);
-        currentGuildInfo->deputyGuid = FirstOf(memberList, GuildRank::Deputy);
-        Notify(NotifyKey::RefreshGuildInfo);
-    }
+    MarkLeaders();
+    if (ShowsOwnGuild()) Notify(NotifyKey::RefreshGuildInfo);
     Notify(NotifyKey::RefreshGuildMember);
 }
 

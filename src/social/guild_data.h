@@ -89,6 +89,7 @@ struct IGuildViews : Neighbour<IGuildViews> {
 /// The player's guild, and the guild that is looked at.
 class GuildData {
  public:
+    static inline Event<> guildChanged;  ///< the player is in another guild now, or in none
     static inline Event<> listArrived;
     static inline Event<bool> cardArrived;  ///< whether it is that of the player's own guild
 
@@ -103,6 +104,8 @@ class GuildData {
 
     bool HasGuild() const { return !curGuildId.empty(); }
 
+    /// Empty for none.
+    void SetGuild(const std::string& guildId);
     void SetGuildCard(const boost::json::array& data);
     void SetMemberList(const boost::json::array& data);
     void SetGuildList(const boost::json::array& data);
@@ -115,6 +118,10 @@ class GuildData {
 
     /// The sprite of an emblem's icon or frame; empty when it has none.
     static std::string GetGuildSpriteName(int id, GuildIconEntryType type);
+
+ private:
+    bool ShowsOwnGuild() const;
+    void MarkLeaders();
 };
 
 /// What members of a rank may do.

@@ -80,7 +80,11 @@ void MailBoxData::SetList(const boost::json::array& data) {
         mail.HasReward = row.Get<int>(6) == 1;
         mail.IsRead = row.Get<int>(7) == 1;
         mail.IsRewarded = row.Get<int>(8) == 1;
-        mails.push_back(std::make_shared<MailData>(std::move(mail)));
+        // Whoever shows a mail goes on showing the same.
+        auto known = Find(mail.MailId);
+        if (!known) known = std::make_shared<MailData>();
+        *known = std::move(mail);
+        mails.push_back(std::move(known));
     });
     mailDataList = std::move(mails);
 }

@@ -60,17 +60,18 @@ TEST_F(SocialTest, StickersStandInTextsAndAreGivenBack) {
 }
 
 TEST_F(SocialTest, AMessageIsThereOnce) {
-    const auto& world = *Player().chWorld;
+    auto& world = *Player().chWorld;
     Say(7, "late");
     EXPECT_TRUE(world.ChannelChatDatas()[0]->isShowDate);
     Receive<DataPacket::CQueryResult>(
         2, Rows({{5, 100, "g", "old", "Wu", 1, 1}, {7, 200, "g", "again", "Wu", 1, 1}, {6, 99}}));
     EXPECT_THAT(Texts(world), ElementsAre("old", "again"));
+    EXPECT_TRUE(world.isNew) << "nobody has read it yet";
+    world.isNew = false;
+    Receive<DataPacket::CQueryResult>(2, Rows({{3, 90, "g", "older", "Wu", 1, 1}}));
     EXPECT_FALSE(world.isNew);
-    Say(9, "newer");
-    EXPECT_TRUE(world.isNew);
     Receive<DataPacket::CQueryResult>(2, Rows({{10, 100, "g", "unseen", "Wu", 1, 1}, {4, 90, "g", "old", "Wu", 1, 1}}));
-    EXPECT_FALSE(world.isNew) << "it ends with one that was behind the player";
+    EXPECT_TRUE(world.isNew);
     Say(1, "lost", 9);
     EXPECT_THAT(log.errors, testing::Contains("illegal channel 9 !!!"));
 }

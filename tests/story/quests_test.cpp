@@ -97,6 +97,14 @@ TEST_F(QuestsTest, TheQuizStartsCleanWithEachQuestion) {
     quiz.CEvent(1, {2, "Q2", 0, 3, 0, 30, 0});
     EXPECT_EQ(quiz.AnswerChoice, -1);
     EXPECT_EQ(quiz.DisplayedQuestionCount(), 1);
+
+    quiz.MarkQuestionStarted();
+    quiz.CEvent(1, {2, "Q2", 0, 3, 0, 30, 0});  // instead of the countdown
+    EXPECT_FALSE(quiz.IsQuestionStartPending) << "the player may ask again";
+    EXPECT_EQ(quiz.DisplayedQuestionCount(), 1);
+    quiz.CEvent(3, {2, 1, 0});
+    quiz.CEvent(1, {2, "Q9", 0, 3, 0, 30, 0});  // another day, when he had been as far
+    EXPECT_EQ(quiz.AnswerChoice, -1);
 }
 
 TEST_F(QuestsTest, TheContestShowsShares) {

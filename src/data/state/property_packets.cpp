@@ -85,17 +85,13 @@ void SetGuild(const std::string& guildId) {
     auto& player = Player();
     AnalyticsEvents::guildArrived(guildId);
     player.chGuild->Clear();
+    player.guildData->SetGuild(IsValid(guildId) ? guildId : "");
     auto* screens = IGuildViews::Current();
     if (IsInvalid(guildId)) {
-        player.chGuild->isNew = false;
-        player.guildData->curGuildId.clear();
-        player.guildData->currentGuildInfo.reset();
-        player.guildData->memberList.clear();
         if (screens) screens->NotifyGuildChanged(guildId);
         Log::Info("[Guild] Server 通知離開公會 CPropStr.SetGuild: {}", guildId);
     } else {
         player.chGuild->RequestHistory(0);
-        player.guildData->curGuildId = guildId;
         if (screens && !screens->NotifyGuildChanged(guildId) && screens->IsGuildListShowing())
             GuildData::RequestGuildCard(guildId);
         Log::Info("[Guild] Server 通知加入公會 CPropStr.SetGuild: {}", guildId);
@@ -241,8 +237,7 @@ void CPropLong(const DataPacket::CPropLong& packet) {
             Log::Info("[CPropLong 盃賽通行證點數] value:{}", value);
             return player.battlePassData->SetEXP(PassKind::Season, value);
         case ChallCoin:
-            player.challCoin = value;
-            return;
+            return set(player.challCoin, NotifyKey::RefreshChallCoinInfo);
         case FablePoint:
             Log::Info("[CPropLong 賽季寓言點數] value:{}", value);
             return player.beastMasterData->SetSeasonPoints(value);
@@ -263,8 +258,7 @@ void CPropLong(const DataPacket::CPropLong& packet) {
             ServerClock::Last().systemTimestampRefreshTime = TimeHelper::GetUnixTimestamp();
             return set(ServerClock::Last().systemTimestamp, NotifyKey::RefreshSystemTimestamp);
         case SeasonCoin:
-            player.seasonCoin = value;
-            return;
+            return set(player.seasonCoin, NotifyKey::RefreshSeasonCoinInfo);
         case WorldBossScore:
             return set(player.worldBossScore, NotifyKey::RefreshWorldBossScore);
         case MeleeCoin:
@@ -369,7 +363,8 @@ void PacketHandlers::ListenToProperties() {
         switch (CObjPropByteType(packet.propId)) {
             using enum CObjPropByteType;
             case PetStatus:
-                return OwnedBy(Player().pets, packet.guid).SetStatus(packet.value);
+                OwnedBy(Player().pets, packet.guid).SetStatus(packet.value);
+                return Notify(NotifyKey::CObjPropByte, int(packet.propId));
             case PetAbilityLv:
                 OwnedBy(Player().pets, packet.guid).SetAbilityLevel(packet.value);
                 return RefreshNotices({NoticeId::NoticePetMedicine});

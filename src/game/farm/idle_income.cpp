@@ -13,6 +13,7 @@
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/packet_data.h"
+#include "net/mud_server_mgr.h"
 
 namespace client {
 
@@ -28,12 +29,13 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
             break;
         case GardenInfo:
             petGuids = row.All<std::string>();
+            lineupArrived();
             break;
         case IdleItem:
             idleItems = row.All<std::string>();
             break;
         case PreviewIdleInfo:
-            if (row.Size() >= 2) previewArrived(row.Get<std::string>(0), row.Get<std::string>(1));
+            if (row.Size() >= 2) previewArrived(previewed, row.Get<std::string>(0), row.Get<std::string>(1));
             return;
         case UnclaimedRewardList:
             unclaimedRewards.clear();
@@ -44,6 +46,12 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
             throw std::invalid_argument(Format("CGarden has no command {0}", cmd));
     }
     Notify(NotifyKey::RefreshIdleInCome);
+}
+
+void IdleInCome::RequestPreview(Lineup lineup) {
+    enum { Preview = 4 };
+    previewed = std::move(lineup);
+    CommonServices::ServerManager().SGarden.SendData(Preview, previewed);
 }
 
 std::optional<int> IdleInCome::ElapsedSeconds() {

@@ -16,8 +16,11 @@ class Pet;
 /// Pets at work on the farm, and what they have earned.
 class IdleInCome {
  public:
-    /// What the pets that a screen asked about would earn: coins, and experience of the beast master.
-    static inline Event<const std::string&, const std::string&> previewArrived;
+    using Lineup = std::vector<std::string>;  ///< a pet for each open place; empty or "0" for none
+
+    static inline Event<> lineupArrived;  ///< the saved one
+    /// What the lineup that was asked about last would earn: coins, and experience of the beast master.
+    static inline Event<const Lineup&, const std::string&, const std::string&> previewArrived;
 
     struct UnclaimedReward {
         std::string itemId;  ///< an item or a pet
@@ -25,9 +28,10 @@ class IdleInCome {
     };
 
     void CGarden(int cmd, const boost::json::array& data);
+    void RequestPreview(Lineup lineup);
 
     int coinUnit = 0, masterExpUnit = 0;  ///< what the saved pets earn
-    std::vector<std::string> petGuids;    ///< one for each open place; empty or "0" for none
+    Lineup petGuids;
     std::vector<std::string> idleItems;
     std::vector<UnclaimedReward> unclaimedRewards;
     int adCount = 0;  ///< how often a film may still add to the income
@@ -43,6 +47,9 @@ class IdleInCome {
     static std::vector<DropWeight> DropWeightsOf(const Pet& pet);
     static std::vector<std::string> DropItemsOf(const std::string& episodeId);
     static std::string NextEpisode(const std::string& episodeId);
+
+ private:
+    Lineup previewed;
 };
 
 }  // namespace client

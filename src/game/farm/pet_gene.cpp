@@ -29,11 +29,9 @@ void PetGene::CPetGene(int cmd, const boost::json::array& data) {
             fullMateingInfo.clear();
             ForEachRow("[CPetGene-完整配種資料]", data, [this](const ArrayReader& pair) { SetMateData(pair.Json()); });
             Notify(NotifyKey::UpdateGeneFullInfo);
-            isReceived = true;
             break;
         case CPetGeneCmd::UpdateMateInfo:
-            SetMateData(data);
-            Notify(NotifyKey::UpdateGeneMateInfo);
+            Notify(NotifyKey::UpdateGeneMateInfo, SetMateData(data));
             break;
         case CPetGeneCmd::LockInfo:
             LockInfo(data);
@@ -66,17 +64,20 @@ void PetGene::CPetGene(int cmd, const boost::json::array& data) {
     }
 }
 
-void PetGene::SetMateData(const boost::json::array& record) {
+int PetGene::SetMateData(const boost::json::array& record) {
     const ArrayReader row(record);
     const int number = row.Get<int>(0);
     if (number < 1 || number > slotCount) throw std::out_of_range(Format("no place {0}", number));
+    const int place = number - 1;
     if (row.Size() <= 2) {
-        fullMateingInfo.erase(number - 1);
-        return placeEmptied(number - 1);
+        fullMateingInfo.erase(place);
+        placeEmptied(place);
+        return place;
     }
     PetGeneMateData pair{.clientTime = TimeHelper::GetUnixTimestamp()};
     row.ReadInto(pair.bottlesIndex, pair.guid01, pair.guid02, pair.matingWaitTime, pair.resonanceType);
-    fullMateingInfo[number - 1] = std::move(pair);
+    fullMateingInfo[place] = std::move(pair);
+    return place;
 }
 
 void PetGene::LockInfo(const boost::json::array& data) {

@@ -12,9 +12,6 @@ namespace client {
 
 class Pet;
 
-/// How far the screen is with a pair.
-enum class MatingState { none = 0, start = 1, wait = 2, get = 3 };
-
 /// What a young could be like.
 struct GenePreviewData {
     std::string PetGuid;
@@ -44,7 +41,6 @@ class PetGene {
         int64_t matingWaitTime = 0;  ///< seconds, at clientTime
         int resonanceType = 0;       ///< 1 for perfect harmony
         int clientTime = 0;
-        MatingState matingState = MatingState::none;
 
         /// Below 1 when the egg is ready.
         int GetRemainingTime() const;
@@ -57,11 +53,10 @@ class PetGene {
     std::map<int, PetGeneMateData> fullMateingInfo;  ///< by place, from 0
     std::array<int, slotCount> unlock{};             ///< SlotState
     int unLockCount = 0;
-    int selectBottles = 0;    ///< on the screen
-    bool isReceived = false;  ///< all pairs have come since the screen asked for them
 
  private:
-    void SetMateData(const boost::json::array& record);
+    /// Which place it is about.
+    int SetMateData(const boost::json::array& record);
     void LockInfo(const boost::json::array& data);
 };
 

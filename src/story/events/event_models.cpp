@@ -116,10 +116,12 @@ void MoonFesData::CEvent(int cmd, const boost::json::array& data) {
     switch (Command(cmd)) {
         case Command::ActivityInfo: {
             if (!IsComplete(event, cmd, data, 7)) return;
-            const int before = CurrentQuestion;
+            const auto before = std::pair(CurrentQuestion, QuestionTextId);
             row.ReadInto(CurrentQuestion, QuestionTextId, TodayCorrectCount, TodayQuestionCount, TotalCorrectCount,
                          TotalQuestionCount, RewardFlag);
-            if (CurrentQuestion != before) Set({});
+            if (std::pair(CurrentQuestion, QuestionTextId) != before) Set({});
+            // The server tells where the player stands instead of asking the next question.
+            if (std::exchange(IsQuestionStartPending, false)) HasCurrentQuestionStarted = AnswerChoice >= 0;
             break;
         }
         case Command::Countdown: {

@@ -245,7 +245,8 @@ void QuestData::NotifyGroupsChanged(const std::set<int>& changed) {
     tell({U_COURSE_BOOK}, {NoticeQuestAchievement});
     tell({U_EGG_SEARCH}, {NoticeEggSearchQuest});
     tell({U_PET_BOOK, U_GEM_BOOK}, {NoticeBook});
-    tell({U_EV1_DAILY, U_EV1_WEEKLY, U_EV2_DAILY, U_EV2_WEEKLY, U_EV3_DAILY, U_EV3_WEEKLY, U_SEASON, U_SEASON_DAILY},
+    tell({U_EV1_DAILY, U_EV1_DAILY_OK, U_EV1_WEEKLY, U_EV1_WEEKLY_OK, U_EV2_DAILY, U_EV2_DAILY_OK, U_EV2_WEEKLY,
+          U_EV2_WEEKLY_OK, U_EV3_DAILY, U_EV3_DAILY_OK, U_EV3_WEEKLY, U_EV3_WEEKLY_OK, U_SEASON, U_SEASON_DAILY},
          {NoticeBattlePassQuest});
     tell({U_ACC_TOPUP}, {NoticeTopupTotal});
     tell({U_ACC_CONSUME}, {NoticeChargeTotal});

@@ -6,7 +6,6 @@
 #include "engine/base/scope_exit.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
-#include "game/farm/pet_gene.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/neighbours.h"
@@ -44,7 +43,6 @@ const Facility& Of(Target target) {
     return *found;
 }
 
-/// The same time for a screen and for what the server has to send for it.
 Task<> WaitUntil(std::function<bool()> condition) {
     constexpr double SgotoTargetReadyTimeoutSeconds = 10;
     if (!condition() && !co_await HoldsWithin(SgotoTargetReadyTimeoutSeconds, condition)) throw TimedOut();
@@ -55,7 +53,6 @@ Task<> Open(Facility facility) {
     co_await UI().ShowNext(facility.screen, isMap ? Arg(MapArgs{facility.map}) : Arg());
     co_await WaitUntilUiShowing(facility.screen);
     if (isMap) co_await WaitUntilUiShowing(facility.mapPage);
-    if (facility.target == Target::GeneMain) co_await WaitUntil([] { return Player().petGene->isReceived; });
 }
 
 Task<> OpenInHub(Facility facility) {

@@ -15,7 +15,7 @@ TEST_F(PlayerStateTest, OwnedAmountsComeFromTheRecordOrTheBag) {
     bag.data = Rows({{"IT00910", 5}});
     Receive(bag);
     EXPECT_EQ(StoreTool::GetCurrencyCount("IT00002"), 12);
-    EXPECT_EQ(StoreTool::GetCurrencyCount("IT00003"), 0) << "shops count it in the bag";
+    EXPECT_EQ(StoreTool::GetCurrencyCount("IT00003"), 7);
     EXPECT_EQ(StoreTool::GetCurrencyCount("IT00021"), 3);
     EXPECT_EQ(StoreTool::GetCurrencyCount("IT00910"), 5);
 

@@ -22,10 +22,10 @@ REGISTER(TokenInfo)
 
 namespace {
 
-/// Currencies that stand in the player's record. The server tells some of them without a word to others.
+/// Currencies that stand in the player's record.
 struct Currency {
     int PlayerData::*amount;
-    std::optional<NotifyKey::Key<>> refreshed;
+    NotifyKey::Key<> refreshed;
 };
 
 const Currency* FindCurrency(const std::string& id) {
@@ -33,10 +33,10 @@ const Currency* FindCurrency(const std::string& id) {
         {"IT00001", {&PlayerData::mobi, NotifyKey::RefreshMobiInfo}},
         {"IT00002", {&PlayerData::coin, NotifyKey::RefreshCoinInfo}},
         {"IT00003", {&PlayerData::hatchCoin, NotifyKey::RefreshHatchCoinInfo}},
-        {"IT00009", {&PlayerData::challCoin, {}}},
+        {"IT00009", {&PlayerData::challCoin, NotifyKey::RefreshChallCoinInfo}},
         {"IT00018", {&PlayerData::resonanceKey, NotifyKey::RefreshGeneInfo}},
         {"IT00019", {&PlayerData::guildCoin, NotifyKey::RefreshGuildCoinInfo}},
-        {"IT00021", {&PlayerData::seasonCoin, {}}}};
+        {"IT00021", {&PlayerData::seasonCoin, NotifyKey::RefreshSeasonCoinInfo}}};
     const auto known = currencies.find(id);
     return known == currencies.end() ? nullptr : &known->second;
 }
@@ -48,7 +48,7 @@ void TokenInfo::SetData(const std::string& id, bool showPlusButton, std::functio
     onCountChanged = std::move(countChanged);
     const bool isNew = std::exchange(currentTokenGid, id) != id;
     if (const auto* currency = FindCurrency(id)) {
-        if (currency->refreshed) subscriptions.Listen<&TokenInfo::RefreshUI>(*currency->refreshed);
+        subscriptions.Listen<&TokenInfo::RefreshUI>(currency->refreshed);
     } else {
         auto& packets = CommonServices::ClientManager();
         subscriptions.Listen<&TokenInfo::OnMaterial>(packets.CMaterial);
