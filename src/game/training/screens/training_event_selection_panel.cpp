@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/assets/json_convert_utility.h"
 #include "data/tables/rows/pet_option_event.h"
 #include "data/tables/table.h"
 #include "engine/anim/animator.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
+#include "game/pets/value_data_define.h"
 #include "game/training/screens/training_event_skill_replacement_panel.h"
 #include "game/training/training_texts.h"
 #include "ui/widgets/icons/skill_icon.h"
@@ -22,21 +22,6 @@ REGISTER(TrainingEventSelectionItem)
 REGISTER(TrainingEventSelectionPanel)
 
 namespace {
-
-/// The signs of attributes; that of id n is the one before the n-th.
-struct ValueDataDefine {
-    struct Value {
-        std::string QQID, icon;
-        RECORD(Value, QQID, icon)
-    };
-    std::vector<Value> datas;
-    RECORD(ValueDataDefine, datas)
-};
-
-std::string ValueIcon(const TextAsset& asset, int attribute) {
-    static const auto define = JsonConvertUtility::DeserializeObject<ValueDataDefine>(asset.text);
-    return define.datas.at(size_t(attribute - 1)).icon;
-}
 
 int RarityOfWeakest(const HatchData& box) {
     if (!box.pet || box.pet->skills.empty()) return 0;
@@ -113,7 +98,7 @@ void TrainingEventSelectionPanel::ShowValues(const ValueOrMedalOption& offered) 
             if (medalOption < 1) medalOption = int(i);
         } else {
             item->BuffObj->SetActive(true);
-            item->buffIcon->Show(ValueIcon(*valueDataDefine, attribute));
+            item->buffIcon->Show(ValueDataDefine::Of(*valueDataDefine, attribute).icon);
             item->buffValue->SetText(AttributeChange(attribute, value) + (IsRate(attribute) ? "" : " ") +
                                      AttributeName(attribute));
         }
