@@ -94,6 +94,7 @@ void LoginManager::DoCheckGameConnected() {
 
 void LoginManager::DoGameLogin() {
     Player().packetData->noticeReadState.ResetForLogin();
+    Player().loginStream.Begin();
     CommonServices::ServerManager().SLogin.SendData(PlayerSetting::Login::guid, loginData.ticket);
     state = State::GameLoginSuccess;
 }
@@ -186,6 +187,7 @@ bool LoginManager::OnReconnect() {
 void LoginManager::DoReconnectGameLogin() {
     Log::Info("-------- LoginManger - DoReconnectGameLogin - 重新登入 ----------------");
     Player().packetData->noticeReadState.ResetForLogin();
+    Player().loginStream.Begin();
     auto& server = CommonServices::ServerManager();
     server.SLogin.SendData(PlayerSetting::Login::guid, loginData.ticket);
     SendChannelClicks();

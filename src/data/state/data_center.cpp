@@ -78,6 +78,7 @@ void DataCenter::MakeModels() {
     teams = {};
     teamUses = {{100, 11}, {101, 12}};
     titles = {}, flags = {}, sceneNpcButton = {};
+    loginStream = {}, buffs = {}, filterPets = {}, filterTreasures = {};
     make(skillPoolData, packetData, bagData, gachaServerData, gachaTicketNotices, wishingPoolData, storeData, MallData,
          bundles, battlePassData, firstRechargeData, advertisementData);
     make(meleeData, fightIslandData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData,
@@ -94,7 +95,6 @@ void DataCenter::MakeModels() {
 void DataCenter::Release() {
     handlers.reset();
     setUp.Cancel();
-    bundles->Stop();
     packetData->CancelRewardDisplayHold();
 }
 

@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "data/state/buff_data.h"
+#include "data/state/login_stream.h"
 #include "data/state/player_data.h"
 #include "engine/base/ordered_map.h"
 #include "engine/task/cancellation.h"
@@ -100,6 +102,8 @@ class DataCenter : public PlayerData {
     void Release();
     /// What needs the tables.
     void InitData();
+    /// For what ends when the game restarts.
+    CancelToken UntilRestart() const { return setUp.Token(); }
 
     // How far the server has come with the player's data. These outlive a restart, which clears them by itself.
     static inline bool isFinishUserItem = false, isFinishUserQuest = false, isFinishUserChallengeStar = false;
@@ -107,6 +111,8 @@ class DataCenter : public PlayerData {
     static void ClearData() { isFinishUserItem = isFinishUserQuest = isFinishUserChallengeStar = false; }
 
     std::unique_ptr<ServerRecords> server;
+    LoginStream loginStream;
+    OrderedMap<std::string, BuffData> buffs;  ///< that the player has now or had before, the latest kind last
 
     // ---- creatures and what they carry, each map in the order of the last addition
     template <class T>

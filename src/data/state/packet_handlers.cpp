@@ -2,7 +2,8 @@
 
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
-#include "data/tables/creature_tables.h"
+#include "data/tables/rows/buff_base.h"
+#include "data/tables/table.h"
 #include "engine/base/array_reader.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/farm/idle_income.h"
@@ -62,7 +63,8 @@ void PacketHandlers::HandOver() {
     });
     Listen(packets.CBuff, [](const DataPacket::CBuff& packet) {
         Log::Info("[Buff] 封包資料 buffId:{}, secondsLeft:{}", packet.buffId, packet.secondsLeft);
-        Table<buff_base_dataMgr>().CBuff(packet.buffId, packet.secondsLeft);
+        Player().buffs.Set(packet.buffId, {packet.buffId, Deadline(packet.secondsLeft), Find<buff_base>(packet.buffId)});
+        Notify(NotifyKey::RefreshBuff);
     });
     Listen(packets.CGuild, [](const DataPacket::CGuild& packet) {
         Log::Warning("[CGuild] 已停用，忽略 cmd:{}。請使用 CQueryResult 5/6 (ui_guild)。", packet.cmd);

@@ -2,6 +2,7 @@
 #include "app/login_neighbour.h"
 #include "core/common_services.h"
 #include "core/settings/player_setting.h"
+#include "core/subscriptions.h"
 #include "data/state/neighbours.h"
 #include "data/state/packet_handlers.h"
 #include "net/mud_server_mgr.h"
@@ -20,6 +21,7 @@ void CSignal(const DataPacket::CSignal& packet) {
     switch (packet.signalId) {
         case DataComplete:
             if (CommonServices::curSceneName() == "Scene000") return;  // a character is still being made
+            Player().loginStream.End();
             EnterGameState::WaitSignalOne() = false;
             Tell(&ILogin::RecServerReady);
             server.SSignal.SendData(2);
@@ -57,6 +59,11 @@ void CCharScore(const DataPacket::CCharScore& packet) {
     PlayerData& record = Player();
     record = PlayerData(packet.data);
     record.isActiveTeleport = PlayerSetting::MiniMap::IsActiveTeleport();
+    for (const auto& currency :
+         {NotifyKey::RefreshMobiInfo, NotifyKey::RefreshCoinInfo, NotifyKey::RefreshHatchCoinInfo,
+          NotifyKey::RefreshMeleeCoinInfo, NotifyKey::RefreshGuildCoinInfo, NotifyKey::RefreshGeneInfo,
+          NotifyKey::RefreshPunchTicket, NotifyKey::RefreshChallCoinInfo, NotifyKey::RefreshSeasonCoinInfo})
+        Notify(currency);
 }
 
 // The player's own look; those of others belong to the world.

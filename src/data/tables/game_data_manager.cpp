@@ -30,6 +30,7 @@
 #include "data/tables/rows/book_pet_medal.h"
 #include "data/tables/rows/book_treasure.h"
 #include "data/tables/rows/boss_base.h"
+#include "data/tables/rows/buff_base.h"
 #include "data/tables/rows/chain_pack.h"
 #include "data/tables/rows/command_skill.h"
 #include "data/tables/rows/daily_punch.h"
@@ -205,7 +206,7 @@ void GameDataManager::Initialize() {
     Make<book_pet_quest_dataMgr>();
     Make<KeyedTable<&book_treasure::sn>>();
     Make<KeyedTable<&avatar_effect::group_id>>();
-    Make<buff_base_dataMgr>();
+    Make<KeyedTable<&buff_base::buff_id>>();
     Make<KeyedTable<&idle_income_data::episode_id>>();
     Make<KeyedTable<&idle_income_type::race_rank>>();
     Make<KeyedTable<&mating_slot::mat_number>>();

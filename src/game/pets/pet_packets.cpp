@@ -24,6 +24,7 @@ void ReplaceInTeams(Slots Team::*slots, const std::shared_ptr<Member>* old,
 
 void CPetAdd(const DataPacket::CPetAdd& packet) {
     auto& pets = Player().pets;
+    Player().loginStream.Name(packet.guid);
     auto pet = std::make_shared<Pet>(packet);
     if (!pet->data.Check()) return Log::Error("CPetAdd - {} is missing data.", packet.guid);
     ReplaceInTeams(&Team::pets, pets.Find(packet.guid), pet);
@@ -46,12 +47,14 @@ void CGemAdd(const DataPacket::CGemAdd& packet) {
     auto& treasures = Player().treasures;
     const auto treasure = std::make_shared<Treasure>(packet.data);
     if (!treasure->data) return;
+    Player().loginStream.Name(treasure->guid);
     ReplaceInTeams(&Team::treasures, treasures.Find(treasure->guid), treasure);
     treasures.PutLast(treasure->guid, treasure);
 }
 
 void CGemUpdate(const DataPacket::CGemUpdate& packet) {
     auto& treasures = Player().treasures;
+    Player().loginStream.Name(packet.guid);
     if (auto* known = treasures.Find(packet.guid)) return (*known)->Update(packet.data);
     const auto treasure = std::make_shared<Treasure>(packet.guid, packet.itemId, packet.data);
     if (treasure->data) treasures.PutLast(packet.guid, treasure);

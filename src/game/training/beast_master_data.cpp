@@ -161,7 +161,7 @@ void BeastMasterData::ShowMasterLevelUp(int points) {
     else if (auto* farm = ILevelUpHost::Current())
         farm->ShowLevelUpLater(points);
     else
-        Notify(NotifyKey::ShowUI, UIType::MasterLevelUp, points);
+        Announce(UIType::MasterLevelUp, points);
 }
 
 bool BeastMasterData::TryConsumeTrainingResultLevelUp(int& points) {

@@ -24,8 +24,13 @@ constexpr BagType bagTypeOf = std::is_same_v<Kind, PropItem> ? BagType::Item : B
 
 }  // namespace
 
+void Announce(UIType type, Arg argument) {
+    if (auto* windows = IAnnouncements::Current())
+        windows->ShowInTurn(type, std::move(argument), Player().UntilRestart()).Forget();
+}
+
 void ShowRewards(ComnUIRewardArgs args) {
-    Notify(NotifyKey::ShowUI, UIType::ComnUI_Reward, std::move(args));
+    Announce(UIType::ComnUI_Reward, std::move(args));
 }
 
 template <class Kind, class Other>
@@ -36,6 +41,7 @@ bool PacketData::Put(const std::string& gid, int amount, Items<Kind>& list, Item
     auto item = std::make_shared<Kind>();
     item->ParsingPacketItem(packet);
     item->bagType = int(bagTypeOf<Kind>);
+    Player().loginStream.Name(gid);
     others.Remove(gid);
     list.PutLast(gid, std::move(item));
     return true;
@@ -144,10 +150,9 @@ Task<> PacketData::RewardDisplayHold::ShowAll(std::shared_ptr<Held> held, Cancel
     token.ThrowIfCancelled();
     auto& rewards = held->rewards;
     while (!rewards.empty()) try {
-            auto* window = IRewardWindow::Current();
-            if (!window) throw std::runtime_error("there is no window of rewards");
-            co_await window->WaitUntilClosed(token);  // one that was open already
-            co_await window->ShowUntilClosed(rewards.front(), token);
+            auto* windows = IAnnouncements::Current();
+            if (!windows) throw std::runtime_error("there is no window of rewards");
+            co_await windows->ShowInTurn(UIType::ComnUI_Reward, rewards.front(), token);
             rewards.pop_front();
         } catch (const OperationCancelled&) {
             throw;

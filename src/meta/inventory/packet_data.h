@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "core/neighbour.h"
+#include "engine/base/arg.h"
 #include "engine/base/ordered_map.h"
 #include "engine/task/cancellation.h"
 #include "engine/task/task.h"
@@ -11,21 +12,22 @@
 
 namespace client {
 
+enum class UIType;
+
 /// What the window of rewards lists. The title is a text id.
 struct ComnUIRewardArgs {
     std::vector<std::shared_ptr<ItemBase>> rewardData;
     std::string title;
 };
 
-/// The window of rewards.
-struct IRewardWindow : Neighbour<IRewardWindow> {
+/// Windows that tell the player of rewards or a new level. Each opens when the one before it has closed.
+struct IAnnouncements : Neighbour<IAnnouncements> {
     /// Ends when it closes. Raises when it cannot be opened.
-    virtual Task<> ShowUntilClosed(ComnUIRewardArgs args, CancelToken token) = 0;
-    /// Ends at once when it is not open.
-    virtual Task<> WaitUntilClosed(CancelToken token) = 0;
+    virtual Task<> ShowInTurn(UIType type, Arg argument, CancelToken token) = 0;
 };
 
-/// Opens it and goes on.
+/// Opens it in its turn, and goes on.
+void Announce(UIType type, Arg argument);
 void ShowRewards(ComnUIRewardArgs args);
 
 /// The player's bag: props and materials, each once, the last changed one at the end.

@@ -7,7 +7,6 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
-#include "engine/task/waits.h"
 #include "net/packets/item_messages.h"
 
 namespace client {
@@ -23,7 +22,7 @@ Bundle::Bundle(const boost::json::array& data) {
         if (option.product)
             for (const auto& reward : Split(option.product->gift_reward, ',')) option.rewards.emplace_back(reward);
     }
-    countdown = row.Get<int>(7);
+    end = Deadline(row.Get<int>(7));
 }
 
 void Bundles::CTimeBundle(int cmd, const boost::json::array& data) {
@@ -44,7 +43,7 @@ void Bundles::CTimeBundle(int cmd, const boost::json::array& data) {
             if (!bundle) throw std::invalid_argument(Format("no bundle {0}", number));
             auto& options = (*bundle)->options;
             options[0].amount = first, options[1].amount = second, options[2].amount = third;
-            (*bundle)->countdown = countdown;
+            (*bundle)->end = Deadline(countdown);
             break;
         }
         default:
@@ -55,7 +54,6 @@ void Bundles::CTimeBundle(int cmd, const boost::json::array& data) {
 void Bundles::Add(const boost::json::array& data) {
     auto bundle = std::make_shared<Bundle>(data);
     bundles.Set(bundle->number, bundle);
-    if (!std::exchange(isCounting, true)) CountDown().Forget();
 }
 
 void Bundles::ShowNew(int number) {
@@ -63,18 +61,10 @@ void Bundles::ShowNew(int number) {
     Tell(&IWantedScreens::ShowScreenWhenFree, UIType::LimitedTimeBundleUI, number, stillRuns);
 }
 
-Task<> Bundles::CountDown() {
-    while (!bundles.IsEmpty()) {
-        co_await Delay(1);
-        for (auto& [number, bundle] : bundles) bundle->countdown = std::max(0, bundle->countdown - 1);
-    }
-    isCounting = false;
-}
-
 int Bundles::BundlesMinCountdown() const {
     if (bundles.IsEmpty()) return 0;
-    return std::ranges::min_element(bundles, {}, [](const auto& entry) { return entry.second->countdown; })
-        ->second->countdown;
+    const auto secondsLeft = [](const auto& entry) { return entry.second->end.SecondsLeft(); };
+    return secondsLeft(*std::ranges::min_element(bundles, {}, secondsLeft));
 }
 
 }  // namespace client

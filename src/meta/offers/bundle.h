@@ -4,9 +4,9 @@
 #include <boost/json/array.hpp>
 #include <memory>
 
+#include "core/deadline.h"
 #include "data/tables/rows/product_data.h"
 #include "engine/base/ordered_map.h"
-#include "engine/task/task.h"
 #include "meta/inventory/item_list.h"
 
 namespace client {
@@ -29,27 +29,23 @@ struct Bundle {
     int number = 0;
     std::string name;  ///< a text id
     std::array<Option, maxCount> options;
-    int countdown = 0;  ///< seconds left
+    Deadline end;
 };
 
 /// The offers that run now. Each new one is shown as soon as the player stands in the hub with nothing else open.
-class Bundles : public std::enable_shared_from_this<Bundles> {
+class Bundles {
  public:
     void CTimeBundle(int cmd, const boost::json::array& data);
 
     const OrderedMap<int, std::shared_ptr<Bundle>>& All() const { return bundles; }
-    /// Of the one that ends first; 0 without any.
+    /// Seconds that are left of the one that ends first; 0 without any.
     int BundlesMinCountdown() const;
-    /// Ends the countdown: the game is released.
-    void Stop() { bundles.Clear(); }
 
  private:
     void Add(const boost::json::array& data);
-    Task<> CountDown();
     static void ShowNew(int number);
 
     OrderedMap<int, std::shared_ptr<Bundle>> bundles;
-    bool isCounting = false;
 };
 
 }  // namespace client

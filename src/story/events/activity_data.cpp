@@ -59,7 +59,6 @@ bool ActivityBase::IsActivityActive() const {
 }
 
 void ActivityData::CActivityCtl(int type, const boost::json::array& data) {
-    enum { Open = 1, Close = 2 };
     if (type == Close) {
         const auto id = ArrayReader(data).Get<std::string>(0);
         dictActivityCtlBase.Remove(id);
@@ -67,6 +66,7 @@ void ActivityData::CActivityCtl(int type, const boost::json::array& data) {
         Log::Info("關閉活動 : 活動ID : {}", id);
     } else if (type == Open) {
         const auto activity = std::make_shared<ActivityBase>(data);
+        Player().loginStream.Name(activity->activityId);
         dictActivityCtlBase.Set(activity->activityId, activity);
         if (activity->playable >= 1)
             dictActivityBase.Set(activity->activityId, activity);

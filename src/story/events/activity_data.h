@@ -46,6 +46,7 @@ class ActivityData {
  public:
     using Activities = OrderedMap<std::string, std::shared_ptr<ActivityBase>>;
 
+    enum { Open = 1, Close = 2 };
     void CActivityCtl(int type, const boost::json::array& data);
     // More about a playable activity. No packet leads here yet.
     void COperationEvent(const std::string& eventId, const boost::json::array& data);
@@ -53,6 +54,7 @@ class ActivityData {
 
     /// The playable ones.
     const Activities& All() const { return dictActivityBase; }
+    const Activities& Announced() const { return dictActivityCtlBase; }
     bool HasActivity(const std::string& id) const { return dictActivityBase.Contains(id); }
     /// Null when it is not playable.
     std::shared_ptr<ActivityBase> GetActivityById(const std::string& id) const { return Find(dictActivityBase, id); }

@@ -24,7 +24,9 @@ void OrderData::COrder(int cmd, const boost::json::array& data) {
 
 void OrderData::Set(const boost::json::array& data) {
     OrderResult order;
-    ArrayReader(data).ReadInto(order.groupid, order.uid, order.orderTimer);
+    int secondsLeft;
+    ArrayReader(data).ReadInto(order.groupid, order.uid, secondsLeft);
+    order.end = Deadline(secondsLeft);
     orders[order.groupid] = order;
 }
 

@@ -4,6 +4,8 @@
 #include <map>
 #include <string>
 
+#include "core/deadline.h"
+
 namespace client {
 
 /// What characters of the game order from the player, by group.
@@ -12,7 +14,7 @@ class OrderData {
     struct OrderResult {
         std::string groupid;
         int uid = 0;
-        int orderTimer = 0;  ///< seconds left
+        Deadline end;
     };
 
     void COrder(int cmd, const boost::json::array& data);

@@ -7,6 +7,17 @@
 
 namespace client {
 
+namespace {
+
+template <class Line>
+std::vector<std::string> StepsOf(const Line& line) {
+    std::vector<std::string> ids;
+    line.ForEach([&](const std::string& id, const auto&) { ids.push_back(id); });
+    return ids;
+}
+
+}  // namespace
+
 GuideQuestData::GuideQuestData(const DataPacket::CStoryline& packet)
     : GuestId(packet.plotId),
       Type(packet.type),
@@ -27,6 +38,11 @@ void StorylineGroup::SetStoryData(const DataPacket::CStoryline& packet) {
     if (quest->GuestId == "PL10001" && quest->Current >= quest->Target) Player().unlockData->ResetAllKey();
 
     auto& line = lines[size_t(packet.type - 1)];
+    auto& login = Player().loginStream;
+    login.Name(quest->GuestId);
+    // What the server has finished while the connection was lost must not stand before it.
+    for (const auto& id : StepsOf(line))
+        if (!login.IsNamed(id)) line.Remove(id);
     if (const auto* known = line.Find(quest->GuestId))
         **known = *quest;
     else
@@ -42,7 +58,6 @@ void StorylineGroup::CheckUnlockData(const GuideQuestData& quest) const {
 }
 
 void StorylineGroup::UpdateStoryData(const std::string& guestId, int ownedQty) {
-    constexpr int isOver = -1;
     for (auto& line : lines) {
         const auto* quest = line.Find(guestId);
         if (!quest) continue;
@@ -96,6 +111,12 @@ bool StorylineGroup::IsCheckAllComplete() const {
     for (const auto& line : lines)
         line.ForEach([&](const auto&, const auto& quest) { isAnyComplete |= quest->IsComplete(); });
     return isAnyComplete;
+}
+
+std::vector<std::string> StorylineGroup::Steps() const {
+    std::vector<std::string> ids;
+    for (const auto& line : lines) std::ranges::copy(StepsOf(line), std::back_inserter(ids));
+    return ids;
 }
 
 int StorylineGroup::CheckStoryLineRule(int type) const {

@@ -3,6 +3,7 @@
 #include <array>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/slot_map.h"
 #include "net/packets/item_messages.h"
@@ -32,6 +33,7 @@ struct GuideQuestData {
 class StorylineGroup {
  public:
     void SetStoryData(const DataPacket::CStoryline& packet);
+    static constexpr int isOver = -1;  ///< in place of how much is done: the step goes
     void UpdateStoryData(const std::string& guestId, int ownedQty);
 
     /// The step of a line that is shown; null when it has none.
@@ -47,6 +49,8 @@ class StorylineGroup {
     /// Whether it stands there, and the step is done.
     bool IsMainPlotComplete(const std::string& questId) const;
     bool IsCheckAllComplete() const;
+    /// The ids of all, also of those that do not show yet.
+    std::vector<std::string> Steps() const;
     /// That line when it has a step, else the first one that has; -1 when none does.
     int CheckStoryLineRule(int type) const;
 

@@ -199,7 +199,7 @@ void SystemUiManager::ProcessNpcMsg(const std::string& msg, const Arguments* arg
 
 void SystemUiManager::CReward(const std::vector<std::string>& rewards) {
     const auto items = rewards.size() % 2 ? std::vector<std::shared_ptr<ItemBase>>() : RewardItems(rewards);
-    if (!items.empty()) UI().ShowNext(UIType::ComnUI_Reward, items).Forget();
+    if (!items.empty()) ShowRewards({.rewardData = items});
 }
 
 void SystemUiManager::ProcessOptionMsg(const std::string& msg) {

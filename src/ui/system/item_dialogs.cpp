@@ -1,8 +1,12 @@
 #include "ui/system/item_dialogs.h"
 
+#include <list>
+
 #include "core/control_bindings.h"
 #include "core/popup_text.h"
+#include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
@@ -19,17 +23,23 @@ REGISTER(ComnUI_ItemChoose)
 
 namespace {
 
-/// For those who go on once the player has seen the rewards.
-struct RewardWindow : IRewardWindow, ProcessWide {
-    Task<> ShowUntilClosed(ComnUIRewardArgs args, CancelToken token) override {
-        if (!co_await UI().Show(UIType::ComnUI_Reward, std::move(args), true, token))
-            throw std::runtime_error("the window of rewards cannot be opened");
-        co_await WaitUntilClosed(token);
+class Announcements : public IAnnouncements, public ProcessWide {
+    Task<> ShowInTurn(UIType type, Arg argument, CancelToken token) override {
+        const auto turn = waiting.insert(waiting.end(), type);
+        const ScopeExit end([&] { waiting.erase(turn); });
+        // One that was opened in another way counts, too.
+        const auto isFree = [&] {
+            return turn == waiting.begin() && !UI().CheckIsShowing(UIType::ComnUI_Reward) &&
+                   !UI().CheckIsShowing(UIType::MasterLevelUp);
+        };
+        if (!isFree()) co_await Until(isFree, token);
+        if (!co_await UI().Show(type, std::move(argument), true, token))
+            throw std::runtime_error(Format("{0} cannot be opened", NameOf(type)));
+        co_await Until([type] { return !UI().CheckIsShowing(type); }, token);
     }
-    Task<> WaitUntilClosed(CancelToken token) override {
-        co_await Until([] { return !UI().CheckIsShowing(UIType::ComnUI_Reward); }, token);
-    }
-} rewardWindow;
+
+    std::list<UIType> waiting;
+} announcements;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 #include "app/settings/config_setting.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
-#include "data/tables/creature_tables.h"
+#include "data/tables/rows/buff_base.h"
 #include "engine/device/input.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
@@ -81,8 +81,7 @@ void MainUI::RefreshPictureAndFrame() {
 }
 
 void MainUI::RefreshBuff() {
-    buffs.Fill(Table<buff_base_dataMgr>().BuffDatas,
-               [](MainUIBuffItem& item, const auto& entry) { item.SetData(entry.second); });
+    buffs.Fill(Player().buffs, [](MainUIBuffItem& item, const auto& entry) { item.SetData(entry.second); });
 }
 
 void MainUI::RefreshUnlockIconAnimations() {

@@ -9,10 +9,12 @@
 #include "game/stages/episode.h"
 #include "game/stages/team.h"
 #include "meta/inventory/packet_data.h"
+#include "meta/offers/bundle.h"
 #include "meta/shop/gacha_ticket_notices.h"
 #include "social/guild_data.h"
 #include "story/events/activity_data.h"
 #include "story/quests/storyline_group.h"
+#include "tests/support/stepped_time.h"
 #include "world/maps/neighbours.h"
 
 namespace client {
@@ -163,12 +165,11 @@ TEST_F(StateTest, TicketsMarkTheirPoolUntilThePlayerLooks) {
 }
 
 TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
-    struct Window : IRewardWindow, ProcessWide {
-        Task<> ShowUntilClosed(ComnUIRewardArgs args, CancelToken token) override {
-            shown.push_back(args.rewardData.front()->amount);
+    struct Window : IAnnouncements, ProcessWide {
+        Task<> ShowInTurn(UIType, Arg argument, CancelToken token) override {
+            shown.push_back(argument.To<ComnUIRewardArgs>().rewardData.front()->amount);
             co_await NextFrame(token);
         }
-        Task<> WaitUntilClosed(CancelToken) override { co_return; }
         std::vector<int> shown;
     } window;
     const auto reward = [&](array data) {
@@ -202,6 +203,49 @@ TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
     EXPECT_EQ(window.shown.back(), 9) << "the next player gets nothing of it";
 }
 
+TEST_F(StateTest, AfterALostConnectionOnlyWhatTheServerNamesAnewIsLeft) {
+    const auto tellOf = [this](const std::string& step, std::vector<std::string> pets, array things) {
+        for (const auto& pet : pets) AddPet(pet, "PT00001", 100);
+        DataPacket::CMaterial materials;
+        materials.data = std::move(things);
+        Receive(materials);
+        DataPacket::CStoryline story;
+        story.plotId = step;
+        story.type = 1;
+        story.neededQty = 1;
+        Receive(story);
+        DataPacket::CSignal complete;
+        complete.signalId = 1;
+        Receive(complete);
+    };
+    auto& player = Player();
+    player.loginStream.Begin();
+    tellOf("PL10002", {"a", "b"}, Rows({{"IT00700", 5}, {"IT00500", 2}}));
+    Receive<DataPacket::CPetParty>(2, {3, "a", "b", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""});
+    EXPECT_EQ(player.pets.Size(), 2);
+
+    player.loginStream.Begin();
+    EXPECT_EQ(player.pets.Size(), 2) << "a screen may still show them";
+    tellOf("PL10003", {"a"}, Rows({{"IT00500", 1}}));
+    EXPECT_THAT(Keys(player.pets), ElementsAre("a"));
+    EXPECT_FALSE((*player.teams.Find(3))->pets[1]);
+    EXPECT_TRUE(player.petPotions.IsEmpty());
+    EXPECT_EQ(player.packetData->AmountOf("IT00700"), 0);
+    EXPECT_EQ(player.GetMaterialAmount("IT00500"), 1);
+    EXPECT_EQ(player.storylineGroup->GetStoryLineData(1)->GuestId, "PL10003");
+}
+
+TEST_F(StateTest, BuffsBelongToThePlayer) {
+    DataPacket::CBuff buff;
+    buff.buffId = "BF001";
+    buff.secondsLeft = 60;
+    Receive(buff);
+    EXPECT_EQ(Player().buffs.Find("BF001")->end.SecondsLeft(), 60);
+    Player().Release();
+    Player().Initialize();
+    EXPECT_TRUE(Player().buffs.IsEmpty()) << "the next one has his own";
+}
+
 TEST_F(StateTest, AHardChapterHasAllEasyOnesBehindIt) {
     DataPacket::CEpisodeClear clear;
     clear.epType = 2;
@@ -228,9 +272,24 @@ TEST_F(StateTest, LeavingTheGuildForgetsIt) {
     EXPECT_EQ(Player().guildData->currentGuildInfo->news, "Hi");
     Receive<DataPacket::CQueryResult>(5, {"g1", "Tides", 1});
     EXPECT_EQ(Player().guildData->currentGuildInfo->news, "Hi");
+    Receive<DataPacket::CQueryResult>(6, Rows({{"g1", "wu", "Wu", 1, 1, 4, 1, 0, 9}}));
+    Receive<DataPacket::CQueryResult>(5, {"g1", "Tides", 1, 1, 1, 1, 3, 2, 30, 4, 500, "Ho"});
+    EXPECT_EQ(Player().guildData->currentGuildInfo->leaderGuid, "wu") << "also on a newer card";
+
+    struct Page : ProcessWide {
+        void Refresh() { members = Player().guildData->memberList.size(); }
+        void OnGuild() { hasGuild = Player().guildData->HasGuild(); }
+        size_t members = 1;
+        bool hasGuild = true;
+        Subscriptions subscriptions{this};
+    } page;
+    page.subscriptions.Listen<&Page::Refresh>(NotifyKey::RefreshGuildMember);
+    page.subscriptions.Listen<&Page::OnGuild>(GuildData::guildChanged);
     SetProperty<DataPacket::CPropStr>(int(CPropStrType::Guild), "0");
     EXPECT_FALSE(Player().guildData->HasGuild());
     EXPECT_FALSE(Player().guildData->currentGuildInfo);
+    EXPECT_EQ(page.members, 0) << "an open page hears that its rows are gone";
+    EXPECT_FALSE(page.hasGuild);
     EXPECT_THAT(server.TakeRequests(), testing::IsEmpty());
 }
 
@@ -311,6 +370,19 @@ TEST_F(StateTest, ActivitiesRunBetweenTheirTimes) {
     Receive<DataPacket::CActivityCtl>(2, {"EVENT008"});
     EXPECT_FALSE(Player().activityData->GetActivityCtlBase("EVENT008"));
     EXPECT_TRUE(notices.seen.contains(NoticeId::NoticeMoonFes));
+}
+
+TEST_F(StateTest, AMilestoneOfAPassMarksItByItself) {
+    Receive<DataPacket::CQuest>(2, {51, "QP11001", 1, 3});
+    EXPECT_TRUE(notices.seen.contains(NoticeId::NoticeBattlePassQuest));
+}
+
+TEST_F(StateTest, AnOfferEndsAlsoWhileTheDeviceSleeps) {
+    SteppedTime time;
+    time.Install();
+    Receive<DataPacket::CTimeBundle>(1, Rows({{1, "com.game.2_10_1", 1, "com.game.2_10_1", 1, "com.game.2_10_1", 1, 900}}));
+    time.Pass(600);  // in one frame
+    EXPECT_EQ(Player().bundles->BundlesMinCountdown(), 300);
 }
 
 TEST_F(StateTest, TheIslandKeepsTheTeamsLevels) {

@@ -1,6 +1,5 @@
 #include "data/tables/game_data_manager.h"
 
-#include "core/subscriptions.h"
 #include "data/tables/creature_tables.h"
 #include "data/tables/item_tables.h"
 #include "data/tables/look_tables.h"
@@ -97,25 +96,6 @@ TEST_F(GameDataManagerTest, SpecialLookups) {
     EXPECT_EQ(icon, nullptr);
     EXPECT_EQ(Table<SkillBaseActiveManager>().SuperiorSkillDic.size(), 1u);
     EXPECT_NE(Find<battlefield_data>("B", 3), nullptr);
-}
-
-struct Hub : ProcessWide {
-    int refreshed = 0;
-    void Refresh() { ++refreshed; }
-    Subscriptions subscriptions{this};
-};
-
-TEST_F(GameDataManagerTest, ALaterBuffOfTheSameKindReplacesTheFirst) {
-    Hub hub;
-    hub.subscriptions.Listen<&Hub::Refresh>(NotifyKey::RefreshBuff);
-    auto& buffs = Table<buff_base_dataMgr>();
-    buffs.CBuff("b", 10);
-    buffs.CBuff("a", 15);
-    buffs.CBuff("b", 20);
-    EXPECT_EQ(hub.refreshed, 3);
-    std::string shown;
-    for (const auto& [id, buff] : buffs.BuffDatas) shown += id + std::to_string(buff.secondsLeft) + " ";
-    EXPECT_EQ(shown, "b20 a15 ");
 }
 
 }  // namespace

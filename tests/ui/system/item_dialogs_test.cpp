@@ -65,6 +65,19 @@ TEST_F(ItemDialogsTest, EachShowListsItsOwnRewards) {
     EXPECT_EQ(dialog.FindDeep<Label>("Title")->Text(), "*410015");
 }
 
+TEST_F(ItemDialogsTest, WhatComesMeanwhileShowsAfterwards) {
+    const auto shown = [] { return UI().GetUI(UIType::ComnUI_Reward)->Object().GetAllBelow<ItemIcon>().size(); };
+    const auto isOpen = [] { return UI().CheckIsShowing(UIType::ComnUI_Reward); };
+    ShowRewards({things, {}});
+    ShowRewards({{things[0]}, {}});
+    ASSERT_TRUE(StepUntil(isOpen));
+    Step(1);
+    EXPECT_EQ(shown(), 3u);
+    UI().Close(UIType::ComnUI_Reward);
+    ASSERT_TRUE(StepUntil(isOpen));
+    EXPECT_EQ(shown(), 1u);
+}
+
 TEST_F(ItemDialogsTest, ACurtainWaitsForRewardsButNotForEver) {
     auto wait = WaitRewardUIShow();
     Step(7);
