@@ -25,7 +25,8 @@ using client::QuestItem;
 namespace {
 
 engine::SplitReader CoefficientOf(const std::string& activityId) {
-    return {Find(&client::activity_group::activity_id, activityId)->activity_coefficient, ','};
+    const auto* activity = Find(&client::activity_group::activity_id, activityId);
+    return {activity ? activity->activity_coefficient : std::string(), ','};
 }
 
 void Reward(Player& player, const std::map<std::string, int>& things) {
