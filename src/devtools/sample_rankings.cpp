@@ -1,5 +1,5 @@
 #include "engine/scene/register.h"
-#include "game/fight/fight_data.h"
+#include "game/stages/fight_type.h"
 #include "game/stages/rankings.h"
 #include "ui/framework/ui_manager.h"
 

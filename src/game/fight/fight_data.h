@@ -6,34 +6,10 @@
 #include "game/fight/fight_event.h"
 #include "game/pets/beast_data.h"
 #include "game/stages/episode.h"
+#include "game/stages/fight_type.h"
 #include "render/character.h"
 
 namespace client {
-
-/// Kinds of fights, by the server's numbers.
-enum class FightType {
-    None = 0,
-    AdventureEasy = 1,
-    AdventureHard = 2,
-    Branch = 3,
-    Expansion = 4,
-    Tower = 5,
-    Plot = 6,
-    Resource = 7,
-    Weekly = 8,
-    Map = 10,
-    Shuraba = 11,
-    Arena = 12,
-    UnlimitedBoss = 20,
-    Season = 21,
-    SharedBoss = 22,
-    Island = 23,
-    Explore = 31,
-    Newbie = 98,
-    Benchmark = 99,
-    MoonFestival = 200,
-    TrainingCompetition = 201,
-};
 
 enum class FighterType { None = 0, Pet = 1, Mob = 2, Boss = 3 };
 

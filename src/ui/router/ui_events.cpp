@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/task/waits.h"
-#include "game/fight/fight_data.h"
+#include "game/stages/fight_type.h"
 #include "meta/offers/first_recharge_data.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"

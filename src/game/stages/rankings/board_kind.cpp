@@ -5,7 +5,7 @@
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
-#include "game/fight/fight_data.h"
+#include "game/stages/fight_type.h"
 
 namespace client {
 

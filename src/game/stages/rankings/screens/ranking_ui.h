@@ -4,7 +4,7 @@
 
 #include "core/subscriptions.h"
 #include "engine/task/generation.h"
-#include "game/fight/fight_data.h"
+#include "game/stages/fight_type.h"
 #include "game/stages/rankings/board_kind.h"
 #include "game/stages/rankings/screens/ranking_rewards.h"
 

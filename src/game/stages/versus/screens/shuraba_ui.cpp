@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
-#include "game/fight/fight_data.h"
+#include "game/stages/fight_type.h"
 #include "game/stages/versus/screens/rival_team.h"
 #include "game/stages/widgets/team_infos.h"
 #include "net/mud_client_mgr.h"

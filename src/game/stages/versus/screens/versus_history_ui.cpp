@@ -5,7 +5,7 @@
 #include "engine/base/array_reader.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
-#include "game/fight/fight_data.h"
+#include "game/stages/fight_type.h"
 #include "game/stages/versus/screens/rival_team.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
