@@ -24,12 +24,14 @@ using namespace engine;
 struct Goods {
     const char *id, *name, *note;
 };
-constexpr Goods goods[] = {{"IT00002", "金幣", "到處都能用"},
-                           {"IT00018", "Golden feather", "Raises loyalty by 20"},
-                           {"IT00500", "森林之鑰（限時）", "僅能在活動期間使用"},
-                           {"IT00700", "訓練點數", "可用於培養力量、體力與技術"},
-                           {"IT00800", "Awakening stone", "Takes a creature to its next stage"},
+// The longest that the game's own tables hold in both languages: a row that breaks is to break here.
+constexpr Goods goods[] = {{"IT00002", "加速券・十分鐘", "培訓餵食：物防 +0.4%～0.8%"},
+                           {"IT00018", "Pinecone Hedgehog Egg", "Brings a creature home, with skills of your choice"},
+                           {"IT00500", "焰尾狐邀請函", "可用於培養力量、體力與技術"},
+                           {"IT00700", "Hourglass of Lessons", "A coin that gleams violet. It buys almost anything"},
+                           {"IT00800", "Leafwing Sparrow Egg", "Stands in for one of its own kind in an awakening"},
                            {"IT50004", "靈魂碎片", "合成時需要"}};
+constexpr const char *longestCreature = "Pinecone Hedgehog", *longestItem = "Pinecone Hedgehog Egg";
 
 /// As many of them as a sample wants, over and over.
 std::vector<int> UpTo(int count) {
@@ -53,7 +55,7 @@ class SampleGiftRow : public Component {
         icon->SetItem(thing.id, 0, 0, true, false);
         title->SetText(thing.name);
         note->SetText(thing.note);
-        amount->SetText("× " + std::to_string(index * 3 + 1));
+        amount->SetText("× " + std::to_string(index % 2 ? 99999 : index * 3 + 1));
     }
 
  private:
@@ -71,7 +73,7 @@ class SampleGiftUI : public Component {
  private:
     void Created() override {
         monsterIcon->SetBeast(BeastId(1), "", false);
-        monsterName->SetText("赤尾獸");
+        monsterName->SetText(longestCreature);
         remaining->SetText("剩餘 <color=#DC2626>2</color> / 3");
         loyalty->SetSize(0.62f);
         region->SetOptions({"繁體中文", "English"});
@@ -110,7 +112,7 @@ class SampleBagUI : public Component {
  private:
     void Created() override {
         itemIcon->SetItem("IT00018", 0, 0, true, false);
-        itemName->SetText("Golden feather");
+        itemName->SetText(longestItem);
         owned->SetText("13");
         description->SetText("使用後可讓怪物的忠誠度提高 20 點，每天最多使用三次。");
         cells.Fill(UpTo(60), [](ItemIcon& cell, int index) {
@@ -135,7 +137,8 @@ class SampleTaskRow : public Component {
 
  public:
     void Show(int index) {
-        static const char* const titles[] = {"餵食幻獸三次", "Win five battles", "孵化一顆蛋", "Visit a friend's farm"};
+        static const char* const titles[] = {"節慶期間累計儲值 1500 魔幣", "Look for eggs 10 times: Windmill Plains",
+                                             "孵化一顆蛋", "Top up 6000 Mobi during the festival"};
         const int all = index % 4 + 2, soFar = std::min(all, (index * 5 + 3) % 7);
         const bool isClaimed = index == 2;
         reward->SetItem(goods[index % 6].id, index * 10 + 5, 0, true, false);
@@ -281,7 +284,7 @@ class SampleExchangeUI : public Component {
  private:
     void Created() override {
         itemIcon->SetItem("IT00800", 0, 0, true, false);
-        itemName->SetText("覺醒石");
+        itemName->SetText(longestItem);
         owned->SetText("24");
         count->updateHandler = [this] { price->SetText(std::to_string(120 * count->Count())); };
         count->SetCount(3, 24, 1);
@@ -316,7 +319,7 @@ class SampleCreatureUI : public Component {
  private:
     void Created() override {
         figure->SetSkeletonGraphic(std::make_shared<const PetData>("PT00002"), true, true).Forget();
-        nameText->SetText("赤尾獸");
+        nameText->SetText(longestCreature);
         hp->SetText("1,812");
         mostHp->SetText("3,120");
         hpBar->SetSize(0.58f);
@@ -404,7 +407,7 @@ class SampleMonsterUI : public Component {
  private:
     void Created() override {
         portrait->SetBeast(BeastId(1), "", false);
-        monsterName->SetText("赤尾獸");
+        monsterName->SetText(longestCreature);
         description->SetText(
             "怪物的<color=#DC2626>忠誠度</color>過低時，可能會拒絕訓練。Feed it well，並且多陪伴牠（每天三次）。");
         for (size_t i = 0; i < facts.size(); ++i) facts[i]->SetText(std::to_string(i * i * 37 + 12));

@@ -8,6 +8,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/label.h"
 
 namespace engine {
 namespace {
@@ -23,6 +24,13 @@ template <class T>
 T* SwitchedOn(const SceneObject& object) {
     auto* component = object.Get<T>();
     return component && component->IsSwitchedOn() ? component : nullptr;
+}
+
+/// A text that neither wraps nor shrinks would run into its neighbours; they give way instead.
+bool StaysWhole(const SceneObject& member) {
+    const auto* label = SwitchedOn<Label>(member);
+    return label && !label->Style().wraps && label->Style().leastSize == 0 &&
+           label->Style().overflow == TextOverflow::Visible;
 }
 
 /// Whether the object's own fitter sets its size.
@@ -191,6 +199,7 @@ void LineLayout::ArrangeAlong(int axis) {
     LayoutWish all;
     for (const auto* member : members) {
         wishes.push_back(WishOfMember(*member, axis));
+        if (axis == 0 && StaysWhole(*member)) wishes.back().least = wishes.back().preferred;
         all.least += wishes.back().least;
         all.preferred += wishes.back().preferred;
         all.flexible += wishes.back().flexible;

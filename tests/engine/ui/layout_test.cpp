@@ -137,6 +137,25 @@ TEST_F(LayoutTest, ATextIsAsHighAsTheWidthThatItsRowLeavesIt) {
     EXPECT_FLOAT_EQ(bubble.Rect().Height(), 40);
 }
 
+TEST_F(LayoutTest, ANumberStaysWholeWhileTheTextBesideItWraps) {
+    auto& row = Make(canvas, {200, 100});
+    auto& line = row.Add<LineLayout>();
+    line.controlsWidth = true;
+    const auto write = [&row](const char* text, bool wraps) -> Label& {
+        auto& label = Make(row, {0, 0}).Add<Label>();
+        TextStyle style;
+        style.wraps = wraps;
+        label.SetStyle(style);
+        label.SetText(text);
+        return label;
+    };
+    const auto& note = write("Brings a creature home, with skills of your choice", true);
+    const auto& number = write("× 99999", false);
+    Step();
+    EXPECT_FLOAT_EQ(number.Rect().Width(), number.PreferredSize().x);
+    EXPECT_FLOAT_EQ(note.Rect().Width(), 200 - number.Rect().Width());
+}
+
 TEST_F(LayoutTest, GridsBeginInAnyCorner) {
     struct Case {
         LayoutCorner corner;

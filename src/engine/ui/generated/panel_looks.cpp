@@ -15,7 +15,9 @@ namespace engine::panel_looks {
 
 Fields Words(const TextLook& look, const std::string& text) {
     Fields style{{"size", look.size}, {"anchor", "Middle"}, {"align", look.align}, {"isBold", look.isBold}};
-    if (!look.wraps) {
+    if (look.isFigure) {
+        style["wraps"] = false;
+    } else if (!look.wraps) {
         style["wraps"] = false;
         style["leastSize"] = std::round(look.size * 0.8f);
         style["overflow"] = "Ellipsis";

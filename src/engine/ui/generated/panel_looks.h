@@ -24,7 +24,8 @@ struct TextLook {
     bool isBold = false;
     std::string_view color = ink;
     std::string_view align = "Left";
-    bool wraps = true;  ///< else it shrinks a little, and ends with "…"
+    bool wraps = true;      ///< else it shrinks a little, and ends with "…"
+    bool isFigure = false;  ///< stands whole on one line
 };
 Fields Words(const TextLook& look, const std::string& text = {});
 /// In the lower right corner of a picture.

@@ -49,7 +49,7 @@ TemplateNode PartWriter::WriteText(const ClassPart& part, Form form, const std::
     // What stands by itself in the entry is a figure that counts, like a price.
     const bool isByItself = at == place;
     if (&part != MainText())
-        return words(isByItself ? TextLook{.size = 26, .isBold = true, .color = accent}
+        return words(isByItself ? TextLook{.size = 26, .isBold = true, .color = accent, .isFigure = true}
                                 : TextLook{.color = soft, .align = isCell ? "Center" : "Left"})(at);
     auto main = words({.size = 26, .isBold = true, .align = isCell ? "Center" : "Left", .wraps = false})(at);
     if (isByItself) main.With("LayoutElement", {{"flexible", {1, -1}}});
