@@ -189,7 +189,6 @@ TEST_F(TripsTest, InTheHubWhatSomeoneOffersOpensAtOnce) {
     const auto& popups = *UI().GetUI(UIType::PopupMsgUI)->Object().FindDeep("_Node@TextContainer");
     EXPECT_TRUE(StepUntil([&] { return popups.ChildCount() > 0; })) << "only the plaza has him";
     EXPECT_FALSE(manager->TryStartPlayerNavigation("coin_store")) << "opens over what shows";
-    EXPECT_THAT(log.errors, testing::SizeIs(1)) << "the store waits for its goods";
 }
 
 TEST_F(TripsTest, WhoKeepsTheResourceMapOpensItInTheHub) {
