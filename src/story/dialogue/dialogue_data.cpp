@@ -43,4 +43,8 @@ DialogueData::CharacterArgument::CharacterArgument(const std::string& argument) 
     isDark = parts.Text(2) == "1";
 }
 
+std::string DialogueData::TextOf(const std::string& id) {
+    return IsValid(id) ? Text(id) : std::string();
+}
+
 }  // namespace client

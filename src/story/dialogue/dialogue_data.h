@@ -42,6 +42,9 @@ struct DialogueData {
         bool isDark = false;
     };
 
+    /// Nothing where a table has no text.
+    static std::string TextOf(const std::string& id);
+
     // The places of a line's three speakers.
     int characterLeft = 0, characterCenter = 1, characterRight = 2;
 };

@@ -6,16 +6,9 @@
 #include "core/string_tool.h"
 #include "data/tables/rows/dialogue_square.h"
 #include "data/tables/table.h"
+#include "story/dialogue/dialogue_data.h"
 
 namespace client {
-
-namespace {
-
-std::string TextOrNothing(const std::string& id) {
-    return IsValid(id) ? Text(id) : std::string();
-}
-
-}  // namespace
 
 ServerMenu::ServerMenu(const std::vector<std::string>& lines) : speakerName(Text("NC00000_name")) {
     const auto count = lines.empty() ? std::nullopt : ToNumber<size_t>(lines[0]);
@@ -29,13 +22,13 @@ ServerMenu::ServerMenu(const std::vector<std::string>& lines) : speakerName(Text
 
     const size_t textLine = 2 * *count + 1;
     if (lines.size() == textLine + 1) {
-        text = TextOrNothing(lines[textLine]);
+        text = DialogueData::TextOf(lines[textLine]);
     } else if (lines.size() == textLine + 2) {
         text = lines[textLine];
         speakerId = lines[textLine + 1];
         if (IsInvalid(speakerId)) return;
         const auto* speaker = Find<dialogue_square>(speakerId);
-        speakerName = speaker ? TextOrNothing(speaker->speaker_name) : std::string();
+        speakerName = speaker ? DialogueData::TextOf(speaker->speaker_name) : std::string();
     }
 }
 

@@ -16,10 +16,6 @@ namespace client {
 
 namespace {
 
-std::string TextOrNothing(const std::string& id) {
-    return IsValid(id) ? Text(id) : std::string();
-}
-
 /// Tables write them with quotes or without.
 std::vector<std::string> IdsOf(std::string list) {
     std::erase(list, '"');
@@ -41,10 +37,10 @@ void SendClick(const std::string& eventFunc) {
 Task<> DialogueUI::Say(std::string dialogueSquareId, std::string name, std::string text, CancelToken talk) {
     const auto* speaker = Find<dialogue_square>(dialogueSquareId);
     const DialogueData::CharacterArgument who(speaker ? speaker->speaker_args_0 : "");
-    const bool isThere = co_await characterRoot->UpdateCharacter(0, who, talk);
+    co_await characterRoot->UpdateCharacter(0, who, talk);
     label->SetText(name);
     message->SetText(text);
-    const Places places(isThere, 0);
+    const Places places = characterRoot->Taken();
     co_await PlayAvgEntryMotion(places, talk);
     PlayDialogueTextSizeJump(text, places);
 }
@@ -80,7 +76,7 @@ Task<> DialogueUI::PlayILMode(DialoguePacket packet, CancelToken talk) {
             answers.push_back({Text(event->event_desc), [=, this] { Choose(answer, talk).Forget(); }});
         }
     CreateEventBtns(answers);
-    co_await Say(packet.arg, Text(square.speaker_name), TextOrNothing(square.content), talk);
+    co_await Say(packet.arg, DialogueData::TextOf(square.speaker_name), DialogueData::TextOf(square.content), talk);
     co_await Delay(0.5, talk);
     hearsBackKey = true;
 }
@@ -110,7 +106,7 @@ Task<> DialogueUI::PlayNpcTipMode(DialoguePacket packet, CancelToken talk) {
     SetButtons(false, false);
     const auto* speaker = Find<dialogue_square>(tip.dialogueSquareId);
     if (!speaker) Log::Error("[DialogueUI.NpcTipMode] 找不到 dialogue_square:{}", tip.dialogueSquareId);
-    co_await Say(tip.dialogueSquareId, speaker ? Text(speaker->speaker_name) : "", tip.message, talk);
+    co_await Say(tip.dialogueSquareId, speaker ? DialogueData::TextOf(speaker->speaker_name) : "", tip.message, talk);
     co_await Delay(0.2, talk);
     co_await ClickInput(talk);
     if (tip.command.empty())

@@ -14,12 +14,9 @@
 
 namespace engine {
 class Image;
-class Material;
-}  // namespace engine
+}
 
 namespace client {
-
-struct dialogue_txt_data;
 
 /// Plays a conversation, a DialoguePacket: a story line by line, what someone in the square says, a menu of the server,
 /// or a hint. Nobody walks meanwhile, and in the world all other screens close.
@@ -91,7 +88,7 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     /// The first choice counts, and no other any more.
     Task<> Choose(std::function<void()> answer, CancelToken talk);
 
-    // ---- how it comes into sight (dialogue_motion.cpp)
+    // ---- how it comes into sight (dialogue_motion.cpp, dialogue_effects.cpp)
 
     /// The people step in, and everything around them fades in.
     Task<> PlayAvgEntryMotion(Places places, CancelToken talk);
