@@ -27,6 +27,7 @@ void AddDomains(Game& game) {
     AddIsland(game);
     AddStory(game);
     AddQuests(game);
+    AddSignIn(game);
     AddCollection(game);
     AddShops(game);
     AddMall(game);

@@ -32,6 +32,7 @@ void AddPeople(Game& game);
 void AddIsland(Game& game);
 void AddStory(Game& game);
 void AddQuests(Game& game);
+void AddSignIn(Game& game);
 void AddCollection(Game& game);
 void AddShops(Game& game);
 void AddMall(Game& game);

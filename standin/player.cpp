@@ -58,23 +58,21 @@ void Player::Give(const std::string& id, int amount) {
 void Player::Add(const std::string& id, int amount) {
     const int now = amounts[id] += amount;
     if (now <= 0) amounts.erase(id);
-    if (TellCurrency(id)) return;
+    TellCurrency(id);
     const auto* row = Find(&item_data::IT_ID, id);
     if (!row) throw std::invalid_argument("there is no item " + id);
     if (row->IT_BAG_TYPE == int(client::BagType::Item)) Send<CItemUpdate>(id, now);
     if (row->IT_BAG_TYPE == int(client::BagType::Material)) Send<CMaterialUpdate>(id, now);
 }
 
-bool Player::TellCurrency(const std::string& id) {
+void Player::TellCurrency(const std::string& id) {
     using enum client::CPropLongType;
     static const std::map<std::string, client::CPropLongType> currencies{
         {"IT00001", Mobi},      {"IT00002", Coin},      {"IT00003", HatchCoin}, {"IT00004", Exp},
         {"IT00009", ChallCoin}, {"IT00010", MeleeCoin}, {"IT00011", HeartCoin}, {"IT00018", MateCoin},
-        {"IT00019", GuildCoin}, {"IT00021", SeasonCoin}};
+        {"IT00019", GuildCoin}, {"IT00020", PunchTicket}, {"IT00021", SeasonCoin}};
     const auto currency = currencies.find(id);
-    if (currency == currencies.end()) return false;
-    Send<CPropLong>(currency->second, Has(id));
-    return true;
+    if (currency != currencies.end()) Send<CPropLong>(currency->second, Has(id));
 }
 
 bool Player::Pay(const std::string& id, int amount) {

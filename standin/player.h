@@ -133,8 +133,8 @@ class Player : public std::enable_shared_from_this<Player> {
     void Give(const std::string& id, int amount = 1);
     /// Gives or, below 0, takes what is counted, and tells him how much there is now.
     void Add(const std::string& id, int amount);
-    /// Says how much he has of a currency; false for other items.
-    bool TellCurrency(const std::string& id);
+    /// Says how much he has of a currency; nothing for other items.
+    void TellCurrency(const std::string& id);
     /// Takes that much; else takes nothing, says what is missing, and is false.
     bool Pay(const std::string& id, int amount);
 

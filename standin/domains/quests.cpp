@@ -4,11 +4,12 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 #include "story/quests/quest_data.h"
 
-// Daily and other quests, and the daily sign-in.
+// Daily and other quests.
 namespace standin {
 
 using namespace DataPacket;
@@ -23,18 +24,16 @@ struct Quest {
 };
 using Quests = std::map<std::string, Quest>;
 
-bool IsAtWork(const Player& player, int group) {
-    if (player.start == Player::Start::Rich || group == int(QuestType::U_DAILY)) return true;
-    constexpr QuestType ofSettled[] = {QuestType::U_EGG_SEARCH, QuestType::U_PET_BOOK, QuestType::U_GEM_BOOK};
-    return player.IsSettled() && std::ranges::count(ofSettled, QuestType(group)) > 0;
-}
-
-/// Of each group, the first is done, the second half done, the third claimed, and so on.
+/// Of each group, the first is done, the second half done, the third claimed, and so on. Whoever has just begun has
+/// nothing done yet.
 Quests FirstQuests(const Player& player) {
     Quests quests;
     std::map<int, int> places;
     for (const auto& row : Table<client::quest_data>()) {
-        if (!IsAtWork(player, row.ui_group)) continue;
+        if (!player.IsSettled()) {
+            quests[row.quest_id] = {};
+            continue;
+        }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
         const int state = states[places[row.ui_group]++ % 3];
         quests[row.quest_id] = {state, state == QuestItem::Open ? row.quest_require / 2 : row.quest_require};
@@ -47,6 +46,20 @@ void TellQuests(Player& player) {
     for (const auto& [id, quest] : player.Of<Quests>())
         groups[Find(&client::quest_data::quest_id, id)->ui_group].push_back(array{id, quest.state, quest.count});
     for (const auto& [group, rows] : groups) player.Send<CQuest>(1, array{group, rows});
+}
+
+/// What a quest that was claimed brings towards the milestones of its kind: the points that it gives, or itself.
+void CountTowardsMilestones(Player& player, const client::quest_data& quest) {
+    const int group = quest.ui_group;
+    constexpr const char* points = "IT00005";
+    if (group == int(QuestType::U_DAILY) || group == int(QuestType::U_WEEKLY)) {
+        for (const auto& [item, amount] : RewardOf(quest.quest_reward))
+            if (item == points) CountQuests(player, Deed::Points, {group + 1}, amount);
+    } else if (group >= int(QuestType::U_NEWBIE_D1) && group <= int(QuestType::U_NEWBIE_D8)) {
+        CountQuests(player, Deed::Points, {int(QuestType::U_NEWBIE)});
+    } else if (group >= int(QuestType::U_EV1_DAILY) && group <= int(QuestType::U_EV3_WEEKLY) && group % 2 == 0) {
+        CountQuests(player, Deed::Points, {group + 1});
+    }
 }
 
 void Claim(Player& player, const SQuest& request) {
@@ -65,6 +78,11 @@ void Claim(Player& player, const SQuest& request) {
     }
     if (changed.empty()) return;
     player.Send<CQuest>(3, changed);
+    for (const auto& quest : changed) {
+        const auto& row = *Find(&client::quest_data::quest_id, std::string(quest.at(1).as_string()));
+        CountTowardsMilestones(player, row);
+        if (row.ui_group == int(QuestType::U_DAILY)) Count(player, 39);
+    }
     player.Send<CReward>(rewards);
 }
 
@@ -84,11 +102,11 @@ void CountQuests(Player& player, Deed deed, const std::vector<int>& groups, int 
 }
 
 void AddQuests(Game& game) {
-    game.AtBirth([](Player& player) { player.Of<Quests>() = FirstQuests(player); });
-    game.AtLogin([](Player& player) {
-        TellQuests(player);
-        player.Send<CPunchIn>(2, array{1, 1, 0});
+    game.AtBirth([](Player& player) {
+        player.Of<Quests>() = FirstQuests(player);
+        CountQuests(player, Deed::Login);
     });
+    game.AtLogin(TellQuests);
     game.On<SClick>("ui_quest", [](Player& player, const SClick&) { TellQuests(player); });
     enum { ClaimRewards = 2 };
     game.On<SQuest>(ClaimRewards, Claim);
