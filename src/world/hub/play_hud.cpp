@@ -10,6 +10,7 @@ namespace client {
 
 REGISTER(GamePlayUI)
 REGISTER(PlayerUI)
+REGISTER(MallShopUI)
 
 void GamePlayUI::InitOnceEvents() {
     subscriptions.Listen<&GamePlayUI::OnData>(NotifyKey::SET_GAMEPLAY_UI_DATA);
@@ -47,6 +48,15 @@ void PlayerUI::InitOnceEvents() {
 void PlayerUI::OnData(const Arg& sent) {
     const auto data = sent.To<PlayerData>();
     Log::Info("[PlayerUI] playerID:{}, Name:{}", data.playerID, data.name);
+}
+
+void MallShopUI::InitOnceEvents() {
+    subscriptions.Listen<&MallShopUI::OnData>(NotifyKey::SET_MALLSHOP_DATA);
+}
+
+void MallShopUI::OnData(const Arg& sent) {
+    const auto data = sent.To<MallShopData>();
+    Log::Info("[MallShopUI] playerID:{}, Name:{}", data.playerID, data.name);
 }
 
 }  // namespace client

@@ -46,4 +46,21 @@ class PlayerUI : public UIBase {
     Subscriptions subscriptions{this};
 };
 
+/// Its shop, in which nothing was ever sold.
+class MallShopUI : public UIBase {
+    DESCRIBE(MallShopUI, UIBase)
+
+ public:
+    struct MallShopData {
+        std::string playerID, name;
+    };
+
+ private:
+    void InitOnceEvents() override;
+    bool UseDefaultBackTransition() const override { return true; }
+    void OnData(const Arg& sent);
+
+    Subscriptions subscriptions{this};
+};
+
 }  // namespace client

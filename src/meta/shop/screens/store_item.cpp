@@ -106,7 +106,7 @@ void StoreItem::BuyItem() {
 
 void StoreItem::ShowDetail() {
     if (entry->petData)
-        UI().Show(UIType::BeastDetailUI, std::make_shared<Pet>(*entry->petData)).Forget();
+        UI().Show(UIType::BeastDetailUI, std::make_shared<Pet>(entry->petData->Id(), entry->petData->AbilityLevel())).Forget();
     else if (entry->itemBase)
         UI().ShowNext(UIType::LinkInfoPage, entry->itemBase).Forget();
 }

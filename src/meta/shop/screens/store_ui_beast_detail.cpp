@@ -24,7 +24,7 @@ void StoreUI_BeastDetail::OnShow(const Arg& obj) {
     const auto* given = obj.As<BuyItemData>();
     if (!given || !given->petData) return Close();
     goods = *given;
-    const Pet pet(*goods.petData);
+    const Pet pet(goods.petData->Id(), goods.petData->AbilityLevel());  // as it will be
     ShowPet(pet);
     petGroupLevelStar->SetSpiritLevel(pet);
     amountTxt->Object().SetActive(goods.stockAmount > 0);
