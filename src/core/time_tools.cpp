@@ -84,8 +84,8 @@ std::string TimeHelper::FormatTime(double seconds, bool isShowDay) {
 
 std::string TimeHelper::FormatLockTimer(int64_t remainSeconds) {
     const Span span(static_cast<double>(remainSeconds));
-    if (span.TotalHours() >= 24) return Format("{0}天", span.Days());
-    return Format("{0}時{1}分", span.TotalHours(), span.Minutes());
+    if (span.TotalHours() >= 24) return Format(InLanguage("{0}天", "{0}d"), span.Days());
+    return Format(InLanguage("{0}時{1}分", "{0}h {1}m"), span.TotalHours(), span.Minutes());
 }
 
 std::string TimeHelper::SessionFormatTime(double seconds) {

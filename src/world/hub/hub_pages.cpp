@@ -10,6 +10,7 @@
 #include "engine/anim/skeleton.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/pets/enemy.h"
 #include "render/spine_md.h"
@@ -127,6 +128,8 @@ ButtonPlus* MainGameUIRightPage::HouseOf(const std::string& npcId) const {
 
 void MainGameUIRightPage::EverySecond() {
     ShowOpening("EVENT105", *pvpTimer, *shurabaCountdownText);
+    constexpr Color asleep{0.6f, 0.62f, 0.72f};  // nobody lights the duel ground before its season
+    shurabaBtn->Get<Image>()->SetColor(pvpTimer->IsSwitchedOn() ? asleep : Color::white);
     RefreshBoss();
 }
 
