@@ -4,6 +4,9 @@
 #include <mpv/client.h>
 #include <mpv/render.h>
 
+#include <chrono>
+#include <future>
+
 #include "engine/asset/texture.h"
 #include "engine/base/clock.h"
 #include "engine/device/services.h"
@@ -13,7 +16,7 @@
 namespace engine {
 namespace {
 
-/// The library that plays, loaded with the first film: it brings 230 others along, which every start would wait for.
+/// The library that plays. It brings 230 others along, for which neither the start nor a frame may wait.
 struct Library {
     void* file = dlopen("libmpv.so.2", RTLD_NOW);
 
@@ -48,6 +51,12 @@ const Library& Mpv() {
     return library;
 }
 
+/// True once the library is there, or known to be missing. The first who asks lets another thread load it.
+bool IsLibraryLoaded() {
+    static const std::shared_future<void> load = std::async(std::launch::async, [] { Mpv(); });
+    return load.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 struct Free {
     void operator()(mpv_handle* player) const { Mpv().terminate_destroy(player); }
     void operator()(mpv_render_context* painter) const { Mpv().render_context_free(painter); }
@@ -75,6 +84,7 @@ class Film final : public Video {
 
  private:
     static Task<> Run(std::weak_ptr<Film> kept);
+    void Open(const std::string& file);
     void Step();
     void Take(const mpv_event& event);
     void Paint();
@@ -86,6 +96,7 @@ class Film final : public Video {
     std::unique_ptr<mpv_handle, Free> player;
     std::unique_ptr<mpv_render_context, Free> painter;  // ends before the player
     std::shared_ptr<Texture> texture;
+    std::string awaited;          // the file to open once the library is there
     double length = 0, rate = 0;  // in seconds, and pictures a second
     double time = 0;              // into the film, by the frames' clock
     bool isPrepared = false, isPlaying = false;
@@ -101,6 +112,10 @@ Task<> Film::Run(std::weak_ptr<Film> kept) {
 
 void Film::Prepare(const std::string& file) {
     Stop();
+    awaited = file;
+}
+
+void Film::Open(const std::string& file) {
     if (!Mpv().file) return Fail("libmpv.so.2 is missing");
     player.reset(Mpv().create());
     if (!player) return Fail(Mpv().error_string(MPV_ERROR_NOMEM));
@@ -134,6 +149,7 @@ void Film::Stop() {
     texture = nullptr;
     length = rate = time = 0;
     isPrepared = isPlaying = false;
+    awaited.clear();
 }
 
 void Film::Seek(int64_t picture) {
@@ -156,6 +172,7 @@ void Film::SetPlaying(bool plays) {
 }
 
 void Film::Step() {
+    if (!awaited.empty() && IsLibraryLoaded()) Open(std::exchange(awaited, {}));
     while (player) {
         const auto* event = Mpv().wait_event(player.get(), 0);
         if (event->event_id == MPV_EVENT_NONE) break;
