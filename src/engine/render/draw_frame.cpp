@@ -4,6 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/glyph_page.h"
 #include "engine/render/renderer.h"
+#include "engine/render/texture_pages.h"
 #include "engine/render/view.h"
 #include "engine/scene/frame.h"
 
@@ -26,10 +27,11 @@ ScreenPicture Collect(bool isDrawn) {
 }
 
 void DrawFrame() {
-    const bool isDrawn = Window::IsOpen() && !Renderer::IsResting() && Clock::Frame() % std::max(Screen::FramePace().interval, 1) == 0;
+    const bool isDrawn =
+        Window::IsOpen() && !Renderer::IsResting() && Clock::Frame() % std::max(Screen::FramePace().interval, 1) == 0;
     const int glyphs = GlyphPage::Revision();
     auto picture = Collect(isDrawn);
-    if (!isDrawn) return;
+    if (!isDrawn) return TexturePages::Tidy();  // cameras place pictures all the same
     // When a text found the page of glyphs full and began it anew, the canvases before it fill again with new ones.
     if (GlyphPage::Revision() != glyphs) picture = Collect(isDrawn);
     Renderer::Show(picture);

@@ -75,7 +75,6 @@ bool ParticleSystem::IsAlive(bool withChildren) const {
 }
 
 void ParticleSystem::Update() {
-    const bool wasAlive = IsAlive();
     const float seconds = Clock::Delta();
     const auto fall = glm::inverse(Turn()) * glm::vec3(0, -gravity * seconds, 0);
     for (auto& particle : particles) {
@@ -91,7 +90,8 @@ void ParticleSystem::Update() {
             if (Count() < std::min(most, mostInOneMesh)) Emit();
         if (!loops && time >= duration) isPlaying = false;
     }
-    if (wasAlive && destroysWhenStopped && !IsAlive()) Object().Destroy();
+    // Its children may have ended since the last frame.
+    if (std::exchange(wasAlive, IsAlive()) && !wasAlive && destroysWhenStopped) Object().Destroy();
 }
 
 void ParticleSystem::Emit() {

@@ -73,7 +73,7 @@ class ParticleSystem : public Component, public Subject {
     glm::quat Turn() const;
 
     std::vector<Particle> particles;
-    bool isPlaying = false;
+    bool isPlaying = false, wasAlive = false;
     float time = 0, due = 0;  // since it began to play; particles that are due
     DrawList picture;
     glm::quat facing{1, 0, 0, 0};  // and where the picture stands, from the origin

@@ -45,6 +45,20 @@ TEST_F(ParticlesTest, OneThatDoesNotLoopEndsAndTakesItsObjectAlong) {
     EXPECT_FALSE(object);
 }
 
+TEST_F(ParticlesTest, AnEffectGoesWhenTheLastOfItsPartsHasEnded) {
+    system.loops = false;
+    system.duration = 0.1f;
+    system.destroysWhenStopped = true;
+    auto& smoke = SceneObject::Make("Smoke", object.Get()).Add<ParticleSystem>();
+    smoke.loops = false;
+    smoke.duration = 0.5f;
+    smoke.lifetime = 0.5f;
+    Play(0.8);
+    EXPECT_TRUE(object);
+    Play(0.4);
+    EXPECT_FALSE(object);
+}
+
 TEST_F(ParticlesTest, PictureFacesWhoeverLooksAndStaysWhereItWasSentOut) {
     system.space = ParticleSpace::World;
     object->GetTransform().SetPosition({5, 0, 0});
