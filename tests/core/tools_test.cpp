@@ -65,8 +65,8 @@ TEST_F(ToolsTest, DurationsReadAsClocksAndDays) {
     EXPECT_EQ(TimeHelper::FormatTime(86399, true), "23:59:59");
     EXPECT_EQ(TimeHelper::FormatTime(90000, false), "25:00:00");
     EXPECT_EQ(TimeHelper::FormatTime(59.9996, false), "00:01:00");
-    EXPECT_EQ(TimeHelper::FormatLockTimer(3661), "1時1分");
-    EXPECT_EQ(TimeHelper::FormatLockTimer(86400), "1天");
+    EXPECT_EQ(TimeHelper::FormatLockTimer(3661), "1h 1m");
+    EXPECT_EQ(TimeHelper::FormatLockTimer(86400), "1d");
 }
 
 TEST_F(ToolsTest, ReadsTimesOfTaipei) {
