@@ -1,4 +1,5 @@
 #include "core/audio_ctrl.h"
+#include "engine/anim/skeleton.h"
 #include "engine/scene/transform.h"
 #include "engine/task/waits.h"
 #include "engine/tween/tween.h"
@@ -50,6 +51,14 @@ std::function<void()> Once(CancelToken token, std::function<void()> action) {
     return [token, action, isDone = std::make_shared<bool>(false)] {
         if (!token.IsCancelled() && !std::exchange(*isDone, true)) action();
     };
+}
+
+/// Red for a moment.
+void ShowPain(const SpineMD& model) {
+    constexpr Color pain{1, 0.7f, 0.66f};
+    auto* skeleton = model.WorldSkeleton();
+    if (skeleton)
+        TweenValue<Color>(skeleton, pain, Color::white, 0.26f, [skeleton](Color now) { skeleton->SetColor(now); });
 }
 
 /// A sound belongs to its effect.
@@ -215,6 +224,7 @@ Task<> FightController::React(FighterPtr fighter, CancelToken token) {
     const int reaction = ++fighter->lastReaction;
     fighter->isHit = true;
     const MovementEnd end;
+    ShowPain(*fighter->model);
     fighter->model->PlayFightHit(end.Mark());
     co_await end.Wait(token);
     if (reaction != fighter->lastReaction) co_return;  // it was hit again
