@@ -4,6 +4,7 @@
 
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "game/training/beast_master_data.h"
@@ -40,6 +41,8 @@ void HubMenu::ShowMenu() {
 void HubMenu::HideMainUIMenu() {
     if (!IsOpen() || isLeaving) return;
     Slide(menuPopupPanel->Width(), [this] { HideMainUIMenuImmediately(); });
+    // The hub behind it grows bright again meanwhile; the next opening dims it anew.
+    if (auto* shade = _buttonGroupMenu->Get<Image>()) TweenAlpha(*shade, 0, menuPopupSlideDuration).SetUnscaled();
     isLeaving = true;
 }
 
