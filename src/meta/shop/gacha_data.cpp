@@ -1,11 +1,45 @@
 #include "meta/shop/gacha_data.h"
 
+#include <set>
+
+#include "collection/book_list_data.h"
+#include "collection/fashion_base.h"
+#include "core/game_values.h"
 #include "core/value_extensions.h"
+#include "data/state/data_center.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "game/pets/pet.h"
 
 namespace client {
+
+namespace {
+
+/// Not in the collection book yet.
+template <class BookRow>
+bool IsNewTo(const std::set<int>& book, const std::string& id) {
+    const auto rows = Rows<BookRow>([&](const BookRow& row) { return row.pt_ID == id; });
+    return rows.empty() || !book.contains(rows.front()->sn);
+}
+
+GachaResultData RevealPet(const std::string& id, bool isFirst) {
+    const bool isNew = isFirst && IsNewTo<book_pet>(Player().BookListData->BeastdexList, id);
+    return {.pet = std::make_shared<Pet>(id, PetData::maxAbilityLevel), .isNew = isNew};
+}
+
+GachaResultData RevealItem(const GachaResult& drawn, bool isFirst, const wishing_pool_data& pool) {
+    GachaResultData result{.item = ItemBase::Make(drawn.itemId, drawn.amount)};
+    if (!result.item) return result;
+    if (result.item->bagType == int(BagType::Treasure)) {
+        result.isNew = isFirst && IsNewTo<book_treasure>(Player().BookListData->TreasuredexList, drawn.itemId);
+    } else if (AvatarTool::IsSuitType(result.item->category)) {
+        result.isNew = isFirst && !Player().fashionBase->IsOwned(drawn.itemId);
+        if (!result.isNew) result.pool_indemnify = pool.pool_indemnify;
+    }
+    return result;
+}
+
+}  // namespace
 
 void GachaServerData::CGacha(const std::string& eventId, int cmd, const boost::json::array& data) {
     enum { Results = 1, Logs, Bonus, Special };
@@ -77,6 +111,18 @@ bool GachaServerData::CheckBonusHaveGet(const std::string& eventId, const std::s
 
 std::vector<const gacha_bonus*> GetGachaBonusList(const std::string& bonusGroup) {
     return Rows<gacha_bonus>([&](const gacha_bonus& reward) { return reward.bonus_group == bonusGroup; });
+}
+
+std::vector<GachaResultData> RevealDraw(const wishing_pool_data& pool) {
+    std::vector<GachaResultData> results;
+    std::set<std::string> met;
+    for (const auto& drawn : Player().gachaServerData->GachaResults(pool.EVENT_id)) {
+        const bool isFirst = met.insert(drawn.itemId).second;
+        auto result =
+            drawn.itemId.starts_with("PT") ? RevealPet(drawn.itemId, isFirst) : RevealItem(drawn, isFirst, pool);
+        if (result.pet || result.item) results.push_back(std::move(result));
+    }
+    return results;
 }
 
 int GachaResultData::Rare() const {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/tables/rows/gacha_bonus.h"
+#include "data/tables/rows/wishing_pool_data.h"
 #include "meta/inventory/item_list.h"
 
 namespace client {
@@ -63,5 +64,9 @@ struct GachaResultData {
     /// The trigger of its animation.
     std::string Anim2_2() const;
 };
+
+/// What the last draw from a pool brought, as the player will see it. What is new to him counts now: the things
+/// themselves come right after the news of them.
+std::vector<GachaResultData> RevealDraw(const wishing_pool_data& pool);
 
 }  // namespace client

@@ -29,10 +29,12 @@ class TokenInfo : public Component {
     void SetCountText(const std::string& text);
     void SetMaxCountText(const std::string& text);
 
+    /// To the mall with its premium currency, once the story has come that far.
+    static void GoToMobiMine();
+
  private:
     void OnMaterial(const DataPacket::CMaterial& packet);
     void OnMaterialUpdate(const DataPacket::CMaterialUpdate& packet);
-    static void GoToMobiMine();
 
     Ref<Image> TokenImage;
     Ref<ButtonPlus> TokenButton, PlusButton;

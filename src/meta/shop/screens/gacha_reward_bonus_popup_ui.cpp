@@ -1,0 +1,87 @@
+#include "meta/shop/screens/gacha_reward_bonus_popup_ui.h"
+
+#include "data/state/data_center.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "ui/widgets/buttons/button_plus.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+REGISTER(GachaRewardBonusItem)
+REGISTER(GachaRewardBonusPopupUI)
+
+namespace {
+
+using State = GachaRewardBonusItem::State;
+
+/// The rewards come in rounds. The one that shows is that of the latest claim; a full one shows until the next draw.
+State StateOf(const gacha_bonus& bonus, GachaBonusLog log, int cycle) {
+    const bool isRoundOver = log.count > 0 && log.count % cycle == 0 && log.total == log.count;
+    const int start = log.count / cycle * cycle - (isRoundOver ? cycle : 0);
+    if (log.total - start < bonus.bonus_value) return State::Ahead;
+    return log.count - start < bonus.bonus_value ? State::Reached : State::Claimed;
+}
+
+std::string TipOf(const wishing_pool_data& pool, int cycle) {
+    const bool hasOwnTip = pool.EVENT_id == "EVENT091" || pool.EVENT_id == "EVENT092";
+    return hasOwnTip ? Text(pool.EVENT_id + "_gachg_tip01") : Text("gacha_10007", cycle);
+}
+
+}  // namespace
+
+void GachaRewardBonusItem::SetData(const gacha_bonus& row, State state) {
+    const auto picture = size_t(row.bonus_label);
+    if (picture < ImageRewardBg.size()) bg->SetSprite(ImageRewardBg[picture]);
+    phaseText->SetText(ToText(row.bonus_value));
+    const auto reward = GetRewardItemData(row.bonus_reward).AllItemList();
+    if (!reward.empty()) itemIcon->SetItem(reward.front()->gid, reward.front()->amount, 0, true, true);
+    nowImage->SetActive(state == State::Reached);
+    getGroup->SetActive(state == State::Claimed);
+}
+
+void GachaRewardBonusPopupUI::InitOnceEvents() {
+    subscriptions.Listen<&GachaRewardBonusPopupUI::UpdateData>(CommonServices::ClientManager().CGacha);
+}
+
+void GachaRewardBonusPopupUI::OnShow(const Arg& eventId) {
+    pool = Find<wishing_pool_data>(eventId.To<std::string>());
+    if (!pool || BonusTotalNunber(pool->pool_bonus_quest) < 1) return Close();
+    RefreshUi();
+}
+
+void GachaRewardBonusPopupUI::UpdateData(const DataPacket::CGacha& packet) {
+    enum { Bonus = 3 };
+    if (!pool || packet.cmd != Bonus || packet.event_id != pool->EVENT_id) return;
+    claim.Answer();
+    RefreshUi();
+}
+
+void GachaRewardBonusPopupUI::RefreshUi() {
+    const int cycle = BonusTotalNunber(pool->pool_bonus_quest);
+    const auto log = Player().gachaServerData->GachaBonusLogs(pool->EVENT_id);
+    detail->SetText(TipOf(*pool, cycle));
+    progress->Show(*pool);
+    bonuses.Fill(GetGachaBonusList(pool->pool_bonus_quest), [&](GachaRewardBonusItem& each, const gacha_bonus* row) {
+        const auto state = StateOf(*row, log, cycle);
+        each.SetData(*row, state);
+        each.buttonPlus->SetInteractable(state == State::Reached && !claim.IsWaiting());
+        Extensions::On(*each.buttonPlus, [this] { Claim().Forget(); });
+    });
+}
+
+/// All that is due, whichever is pressed.
+Task<> GachaRewardBonusPopupUI::Claim() {
+    enum { ClaimBonus = 3 };
+    const auto display = DisplayToken();
+    const auto ask = [id = pool->EVENT_id] { CommonServices::ServerManager().SGacha.SendData(id, ClaimBonus, {""}); };
+    auto answer = claim.Send({.name = "wish presents", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    RefreshUi();
+    co_await std::move(answer);
+    if (!display.IsCancelled()) RefreshUi();
+}
+
+}  // namespace client
