@@ -59,7 +59,7 @@ Task<> GiftParkBanner::Refresh() {
         packs.erase(packs.begin());
     }
     Object().SetActive(!packs.empty());
-    MarkCurrent();
+    Mark(current);
     PlayLater();
 }
 
@@ -72,9 +72,9 @@ void GiftParkBanner::PutInPlace() {
     bannerImage2->Object().SetActive(false);
 }
 
-void GiftParkBanner::MarkCurrent() {
+void GiftParkBanner::Mark(size_t marked) {
     size_t place = 0;
-    dots.Fill(packs, [&](Image& mark, const auto&) { mark.Object().Find("Select")->SetActive(place++ == current); });
+    dots.Fill(packs, [&](Image& mark, const auto&) { mark.Object().Find("Select")->SetActive(place++ == marked); });
     for (const auto& arrow : {arrowBtnLeft, arrowBtnRight}) arrow->Object().SetActive(packs.size() > 1);
 }
 
@@ -89,6 +89,7 @@ Task<> GiftParkBanner::SlideTo(size_t next) {
     const bool isThere = co_await bannerImage2->ShowAsync(PictureOf(*packs[next]));
     if (!run) co_return;
     if (isThere) {
+        Mark(next);
         auto &from = bannerImage1->Object().Rect(), &to = bannerImage2->Object().Rect();
         const float way = float(SideOf(current, next, packs.size() - 1)) * from.Width();
         to.SetAnchoredPosition({way, 0});
@@ -103,7 +104,7 @@ Task<> GiftParkBanner::SlideTo(size_t next) {
         if (next < current) --current;
     }
     PutInPlace();
-    MarkCurrent();
+    Mark(current);
     isTransitioning = false;
     PlayLater();
 }

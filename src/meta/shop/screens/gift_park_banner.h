@@ -29,7 +29,7 @@ class GiftParkBanner : public Component {
     /// By so many places, around the end.
     void Turn(int places);
     Task<> SlideTo(size_t next);
-    void MarkCurrent();
+    void Mark(size_t marked);
     void PutInPlace();
 
     Ref<Image> bannerImage1, bannerImage2;  ///< take turns as the one that shows and the one that comes
