@@ -25,7 +25,9 @@ TeamUse TeamUseOf(const episode_data& episode) {
     return other == others.end() ? None : other->second;
 }
 
-StageEffectData::StageEffectData(const std::string& id) : row(id, "StageEffectData") {}
+StageEffectData::StageEffectData(const std::string& id) {
+    if (IsValid(id)) row = TableRow<stage_effect>(id, "StageEffectData");
+}
 
 std::string StageEffectData::IconKey() const {
     const auto& icon = row->stage_effect_icon;
@@ -67,7 +69,7 @@ Stage::Stage(const std::string& id, TableRow<episode_data> episode, bool isLast)
 void Stage::SetEffects() {
     weather = StageEffectData(data->stage_effect_1);
     terrain = StageEffectData(data->stage_effect_2);
-    if (!data->stage_effect_3.empty()) special = StageEffectData(data->stage_effect_3);
+    special = StageEffectData(data->stage_effect_3);
 }
 
 bool Stage::IsDone(const StageMissionData& mission) const {

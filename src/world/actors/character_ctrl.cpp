@@ -197,6 +197,8 @@ void CharacterCtrl::RemoveAll() {
 }
 
 void CharacterCtrl::RemoveOthers() {
+    for (const auto& [guid, shown] : charCaches)
+        if (!IsMe(guid)) characters.Remove(guid);  // also who still waits behind a screen
     std::erase_if(charCaches, [](const auto& shown) { return !IsMe(shown.first); });
     for (const auto* other : GetPlayerBasesSnapshot(false)) characters.Remove(std::string(other->Guid()));
 }

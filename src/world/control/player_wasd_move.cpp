@@ -63,7 +63,8 @@ void PlayerWASDMove::Created() {
 
 void PlayerWASDMove::LateUpdate() {
     if (!characterBase || !characterBase->isMe || !characterBase->IsReady() || !Const::Get().canMove) return;
-    if (!PlayerSetting::Display::UseVirtualGamePad() && Input::IsDown(leftMouse)) return;
+    const bool isTouched = Input::IsDown(leftMouse) || !Input::Touches().empty();
+    if (!PlayerSetting::Display::UseVirtualGamePad() && isTouched) return;
     const auto direction = Direction();
     if (direction != glm::vec2(0))
         Steer(direction);

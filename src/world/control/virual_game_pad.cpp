@@ -22,13 +22,13 @@ void VirualGamePad::Update() {
     if (sphereRoot->IsSwitchedOn()) Follow();
 }
 
-/// By a finger that did not begin on a control, inside the screen.
+/// By one finger that did not begin on a control, inside the screen. Two are for the camera.
 bool VirualGamePad::IsHeld() {
     const auto finger = Input::PointerPosition();
     const bool isOnScreen =
         finger.x >= 0 && finger.y >= 0 && finger.x < float(Screen::Width()) && finger.y < float(Screen::Height());
     if (!PlayerSetting::Display::UseVirtualGamePad() || !Const::Get().canMove || !Input::IsDown(leftMouse) ||
-        !isOnScreen)
+        !isOnScreen || Input::Touches().size() > 1)
         return false;
     if (pendingTouch) return true;
     if (ClickTool::IsPointerInputBlockedByUI()) return false;

@@ -52,6 +52,18 @@ TEST_F(CharacterCtrlTest, WhatHappensBehindAScreenIsSeenAfterwards) {
     EXPECT_TRUE(StepUntil([] { return IsThere("bob"); }));
 }
 
+TEST_F(CharacterCtrlTest, WhoIsToLeaveDoesNotComeFromBehindAScreen) {
+    ASSERT_TRUE(Comes("me", 5, 5));
+    auto& scene = CharacterCtrl::Instance()->Object();
+    scene.SetActive(false);
+    Show("bob", 5, 5);
+    CharacterCtrl::Instance()->RemoveOthers();
+    scene.SetActive(true);
+    Pass(0.5);
+    EXPECT_THAT(Names(), ElementsAre("me"));
+    EXPECT_FALSE(Find("bob"));
+}
+
 TEST_F(CharacterCtrlTest, OthersWalkToWhereTheServerSaysAndLookThere) {
     ASSERT_TRUE(Comes("ann", 10, 10));
     const auto isWalking = [] { return Find("ann")->spineMD->modelAnim->GetAnimator()->GetBool("Walk1"); };

@@ -12,8 +12,7 @@ REGISTER(StageEffects)
 Task<> StageEffects::Show(const std::vector<std::string>& effectIds) {
     weatherPopuplnfo->Hide();
     std::vector<StageEffectData> effects;
-    for (const auto& id : effectIds)
-        if (IsValid(id)) effects.emplace_back(id);
+    for (const auto& id : effectIds) effects.emplace_back(id);
     std::erase_if(effects, [](const auto& effect) { return !effect; });
 
     std::vector<Image::Request> pictures;
