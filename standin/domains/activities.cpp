@@ -55,6 +55,7 @@ void TellActivities(Player& player) {
 
 struct Pass {
     int points = 0;
+    bool isBought = false;
     std::string general, special;  ///< a flag for each level, "0110"
 };
 using Passes = std::map<std::string, Pass>;  // by the activity's id
@@ -78,6 +79,7 @@ std::vector<client::battle_pass> LevelsOf(const std::string& activityId) {
 void Tell(Player& player, const std::string& activityId) {
     const bool isSeason = client::BattlePassData::ResolveKind(activityId) == PassKind::Season;
     const auto& pass = player.Of<Passes>()[activityId];
+    player.Send<CPropByte>(isSeason ? CPropByteType::SeasonBattlePass : CPropByteType::BattlePass, int(pass.isBought));
     player.Send<CPropLong>(isSeason ? CPropLongType::SeasonBpExp : CPropLongType::FestivalBpExp, pass.points);
     player.Send<CPropStr>(
         isSeason ? CPropStrType::SeasonGeneralBattlePassRecord : CPropStrType::GeneralBattlePassRecord,
@@ -87,14 +89,16 @@ void Tell(Player& player, const std::string& activityId) {
         Packed(pass.special));
 }
 
-/// All that he has reached; the special rewards are for those who have bought the pass.
+/// All that he has reached; half of it is for those who have bought the pass.
 void ClaimLevels(Player& player, const SEvent& request) {
     auto& pass = player.Of<Passes>()[request.event_id];
     std::map<std::string, int> things;
     const auto levels = LevelsOf(request.event_id);
-    for (size_t i = 0; i < levels.size(); ++i)
-        if (levels[i].bp_point <= pass.points && std::exchange(pass.general[i], '1') == '0')
-            things[levels[i].bp_item] += levels[i].bp_item_amount;
+    for (size_t i = 0; i < levels.size() && levels[i].bp_point <= pass.points; ++i) {
+        if (std::exchange(pass.general[i], '1') == '0') things[levels[i].bp_item] += levels[i].bp_item_amount;
+        if (pass.isBought && std::exchange(pass.special[i], '1') == '0')
+            things[levels[i].sbp_item] += levels[i].sbp_item_amount;
+    }
     if (things.empty()) return;
     Tell(player, request.event_id);
     Reward(player, things);
@@ -140,7 +144,7 @@ void AddActivities(Game& game) {
     game.AtBirth([](Player& player) {
         for (const char* id : passes) {
             const std::string none(LevelsOf(id).size(), '0');
-            player.Of<Passes>()[id] = {250, none, none};
+            player.Of<Passes>()[id] = {250, false, none, none};
             player.Of<Passes>()[id].general[0] = '1';
         }
     });

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "story/events/screens/activity_draw_order.h"
 #include "story/events/screens/activity_page.h"
+#include "story/events/screens/activity_pages.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 #include "tests/support/screens.h"
@@ -73,6 +74,13 @@ TEST_F(ActivityListTest, OpensOnePageAtATime) {
     Close(rebate);
     EXPECT_EQ(Page(), NameOf(cup)) << "what was to open is over";
     EXPECT_EQ(Scenes::Find("Page")->ChildCount(), 1u);
+}
+
+TEST_F(ActivityListTest, KnowsAPageForEveryBanner) {
+    for (const auto* row : Rows<activity_group>())
+        if (row->banner_order > 0) Announce(row->activity_id);
+    for (const auto& [id, activity] : Player().activityData->All())
+        EXPECT_NE(ActivityPageOf(ActivityPageKeyOf(*activity)), "") << id;
 }
 
 TEST_F(ActivityListTest, LeavesNothingWhenItClosesWhileAPageComes) {
