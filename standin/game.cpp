@@ -58,6 +58,10 @@ void Game::Answer(Player& player, const Request& request) {
             return;
         case Player::Mishap::Refused:
             return player.Refuse("系統出現問題，請協助通知客服人員");
+        case Player::Mishap::Lost:
+            player.send = nullptr;
+            (*answer)(player, request);
+            return player.cut();
         case Player::Mishap::Cut:
             return player.cut();
     }

@@ -160,7 +160,8 @@ class Player : public std::enable_shared_from_this<Player> {
         Late,     ///< answered after three seconds
         Silent,   ///< never answered
         Refused,  ///< with a reason
-        Cut       ///< the connection ends in place of an answer
+        Cut,      ///< the connection ends in place of an answer
+        Lost      ///< done, but the connection ends before he hears of it
     };
     std::map<std::string, Mishap> mishaps;  ///< of his next request of that class, such as "SFight"
 

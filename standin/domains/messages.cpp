@@ -54,11 +54,14 @@ void AddMessages(Game& game) {
 
     // "LATE SFight" and so on: what may happen to the next request of a class.
     using enum Player::Mishap;
-    for (const auto& [code, mishap] :
-         std::map<std::string, Player::Mishap>{{"LATE", Late}, {"SILENT", Silent}, {"REFUSED", Refused}, {"CUT", Cut}})
-        game.On<SGiftCard>(code, [code, mishap](Player& player, const SGiftCard& card) {
-            player.mishaps[card.giftId.substr(std::min(card.giftId.size(), code.size() + 1))] = mishap;
-        });
+    for (const auto& [code, mishap] : std::map<std::string, Player::Mishap>{
+             {"LATE", Late}, {"SILENT", Silent}, {"REFUSED", Refused}, {"CUT", Cut}, {"LOST", Lost}}) {
+        const auto plan = [code, mishap](Player& player, const std::string& text) {
+            player.mishaps[text.substr(std::min(text.size(), code.size() + 1))] = mishap;
+        };
+        game.On<SGiftCard>(code, [plan](Player& player, const SGiftCard& card) { plan(player, card.giftId); });
+        game.On<SInput>(code, [plan](Player& player, const SInput& input) { plan(player, input.arg); });
+    }
 
     game.On<SInput>("reply", [](Player& player, const SInput& input) {
         player.Send<CMsgUI>(MSG_UI_POPUP, "The server heard: " + input.arg.substr(6));
