@@ -35,7 +35,7 @@ void MudServerMgrBase::ClearBuffer(uint8_t connection) {
 void MudServerMgrBase::Send(const NetPacketToServer& packet) {
     const auto found = connections.find(packet.connection);
     if (found == connections.end()) {
-        Log::Warning("Packet 0x{:X} is not sent: connection {} was never open", packet.Id(), packet.connection);
+        Log::Warning("Packet 0x{:X} is not sent: connection {} is not open", packet.Id(), packet.connection);
         return;
     }
     Outgoing& outgoing = found->second;

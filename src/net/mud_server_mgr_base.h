@@ -20,6 +20,8 @@ class MudServerMgrBase {
     /// The connection has just opened: drops what still waits for it. The next packet sent on it only triggers the
     /// version tag.
     void ResetFirstSend(uint8_t connection, CipherMasks masks);
+    /// What is sent from now on is lost, with a line in the log.
+    void Close(uint8_t connection) { connections.erase(connection); }
     bool HasData(uint8_t connection) const;
     /// Takes the oldest message out.
     Bytes GetData(uint8_t connection);
@@ -34,7 +36,7 @@ class MudServerMgrBase {
         bool tagSent = false;
         std::deque<Bytes> messages{};
     };
-    std::map<uint8_t, Outgoing> connections;  ///< those that were ever open
+    std::map<uint8_t, Outgoing> connections;  ///< those that are open
 };
 
 }  // namespace client

@@ -17,6 +17,7 @@ void NetNode::Connect() {
     heard.opened = [this] { OnOpen(); };
     heard.received = events.received;
     heard.failed = [this](const std::string& error) {
+        events.closed();
         SetStatus(NetStatus::CONNECTION_ERROR);
         tips->OnConnectionError(error);
     };
@@ -28,6 +29,7 @@ void NetNode::Connect() {
 
 void NetNode::CloseSocket() {
     socket.reset();
+    events.closed();
     heartBeatTicker.Stop();
     reconnectTicker.Stop();
     if (status == NetStatus::DISCONNECTED) return;
@@ -50,6 +52,7 @@ void NetNode::OnOpen() {
 }
 
 void NetNode::OnClose(uint16_t code) {
+    events.closed();
     heartBeatTicker.Stop();
     reconnectTicker.Stop();
     reconnectTicker.Play();

@@ -38,7 +38,7 @@ class INetTips {
 class NetNode {
  public:
     struct Events {
-        std::function<void()> opened;
+        std::function<void()> opened, closed;
         std::function<void(const Bytes& message)> received;
         std::function<void()> heartBeat;  ///< every ten seconds while it is open
     };

@@ -81,6 +81,7 @@ void Network::OpenConnection(const NetOption& option, uint8_t id) {
                 ClientManager().ResetFirstReceive(id, masks);
                 ServerManager().FirstPacketLPCTalkVersion(id, masks);
             },
+        .closed = [id] { ServerManager().Close(id); },
         .received = [id](const Bytes& message) { ClientManager().ResolvePacket(id, message); },
         .heartBeat = &CheckHeartBeat,
     };

@@ -11,6 +11,7 @@
 #include "standin/client_link.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
+#include "tests/support/log_recorder.h"
 #include "tests/support/web_socket_peer.h"
 
 namespace client {
@@ -99,6 +100,10 @@ TEST_F(NetworkTest, PacketsCrossInPiecesAndSurviveALostConnection) {
         }
         peer.Vanish();
         EXPECT_THAT(Hear(4), ElementsAre("error", "disconnected 1006", "stop", "disconnected 0"));
+        const LogRecorder log;
+        Network::ServerManager().SSignal.SendData(9);
+        EXPECT_FALSE(Network::ServerManager().HasData(GAME_SERVER_ID)) << "nothing is kept for another connection";
+        EXPECT_THAT(log.lines, testing::Contains(testing::HasSubstr("is not open")));
     }
     EXPECT_EQ(received, expected);
     EXPECT_EQ(answered, expected);
