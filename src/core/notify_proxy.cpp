@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/base/format.h"
+#include "engine/base/unhandled_error.h"
+
 namespace client {
 
 void NotifyProxy::Add(int key, const void* owner, const Listener& listener) {
@@ -40,7 +43,8 @@ void NotifyProxy::Deliver(int key, const void* const* values) {
         const bool isStillHere =
             std::ranges::any_of(now, [&](const Listener& other) { return other.IsSame(listener); });
         if (!isStillHere) continue;
-        listener.call(listener.object, values);
+        // An error stays with its listener; the others and the sender go on.
+        Guard([key] { return Format("NotifyKey {0}", key); }, [&] { listener.call(listener.object, values); });
     }
 }
 

@@ -16,7 +16,7 @@ concept PassesAs = std::convertible_to<From, To> &&
     (std::is_class_v<std::remove_cvref_t<To>> || std::same_as<std::remove_cvref_t<From>, std::remove_cvref_t<To>>);
 
 /// The event bus: a sender raises a key with what it passes on, and everyone who listens to it is called before Send
-/// returns. An error of a listener ends the delivery and reaches the sender.
+/// returns. An error of one is told to the log and reaches nobody else.
 class NotifyProxy : public ServiceBase {
  public:
     /// Calls `method` of `object` for that key, once however often it is added, until ClearListener(owner). The method

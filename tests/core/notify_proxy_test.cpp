@@ -76,10 +76,16 @@ TEST_F(NotifyProxyTest, ListenersMayChangeTheListDuringADelivery) {
         a.then = nullptr;
     };
     bus.Send(key);
-    EXPECT_THAT(seen, ElementsAre("a"));
-    Add<&Ear::Fail>(d, key);
-    EXPECT_THROW(bus.Send(key), std::runtime_error);
-    EXPECT_THAT(seen, ElementsAre("a", "a", "c"));
+    EXPECT_THAT(std::exchange(seen, {}), ElementsAre("a"));
+    bus.Send(key);
+    EXPECT_THAT(seen, ElementsAre("a", "c"));
+}
+
+TEST_F(NotifyProxyTest, AListenerThatFailsSilencesNoOther) {
+    Add<&Ear::Fail>(a, key);
+    Add<&Ear::Nothing>(b, key);
+    bus.Send(key);
+    EXPECT_THAT(seen, ElementsAre("b"));
 }
 
 }  // namespace
