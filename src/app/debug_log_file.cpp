@@ -1,7 +1,5 @@
 #include "app/debug_log_file.h"
 
-#include <fstream>
-
 #include "engine/base/clock.h"
 #include "engine/base/date_time.h"
 #include "engine/base/log.h"
@@ -19,8 +17,7 @@ DebugLogFile& DebugLogFile::Get() {
 
 void DebugLogFile::OnAwake() {
     if (Instance() != this) return;
-    logPath = Device::SavedFiles() / logFile;
-    std::filesystem::remove(logPath);
+    file.open(Device::SavedFiles() / logFile);
     Append("===== Log Start =====\n\n");
     listener = Log::AddListener([this](LogLevel level, const std::string& text) {
         constexpr const char* names[] = {"Log", "Warning", "Error"};
@@ -40,8 +37,9 @@ void DebugLogFile::Log(const std::string& text) {
     engine::Log::Line(LogLevel::Info, "[DebugLog] " + text);
 }
 
-void DebugLogFile::Append(const std::string& text) const {
-    std::ofstream(logPath, std::ios::app) << text;
+void DebugLogFile::Append(const std::string& text) {
+    const std::lock_guard lock(writing);
+    file << text << std::flush;  // a crash must not take the last lines along
 }
 
 }  // namespace client

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <filesystem>
+#include <fstream>
+#include <mutex>
 
 #include "core/singleton_base.h"
 
@@ -19,10 +20,11 @@ class DebugLogFile : public SingletonBase<DebugLogFile> {
  private:
     void OnAwake() override;
     void Destroyed() override;
-    void Append(const std::string& text) const;
+    void Append(const std::string& text);
 
     std::string logFile = "log.txt";
-    std::filesystem::path logPath;
+    std::mutex writing;  // other threads log, too
+    std::ofstream file;
     int listener = 0;
 };
 
