@@ -1,3 +1,4 @@
+#include "app/const.h"
 #include "app/main_flow.h"
 #include "app/start_up_states.h"
 #include "collection/book_list_data.h"
@@ -150,7 +151,6 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
     for (int run = 0; run < 2; ++run) {
         ASSERT_TRUE(StepUntil(AtLogin));
         LoadTables();
-        Player().InitData();
         PlayerSetting::Login::account = "lin";
         PlayerSetting::Login::serverId = 1;
         LogRecorder log;
@@ -160,6 +160,7 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
 
         const auto& state = Player();
         state.unlockData->SavePlayerPrefsUnlockData("bag_main");
+        Const::Get().ReconnectServerId = 2;  // a change of server that failed
         CommonServices::MainFlowManager().RestartGame();
         Step();
         EXPECT_TRUE(state.pets.IsEmpty());
