@@ -49,7 +49,6 @@ class BookListData {
 
     bool IsNewBeast(int sn) const { return isBeastdexKnown && !BeastdexList.contains(sn); }
     int GetMedalCount() const;
-    void MarkMedalRewardClaimed(const std::string& petId, int medal) { MedeldexRewardList[petId].insert(medal); }
 
     // What waits to be taken.
     bool BeastdexNotice() const;

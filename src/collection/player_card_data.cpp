@@ -1,7 +1,9 @@
 #include "collection/player_card_data.h"
 
 #include "core/common_services.h"
+#include "data/state/neighbours.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/process_state.h"
 #include "net/mud_server_mgr.h"
 
 namespace client {
@@ -20,8 +22,23 @@ PlayerCardData::PlayerCardData(const boost::json::array& data) {
                                blackWitchBossScore, guildGuid, guildName, guildPicture, guildFrame);
 }
 
+namespace {
+
+struct Wish {
+    std::string guid;
+    std::function<bool()> isWaiting;
+};
+ProcessState<Wish> wish;
+
+}  // namespace
+
 void PlayerCardData::Request(const std::string& playerGuid) {
+    if (const auto* screens = IWantedScreens::Current()) *wish = {playerGuid, screens->StaysHere()};
     CommonServices::ServerManager().SClick.SendData("eprofilepopup_playerinfo", playerGuid);
+}
+
+bool PlayerCardData::IsWanted() const {
+    return wish->guid != Guid() || !wish->isWaiting || wish->isWaiting();
 }
 
 }  // namespace client

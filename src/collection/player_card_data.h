@@ -25,8 +25,10 @@ struct PlayerCardData {
     const std::string& Guid() const { return look.guid; }
     bool IsOnline() const { return logoutTime == 0; }
 
-    /// Asks for a player's card; the screen opens when it comes.
+    /// Asks for a player's card; the screen opens when it comes, if the player still waits for it where he asked.
     static void Request(const std::string& playerGuid);
+    /// Also when the server sends it by itself.
+    bool IsWanted() const;
 };
 
 }  // namespace client

@@ -59,7 +59,7 @@ TEST_F(CollectionTest, MedalsWithARewardToTakeComeFirst) {
     EXPECT_FALSE(book.HasUnclaimedMedalNotice("PT00003", 2));
     for (const bool descending : {false, true})
         EXPECT_EQ(Kinds(Player().BookListData->GetBookPetMedalSortList(descending, {})).front(), "PT00003");
-    for (const int medal : {1, 3}) Player().BookListData->MarkMedalRewardClaimed("PT00003", medal);
+    Receive<DataPacket::CBookList>(6, {object{{"PT00003", "A"}}});
     EXPECT_FALSE(book.MedeldexNotice());
     EXPECT_THAT(Kinds(Player().BookListData->GetBookPetMedalSortList(true, {})),
                 ElementsAre("PT00003", "PT00002", "PT00001"));

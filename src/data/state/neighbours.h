@@ -17,6 +17,8 @@ struct IWantedScreens : Neighbour<IWantedScreens> {
     virtual void ShowScreen(UIType type, const engine::Arg& argument) = 0;
     /// As soon as the player stands in the hub with nothing else open, if it is still wanted then.
     virtual void ShowScreenWhenFree(UIType type, const engine::Arg& argument, std::function<bool()> isWanted) = 0;
+    /// Tells later whether the player is still where he is now, with nothing else opened or closed.
+    virtual std::function<bool()> StaysHere() const = 0;
 };
 
 /// What server messages and tables call by name: screens to open, ways to go, dialogues.

@@ -25,7 +25,9 @@ void CQueryResult(const DataPacket::CQueryResult& packet) {
         using enum CQueryResultCmd;
         case CharacterCard:
             player.playerCardData = std::make_shared<PlayerCardData>(data);
-            return Tell(&IWantedScreens::ShowScreen, UIType::PlayerCardUI, player.playerCardData.Keep());
+            if (player.playerCardData->IsWanted())
+                Tell(&IWantedScreens::ShowScreen, UIType::PlayerCardUI, player.playerCardData.Keep());
+            return;
         case BeastCard:
             return player.petCardData->SetData(data);
 

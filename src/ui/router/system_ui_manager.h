@@ -47,6 +47,7 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
 
     void ShowScreen(UIType type, const Arg& argument) override;
     void ShowScreenWhenFree(UIType type, const Arg& argument, std::function<bool()> isWanted) override;
+    std::function<bool()> StaysHere() const override;
 
     static void ShowBigMapWithUITransition(MapType mapType, bool isAuto = false);
     /// An open mall only changes to that panel.

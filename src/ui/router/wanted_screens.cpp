@@ -15,6 +15,11 @@ void SystemUiManager::ShowScreenWhenFree(UIType type, const Arg& argument, std::
     ShowWhenFree(type, argument, std::move(isWanted)).Forget();
 }
 
+std::function<bool()> SystemUiManager::StaysHere() const {
+    const auto here = [] { return std::pair(UI().TopNormalUI(), CommonServices::curSceneName()); };
+    return [here, then = here()] { return here() == then; };
+}
+
 Task<> SystemUiManager::ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted) {
     const auto isIdleInHub = [] {
         return CommonServices::curSceneName() == Config::SceneName::Main && Const::Get().canMove && !UI().HasAnyUI() &&
