@@ -21,9 +21,16 @@ BagNoticeReadState::Marks* BagNoticeReadState::MarksOf(const ItemBase& item) {
     return dynamic_cast<const MatItem*>(&item) ? &materials : nullptr;
 }
 
+void BagNoticeReadState::TakeAlong(const std::string& guid, Marks& to) {
+    auto& from = &to == &props ? materials : props;
+    if (from.pending.erase(guid)) to.pending.insert(guid);
+    if (from.confirmed.erase(guid)) to.confirmed.insert(guid);
+}
+
 void BagNoticeReadState::SyncItem(const ItemBase& item) {
     auto* marks = MarksOf(item);
     if (!marks) return;
+    TakeAlong(item.guid, *marks);
     if (!IsNoticeable(item)) {
         marks->pending.erase(item.guid);
         marks->confirmed.erase(item.guid);
@@ -34,7 +41,8 @@ void BagNoticeReadState::SyncItem(const ItemBase& item) {
 
 void BagNoticeReadState::TrackItemAmountChanged(const ItemBase& item, int oldAmount) {
     if (!IsNoticeable(item)) return ForgetItem(item.guid);
-    if (auto* marks = MarksOf(item); marks && item.amount > oldAmount) marks->confirmed.erase(item.guid);
+    if (item.amount > oldAmount)
+        for (auto* marks : {&props, &materials}) marks->confirmed.erase(item.guid);
     SyncItem(item);
 }
 

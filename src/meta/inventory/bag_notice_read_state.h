@@ -33,6 +33,8 @@ class BagNoticeReadState {
     };
     /// Null for an item of another kind.
     Marks* MarksOf(const ItemBase& item);
+    /// An item that has changed its list.
+    void TakeAlong(const std::string& guid, Marks& to);
 
     Marks props, materials;
 };

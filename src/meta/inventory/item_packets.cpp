@@ -14,6 +14,7 @@ namespace {
 
 void PutMaterial(Item item) {
     auto& player = Player();
+    if (!item.data) return;  // the log has told that the tables lack it
     const auto id = item.data.Id();
     auto& list = item.data.Category() == ItemCategory::PetPotion     ? player.petPotions
                  : item.data.Category() == ItemCategory::PetMedicine ? player.petMedicines
@@ -30,7 +31,7 @@ void CMaterial(const DataPacket::CMaterial& packet) {
     });
     Player().packetData->CMaterial(packet.data);
     if (hasTickets) RefreshNotices({NoticeId::NoticeGachaToken});
-    RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine});
+    RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine, NoticeId::NoticeBeastMaster});
 }
 
 void CMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
@@ -57,7 +58,7 @@ void CMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
         player.gachaTicketNotices->Refresh();
         RefreshNotices({NoticeId::NoticeGachaToken});
     }
-    RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine});
+    RefreshNotices({NoticeId::NoticeZongziCoalition, NoticeId::NoticePetMedicine, NoticeId::NoticeBeastMaster});
 }
 
 void CGacha(const DataPacket::CGacha& packet) {

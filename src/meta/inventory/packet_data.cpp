@@ -57,8 +57,7 @@ void PacketData::Receive(const boost::json::array& data, Items<Kind>& list, Item
 
 template <class Kind, class Other>
 void PacketData::Update(const std::string& gid, int amount, Items<Kind>& list, Items<Other>& others) {
-    const auto* old = list.Find(gid);
-    const int oldAmount = old ? (*old)->amount : 0;
+    const int oldAmount = AmountOf(gid);
     if (amount < 1) {
         list.Remove(gid);
         others.Remove(gid);
@@ -122,6 +121,7 @@ bool PacketData::IsBefore(const ItemBase& a, const ItemBase& b, bool ascending) 
 void PacketData::ConfirmAllCurrentItems() {
     for (const auto& [gid, item] : propItemList) noticeReadState.ConfirmItem(*item);
     for (const auto& [gid, item] : matItemList) noticeReadState.ConfirmItem(*item);
+    BagNoticeReadState::NotifyBagNoticeChanged();
 }
 
 std::shared_ptr<PacketData::RewardDisplayHold> PacketData::BeginRewardDisplayHold() {

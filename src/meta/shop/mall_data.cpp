@@ -173,6 +173,7 @@ void MallData::MarkCurrentLimitTimeItemNoticesAsRead() const {
     std::string text;
     for (const auto& signature : signatures) text += (text.empty() ? "" : ";") + signature;
     LocalRecord::Save(key, text);
+    RefreshNotices({NoticeId::NoticeMall});
 }
 
 }  // namespace client

@@ -111,8 +111,10 @@ TEST_F(StateTest, ProposesTheStrongestOfEachKindForARole) {
 TEST_F(StateTest, AMaterialIsInOnePlaceOnly) {
     Receive<DataPacket::CMaterial>({});
     DataPacket::CMaterial materials;
-    materials.data = {array{"IT00700", 5}, array{"IT00910", 1}, array{"IT00015", "x"}, array{"IT00500", 2}};
+    materials.data = {array{"IT00700", 5}, array{"IT00910", 1}, array{"IT00015", "x"}, array{"IT00500", 2},
+                      array{"IT99999", 2}};
     Receive(materials);
+    EXPECT_FALSE(Player().materials.Contains("IT99999")) << "no table knows it";
     EXPECT_EQ(Player().petPotions.Find("IT00700")->amount, 5);
     EXPECT_EQ(Player().GetMaterialAmount("IT00500"), 2);  // the broken entry costs only itself
     DataPacket::CItem items;
@@ -142,6 +144,12 @@ TEST_F(StateTest, NewItemsAreMarkedUntilSeenAndWhenMoreCome) {
     EXPECT_FALSE(bag.noticeReadState.HasAnyUnreadNotice());
     EXPECT_FALSE(amount(2));
     EXPECT_TRUE(amount(5));
+    DataPacket::CMaterialUpdate moved;
+    moved.guid = "IT00910";
+    moved.amount = 5;
+    Receive(moved);
+    EXPECT_TRUE(bag.noticeReadState.HasUnreadMatNotice());
+    EXPECT_FALSE(bag.noticeReadState.HasUnreadPropNotice()) << "it has left that list";
     EXPECT_FALSE(amount(0));
 }
 
