@@ -197,7 +197,8 @@ void FightUI::OpenCommands(const Fighter& fighter, float angle) {
         button.countText->SetText(ToText(skill->second.remainingCount));
         button.button->SetInteractable(skill->second.remainingCount > 0);
     }
-    swapSkillCountIcon->button->SetInteractable(own.HasRear());
+    const auto behind = FightController::Get().GetFighter(Fighter::OtherRow(fighter.data->location));
+    swapSkillCountIcon->button->SetInteractable(own.HasRear() && !(behind && behind->IsDead()));
     HideCommands(false);
 }
 

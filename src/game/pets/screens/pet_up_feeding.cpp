@@ -41,6 +41,7 @@ void PetUpFeeding::Created() {
 Task<> PetUpFeeding::Show(std::shared_ptr<const PetUpKind> kind) {
     shown = std::move(kind);
     fondness = shown ? shown->intimacy : Intimacy();
+    roleIntimacyBar->Object().SetActive(shown != nullptr);
     roleStateTitleText->SetText(shown ? Text("intimacy02", shown->pet->Nickname()) : "");
     OfferCount(feedCountAdjust->Count());
     return {};

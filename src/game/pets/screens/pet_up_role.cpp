@@ -19,7 +19,8 @@ Task<> PetUpRole::Show(std::shared_ptr<const PetUpKind> kind) {
     shown = std::move(kind);
     const int star = shown ? shown->star : 0;
     roleStarLevelDisplay->SetLevelStar(star);
-    roleStarNowText->SetText(Format("{0}/{1}", star, PetSpiritData::maxLevel));
+    if (!shown) roleStarLevelDisplay->SetEmpty();
+    roleStarNowText->SetText(shown ? Format("{0}/{1}", star, PetSpiritData::maxLevel) : "");
     roleStarInfoButton->SetInteractable(shown != nullptr);
     roleStateTitleText->SetText(shown ? Text("pet_up03", shown->pet->Nickname()) : "");
     ShowAttributes(roleStateNumberTexts, shown ? shown->bonuses : PetUpgradeData::Bonuses(), AttributeForm::Gain);

@@ -41,11 +41,13 @@ void FableTag::Show(const std::string& sign, const std::string& textId) {
 
 void FableDetailPanel::OnShow(const user_fable_info& book) {
     constexpr const char* highestLevel = "5";
-    const auto* detail = Find<user_fable_detail>(book.uid);
-    if (!detail) return Log::Error("[FableDetailPanel] user_fable_detail has no {}", book.uid);
+    static const user_fable_detail unknown;
+    const auto* known = Find<user_fable_detail>(book.uid);
+    if (!known) Log::Error("[FableDetailPanel] user_fable_detail has no {}", book.uid);
+    const auto* detail = known ? known : &unknown;
     Object().SetActive(true);
     title->SetText(Text(book.fb_qq));
-    picture->Show(AtlasMgr::GetSpritePath(eAtlasType::BeastMaster, detail->fb_photo));
+    picture->Show(known ? AtlasMgr::GetSpritePath(eAtlasType::BeastMaster, detail->fb_photo) : "");
     lv->SetText(ToText(book.fb_lv));
     maxLv->SetText(highestLevel);
     content->SetText(Text(book.fb_text));
