@@ -287,6 +287,7 @@ void ButtonPlus::LogScrollClick(std::string_view reason) const {
 }
 
 void Extensions::On(ButtonPlus& button, std::function<void()> clicked, const std::string& soundId, Holding holding) {
+    // What is not the call comes first: that may bind the button anew.
     const auto bind = [&soundId](BoundEvent<>& event, std::function<void()> call) {
         event.RemoveListeners();
         event.Add([soundId] { PlaySound(soundId); });
@@ -295,11 +296,14 @@ void Extensions::On(ButtonPlus& button, std::function<void()> clicked, const std
     button.isLongPress = button.isLongPress || holding.longPress || holding.combo;
     button.holdTime = holding.holdTime;
     button.gapTime = holding.gapTime;
+    if (holding.blocksRepeat)
+        clicked = [of = Ref<Button>(&button), call = std::move(clicked)] {
+            ButtonExtension::Clear(of, 2000).Forget();
+            if (call) call();
+        };
     bind(button.clicked, std::move(clicked));
     bind(button.onLongPress, std::move(holding.longPress));
     bind(button.onLongPressCombo, std::move(holding.combo));
-    if (holding.blocksRepeat)
-        button.clicked.Add([of = Ref<Button>(&button)] { ButtonExtension::Clear(of, 2000).Forget(); });
 }
 
 void Extensions::On(ButtonPlus& button, std::function<void()> clicked, ButtonClickSoundType sound, Holding holding) {

@@ -271,8 +271,13 @@ TEST_F(ButtonPlusTest, SharesItsTintAndColorsItsLabel) {
 TEST_F(ButtonPlusTest, BindingReplacesAndMayBlockRepeatedClicks) {
     auto& button = MakeButton();
     int bought = 0, held = 0;
-    const auto bind = [&] {
-        Extensions::On(button, [&] { ++bought; }, ButtonClickSoundType::None,
+    std::function<void()> bind;
+    const auto buy = [&] {
+        ++bought;
+        bind();  // as screens do that show everything anew
+    };
+    bind = [&] {
+        Extensions::On(button, buy, ButtonClickSoundType::None,
                        {.longPress = [&] { ++held; }, .holdTime = 0.5f, .blocksRepeat = true});
     };
     bind();
