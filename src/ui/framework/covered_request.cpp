@@ -52,11 +52,13 @@ bool CoveredRequest::IsWaiting() const {
 }
 
 Task<bool> CoveredRequest::Send(Order order) {
-    if (IsPending() || (order.cover != Cover::AlreadyDown && UI().IsSceneTransitionRunning())) {
+    auto* screen = owner ? owner->As<UIBase>() : nullptr;
+    const bool needsCurtain = order.cover == Cover::Curtain || order.cover == Cover::LoadingPicture;
+    const bool isCurtainTaken = UI().IsSceneTransitionRunning() && !(screen && screen->IsBehindItsCurtain());
+    if (IsPending() || (needsCurtain && isCurtainTaken)) {
         Log::Warning("[CoveredRequest] {} 轉場尚未完成，忽略重複操作。", order.name);
         return []() -> Task<bool> { co_return false; }();
     }
-    auto* screen = owner ? owner->As<UIBase>() : nullptr;
     last = std::make_shared<Request>(Request{std::move(order), screen ? screen->DisplayToken() : CancelToken(owner)});
     return Run(last);
 }
@@ -74,8 +76,23 @@ Task<bool> CoveredRequest::Run(std::shared_ptr<Request> request) {
         case Cover::AlreadyDown:
             co_await work();
             break;
+        case Cover::None:
+            TellPlayer(request).Forget();
+            co_await work();
+            break;
     }
     co_return request->isAnswered && !request->owner.IsCancelled();
+}
+
+/// While nothing else shows that his wish is on its way.
+Task<> CoveredRequest::TellPlayer(std::shared_ptr<Request> request) {
+    constexpr double secondsWithoutWord = 1;
+    const auto isOver = [request] { return request->isOver; };
+    if (co_await HoldsWithin(secondsWithoutWord, isOver, &Clock::UnscaledTime)) co_return;
+    const Ref<UIManager> screens = &UI();
+    screens->CountWaiting(1);
+    co_await Until(isOver);
+    if (screens) screens->CountWaiting(-1);
 }
 
 Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
@@ -113,11 +130,16 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
 bool CoveredRequest::Answer(const AsyncAction& open) {
     if (!last || !last->isAsked || last->isAnswered || last->isGivenUp) return IsPending() && last->isAnswered;
     last->isAnswered = true;
-    if (!last->isOver)
+    if (!last->isOver && last->order.cover != Cover::None) {
         Open(last, open).Forget();
-    else if (auto* screen = owner ? owner->As<UIBase>() : nullptr;
-             open && screen && screen->IsDisplayed() && screen->IsLive())
-        UI().PlayUIEnterTransition(open).Forget();  // late, but the player still stands before it
+        return true;
+    }
+    last->isOver = true;
+    const Ref<UIBase> screen = owner ? owner->As<UIBase>() : nullptr;
+    const auto openInFront = [screen, open] {
+        return screen && screen->IsDisplayed() && screen->IsLive() ? open() : Task<>();
+    };
+    if (open && screen && screen->IsDisplayed() && screen->IsLive()) UI().PlayUIEnterTransition(openInFront).Forget();
     return true;
 }
 
@@ -131,7 +153,7 @@ Task<> CoveredRequest::Open(std::shared_ptr<Request> request, AsyncAction open) 
 }
 
 void CoveredRequest::GiveUp() {
-    if (last) last->isOver = last->isGivenUp = true;
+    if (last && !last->isAnswered) last->isOver = last->isGivenUp = true;
 }
 
 }  // namespace client

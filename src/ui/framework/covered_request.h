@@ -9,7 +9,7 @@
 
 namespace client {
 
-/// Asks the server for something and keeps the screen covered until that is there.
+/// Asks the server for something, once, and keeps the screen covered until that is there.
 ///
 ///     CoveredRequest care{this};                                               // a member of the screen
 ///
@@ -19,12 +19,21 @@ namespace client {
 /// The cover lifts in any case: when the answer has opened what it opens, when the time is up, and when no answer will
 /// come, because the server refused, the connection broke, a dialog wants to know something first, or whoever asked is
 /// gone.
+///
+/// What needs no curtain takes `Cover::None`: the screen stays usable, its button grey, and after a second a word says
+/// that the server is being asked.
+///
+///     marking.Send({.name = "mark", .ask = Mark, .seconds = 1, .cover = CoveredRequest::Cover::None}).Forget();
+///
+/// An answer that comes late still counts: pass on every one that is about what this has asked for, whether or not it
+/// still waits. `GiveUp` drops a wish that the player has given up.
 class CoveredRequest {
  public:
     enum class Cover {
         Curtain,
         LoadingPicture,  ///< for what takes longer
-        AlreadyDown,     ///< by a transition that runs, or by whatever else keeps the player from asking twice
+        AlreadyDown,     ///< by a transition that waits for this, or by the picture that says "please wait"
+        None,            ///< the player can go on, or leave
     };
     struct Order {
         std::string name;  ///< for the log
@@ -39,24 +48,26 @@ class CoveredRequest {
     CoveredRequest() = default;
 
     /// Goes on when the cover has lifted; true when the answer came in time and the owner is still there. Refused while
-    /// this request is pending, and while another curtain is down: the player has tapped twice.
+    /// this request is pending, and while another curtain is down: the player has tapped twice. A screen that asks as
+    /// it opens waits for its own curtain.
     engine::Task<bool> Send(Order order);
     /// From the tap until the cover has lifted.
     bool IsPending() const;
 
     /// From the question until the answer, or until none is expected any more.
     bool IsWaiting() const;
-    /// Opens what the answer leads to, under the cover. False when nobody waits for it; the second of two answers opens
-    /// nothing.
+    /// Opens what the answer leads to, under the cover, or behind a curtain of its own. One that comes late opens it
+    /// only while the screen is in front. False when it was not asked for; the second of two answers opens nothing.
     bool Answer(const AsyncAction& open = {});
     bool Answer(UIType screen, engine::Arg obj = {});
-    /// For an answer that leads nowhere.
+    /// For an answer that leads nowhere, and for a wish that is none any more.
     void GiveUp();
 
  private:
     struct Request;
     static engine::Task<bool> Run(std::shared_ptr<Request> request);
     static engine::Task<> AskAndWait(std::shared_ptr<Request> request);
+    static engine::Task<> TellPlayer(std::shared_ptr<Request> request);
     static engine::Task<> Open(std::shared_ptr<Request> request, AsyncAction open);
 
     engine::Component* owner = nullptr;  // this is a member of it

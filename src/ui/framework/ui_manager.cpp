@@ -214,6 +214,11 @@ void UIManager::ActiveLoading(bool value) {
     ApplyLoadingState();
 }
 
+void UIManager::CountWaiting(int difference) {
+    waiting += difference;
+    waitingWord->SetActive(waiting > 0);
+}
+
 void UIManager::ApplyLoadingState() {
     if (!loading) return;
     loading->SetActive(isLoadingVisualActive || loadingInputBlockers > 0);

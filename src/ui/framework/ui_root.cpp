@@ -40,6 +40,15 @@ SceneObject& Layer(SceneObject& root, const char* name) {
     return layer;
 }
 
+/// The word that says "please wait".
+Label& Word(SceneObject& parent, float size) {
+    auto& text = Layer(parent, "Text").Add<Label>();
+    text.SetStyle({.size = size, .align = TextAlign::Center, .anchor = TextAnchor::Middle});
+    text.SetText(InLanguage("載入中…", "Loading..."));
+    text.SetTarget(false);
+    return text;
+}
+
 /// Nothing to see, but it takes all touches.
 SceneObject& Blocker(SceneObject& root, const char* name) {
     auto& blocker = Layer(root, name);
@@ -72,6 +81,13 @@ void UIManager::OnAwake() {
         const bool isInFront = screen && screen->Settings().layer == ScreenSettings::LayerType::Foreground;
         return isInFront || (manager && manager->HasAnyUI());
     });
+    waitingWord = &Layer(Object(), "Waiting");
+    StandAt(*waitingWord, CanvasOrder::PleaseWait);
+    auto& word = Word(*waitingWord, 32);
+    word.Rect().SetAnchors({0, 0}, {1, 0});
+    word.Rect().SetOffsets({0, 24}, {0, 72});
+    word.SetOutline({3, Color::black});
+    waitingWord->SetActive(false);
     if (background) return;  // a drawn one brings its layers along
     background = &Layer(Object(), "Background");
     normalBlock = &Blocker(Object(), "NormalBlock");
@@ -86,9 +102,7 @@ void UIManager::OnAwake() {
     loading = &Blocker(Object(), "Loading");
     StandAt(*loading, CanvasOrder::PleaseWait);
     loading->Get<Image>()->SetColor(Color::black.WithAlpha(0.5f));
-    auto& text = Layer(*loading, "Text").Add<Label>();
-    text.SetStyle({.size = 36, .align = TextAlign::Center, .anchor = TextAnchor::Middle});
-    text.SetText(InLanguage("載入中…", "Loading..."));
+    Word(*loading, 36);
     SetPanelTexts([](const boost::json::value& caption) {
         const auto* both = caption.if_array();
         std::string text;

@@ -18,7 +18,7 @@ Task<> SystemUiManager::EnterRainbowModeAsync(bool isHard, CancelToken token) {
     co_await rainbowEntry.Send({.name = "彩虹盃入口",
                                 .ask = [] { CommonServices::ServerManager().SLook.SendData(RainbowEntryNpcId); },
                                 .seconds = 10,
-                                .cover = CoveredRequest::Cover::AlreadyDown});
+                                .cover = CoveredRequest::Cover::None});
 }
 
 bool SystemUiManager::TryReplyRainbowEntry(const std::vector<std::string>& lines, int optionCount,

@@ -15,7 +15,11 @@ namespace {
 
 struct AskingUI : UIBase {
     DESCRIBE(AskingUI, UIBase)
+    void OnShow(const Arg& asksAtOnce) override {
+        if (asksAtOnce.To<bool>()) first = request.Send({.name = "at once", .ask = [] {}});
+    }
     CoveredRequest request{this};
+    Task<bool> first;
 };
 REGISTER(AskingUI)
 
@@ -124,6 +128,32 @@ TEST_F(CoveredRequestTest, ItRunsUnderACurtainThatIsDown) {
     request->Answer();
     EXPECT_TRUE(StepUntil([&] { return transition.IsDone(); }));
     EXPECT_TRUE(result.Result());
+}
+
+TEST_F(CoveredRequestTest, WithoutACoverThePlayerGoesOnAndIsToldAfterASecond) {
+    const auto* word = UI().Object().Find("Waiting");
+    const auto result = Ask(CoveredRequest::Cover::None);
+    EXPECT_FALSE(UI().IsSceneTransitionRunning());
+    Step(0.5);
+    EXPECT_FALSE(word->IsActive());
+    Step(0.6);
+    Step();
+    EXPECT_TRUE(word->IsActive());
+    EXPECT_TRUE(request->Answer(UIType::EggCareUI));
+    EXPECT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::EggCareUI) && !UI().IsSceneTransitionRunning(); }));
+    EXPECT_TRUE(result.IsDone() && result.Result());
+    EXPECT_FALSE(word->IsActive());
+}
+
+TEST_F(CoveredRequestTest, AScreenThatAsksAsItOpensWaitsForItsCurtain) {
+    const auto shown = UI().ShowWithUITransition(UIType::EggCareUI, true);
+    ASSERT_TRUE(StepUntil([&] { return shown.IsDone(); }));
+    auto& screen = *UI().GetComponent<AskingUI>(UIType::EggCareUI);
+    EXPECT_TRUE(screen.request.IsPending());
+    ASSERT_TRUE(StepUntil([&] { return screen.request.IsWaiting(); }));
+    EXPECT_TRUE(UI().IsSceneTransitionRunning());
+    screen.request.Answer();
+    EXPECT_TRUE(Lifts(screen.first) && screen.first.Result());
 }
 
 TEST_F(CoveredRequestTest, ARestartTakesItAway) {

@@ -3,7 +3,6 @@
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
@@ -69,20 +68,10 @@ void EggFactoryDetailUI::OnDisplay() {
     Refresh();
 }
 
-void EggFactoryDetailUI::OnHide() {
-    loading.CompleteNow();
-}
-
-void EggFactoryDetailUI::OnClose() {
-    loading.CompleteNow();
-}
-
 // ---- what shows
 
 void EggFactoryDetailUI::Refresh() {
     if (!Object().IsActive()) return;  // it does so when it comes back
-    loading.Reset("EggFactoryDetailUI");
-    const ScopeExit end([this] { loading.CompleteWhenIdle(); });
     if (Player().mobEggFactoryData->GetUnLockData().empty()) return;
     if (chosen == 0) chosen = FirstToChoose();
 
@@ -124,6 +113,8 @@ Task<> EggFactoryDetailUI::OpenLock() {
 }
 
 void EggFactoryDetailUI::Select(int box) {
+    if (box != chosen)
+        for (auto* wish : {&care, &feeding, &training}) wish->GiveUp();
     chosen = box;
     lockedBox = openingBox = 0;
     Refresh();
@@ -152,7 +143,7 @@ void EggFactoryDetailUI::ShowButtons(const HatcheryBox& box) {
             break;
         case HatcheryBox::Egg:
             guideTarget = PlotGuideTargetId::EggCare;
-            Offer(greenButton, "care_01", [this] { CareFor(chosen); });
+            Offer(greenButton, "care_01", [this] { CareFor(); });
             break;
         case HatcheryBox::Creature:
             OfferTraining(box);
@@ -168,7 +159,7 @@ void EggFactoryDetailUI::OfferTraining(const HatcheryBox& box) {
     trainingProgress->SetText(fmt::format("{} : {}/{}", InLanguage("培訓進度", "Rounds"),
                                           std::clamp(box.data->TrainingRound, 0, most), most));
 
-    if (box.NextStep() == HatcheryBox::Feed) return Offer(greenButton, "Intimacy00001", [this] { Feed(chosen); });
+    if (box.NextStep() == HatcheryBox::Feed) return Offer(greenButton, "Intimacy00001", [this] { Feed(); });
     guideTarget = PlotGuideTargetId::TrainingPrepare;
     if (box.NextStep() == HatcheryBox::Train)
         return Offer(greenButton, "410500", [this] { RequestServerDrivenOpenForTraining(chosen); });
@@ -191,33 +182,24 @@ Task<> EggFactoryDetailUI::Release(int box, bool isEgg) {
 
 // ---- what the server answers first
 
-void EggFactoryDetailUI::CareFor(int box) {
-    const auto ask = [this, box] {
-        careBox = box;
-        AskForBoxes();
-    };
-    care.Send({.name = "egg care", .ask = ask}).Forget();
+void EggFactoryDetailUI::CareFor() {
+    care.Send({.name = "egg care", .ask = AskForBoxes}).Forget();
 }
 
 void EggFactoryDetailUI::OnBoxes() {
     Refresh();
-    if (!care.IsWaiting()) return;
-    if (HatcheryBox(careBox).state == HatcheryBox::Egg)
-        care.Answer(UIType::EggCareUI, careBox);
+    if (HatcheryBox(chosen).state == HatcheryBox::Egg)
+        care.Answer(UIType::EggCareUI, chosen);
     else
         care.GiveUp();
 }
 
-void EggFactoryDetailUI::Feed(int box) {
-    const auto ask = [this, box] {
-        feedingBox = box;
-        AskForTraining(box);
-    };
-    feeding.Send({.name = "feeding", .ask = ask}).Forget();
+void EggFactoryDetailUI::Feed() {
+    feeding.Send({.name = "feeding", .ask = [box = chosen] { AskForTraining(box); }}).Forget();
 }
 
 void EggFactoryDetailUI::OnMeals(int box) {
-    if (!feeding.IsWaiting() || box != feedingBox) return;
+    if (box != chosen) return;
     if (const HatcheryBox now(box); now.state == HatcheryBox::Creature && now.NextStep() == HatcheryBox::Feed)
         feeding.Answer(UIType::EggTrainingUI, box);
     else
@@ -242,7 +224,7 @@ Task<bool> EggFactoryDetailUI::Train(int box, std::function<void()> ask, Covered
 }
 
 void EggFactoryDetailUI::OnTraining(int box) {
-    if (training.IsWaiting() && box == trainingBox) training.Answer(UIType::NewTrainingUI, box);
+    if (box == trainingBox) training.Answer(UIType::NewTrainingUI, box);
 }
 
 // ---- the guide

@@ -3,7 +3,6 @@
 #include "core/subscriptions.h"
 #include "game/eggs/screens/hatchery_box.h"
 #include "ui/framework/covered_request.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 
@@ -20,7 +19,7 @@ class TokenInfo;
 
 /// The hatchery: eight boxes in a row, one of them in full, and what can be done with it. From here eggs are cared for,
 /// and what comes out of them goes on to its training and its meals.
-class EggFactoryDetailUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
+class EggFactoryDetailUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(EggFactoryDetailUI, UIBase,
              FIELDS(mobiInfo, hatchCoinInfo, COUNT(slots, 8), panel, arrows, leftButton, rightButton, greenButton,
                     redButton, discardButton, trainingPhase, trainingProgress))
@@ -31,9 +30,6 @@ class EggFactoryDetailUI : public UIBase, public IUITransitionLoadReady, public 
     /// Begins it without books, under a curtain that is down already.
     Task<> StartTrainingWithoutProphecyWhileCovered(int box);
 
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
@@ -42,8 +38,6 @@ class EggFactoryDetailUI : public UIBase, public IUITransitionLoadReady, public 
     void InitOnceEvents() override;
     void OnShow(const Arg&) override;
     void OnDisplay() override;
-    void OnHide() override;
-    void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }
 
     void Refresh();
@@ -58,9 +52,10 @@ class EggFactoryDetailUI : public UIBase, public IUITransitionLoadReady, public 
     static void Offer(const Ref<ButtonPlus>& button, const std::string& textId, std::function<void()> action);
     Task<> Release(int box, bool isEgg);
 
-    // What the server has to answer before the next screen opens.
-    void CareFor(int box);
-    void Feed(int box);
+    // What the server has to answer before the next screen opens. It is about the chosen box: whoever looks at another
+    // one wants it no more.
+    void CareFor();
+    void Feed();
     Task<bool> Train(int box, std::function<void()> ask, CoveredRequest::Cover cover = CoveredRequest::Cover::Curtain);
     void OnBoxes();
     void OnMeals(int box);
@@ -79,9 +74,8 @@ class EggFactoryDetailUI : public UIBase, public IUITransitionLoadReady, public 
     int openingBox = 0;                                       // the chosen one, while its lock falls off
     PlotGuideTargetId guideTarget = PlotGuideTargetId::None;  // what the green button is for the guide
     int hubPageVersion = 0;
-    UITransitionLoadReadyGate loading{"EggFactoryDetailUI"};
     CoveredRequest care{this}, feeding{this}, training{this};
-    int careBox = 0, feedingBox = 0, trainingBox = 0;  // whom they are about
+    int trainingBox = 0;
     Subscriptions subscriptions{this};
 };
 

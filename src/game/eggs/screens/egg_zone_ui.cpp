@@ -89,7 +89,7 @@ Task<> EggZoneUI::Hunt() {
             request.SendData(zone, 0, {""});
     };
     searchBtn->SetInteractable(false);
-    co_await hunting.Send({.name = "egg hunt", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    co_await hunting.Send({.name = "egg hunt", .ask = ask, .cover = CoveredRequest::Cover::None});
     if (searchBtn) searchBtn->SetInteractable(true);  // else the player has left
 }
 

@@ -21,22 +21,21 @@ void DetailPage::Open(const std::string& first, std::vector<std::string> all) {
         return Close();
     }
     guids = std::move(all);
-    loadReadyGate.Reset(std::string(Type().name));
-    loadReadyGate.Track(TurnTo(first, true), "初始內容");
-    loadReadyGate.CompleteWhenIdle();
+    loading.Track(TurnTo(first, true), "初始內容");
 }
 
 void DetailPage::InitOnceComponents() {
     tagPage->chosen = [this](int tag) {
         const auto ask = [this, owned = guid, tag] { SendTag(owned, tag); };
-        tagging.Send({.name = "tag", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown}).Forget();
+        tagging.Send({.name = "tag", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None}).Forget();
     };
 }
 
 /// Once the server has answered the last choice: before, it would show the one that the player has just given up.
 Task<> DetailPage::OpenTagPage() {
+    const std::string wanted = guid;
     co_await Until([this] { return !tagging.IsPending(); }, DisplayToken());
-    if (IsOwned(guid)) tagPage->Show(TagOf(guid));
+    if (guid == wanted && IsOwned(guid)) tagPage->Show(TagOf(guid));
 }
 
 /// Through those that the player still has, and round at both ends.

@@ -32,6 +32,7 @@ void StageBattle::Ask(std::function<void()> ask) {
         });
     const auto begin = [ask] {
         Player().isStageBattle = true;
+        UI().ActiveLoading(true);  // until the fight begins
         ask();
     };
     FollowUp(request.Send({.name = "stage battle", .ask = begin, .cover = CoveredRequest::Cover::AlreadyDown}))
