@@ -3,18 +3,19 @@
 #include <boost/json/array.hpp>
 
 #include "engine/ui/template_rows.h"
+#include "ui/framework/panel.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 
 /// The game's servers with how busy they are. A tap on one takes the player there.
-class ChangeServerUI : public Component {
-    DESCRIBE(ChangeServerUI, Component, FIELDS(serverButton), OPERATIONS(Hide))
+class ChangeServerUI : public Panel {
+    DESCRIBE(ChangeServerUI, Panel, FIELDS(serverButton), OPERATIONS(Hide))
 
  public:
     /// The rows come with the server's answer.
     void Show();
-    void Hide() { Object().SetActive(false); }
+    void Hide() { Close(); }
     void RefreshUI(const boost::json::array& serverList);
 
  private:

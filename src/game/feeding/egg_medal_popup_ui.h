@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/scene/component.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Image;
@@ -20,16 +20,14 @@ struct HatchData;
 
 /// All medals that creatures of a kind can have; those that the player lacks are grey. A tap on one tells what it
 /// takes, and whether meals have brought the creature that far.
-class EggMedalPopupUI : public Component {
-    DESCRIBE(EggMedalPopupUI, Component,
+class EggMedalPopupUI : public Panel {
+    DESCRIBE(EggMedalPopupUI, Panel,
              FIELDS(beastIcon, NameTxt, medals, COUNT(medalButtons, 9), requirement, requirement_content, medalIcon,
-                    COUNT(text_requirement, 6), noneMedalObj),
-             OPERATIONS(Close))
+                    COUNT(text_requirement, 6), noneMedalObj))
 
  public:
     /// With what meals have given the creature, for each primary attribute.
     void Open(const HatchData& box, const std::array<int, 6>& gained);
-    void Close() { Object().SetActive(false); }
 
  private:
     void SetPetMedalData(const std::string& petId, int medal, const std::array<int, 6>& gained);

@@ -9,6 +9,7 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/pointer.h"
 #include "ui/framework/neighbours.h"
+#include "ui/framework/panel.h"
 #include "ui/framework/ui_manager.h"
 
 // What keys and taps mean to the screens.
@@ -38,12 +39,14 @@ void UIManager::Update() {
 }
 
 void UIManager::TryHandleEscape() {
+    if (IsSceneTransitionRunning()) return;  // the player does not see what he would leave
     if (CloseTopPopup()) return;
     if (HasAnyUI()) {
         Back();
         return;
     }
     if (auto* hub = GetUI(GetMainHubUIType())) {
+        if (IPanel::CloseForemost(hub->Object())) return;
         if (auto* mainUI = hub->Object().Get<IMainUI>()) mainUI->OnEscape();
     } else if (auto* island = GetUI(UIType::FightIslandBattleUI)) {
         island->TryConsumeUIManagerBack();  // it stands there in place of the hub

@@ -9,6 +9,7 @@
 #include "net/network.h"
 #include "net/packet_frame.h"
 #include "ui/framework/neighbours.h"
+#include "ui/framework/panel.h"
 #include "ui/framework/ui_manager.h"
 
 // Which screens are open, in which order, and how they go.
@@ -139,7 +140,8 @@ Task<bool> UIManager::ShowNext(UIType type, Arg obj, bool doShowLoading) {
 UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
     if (!creating.IsFree()) return UIType::None;
     if (auto* top = TopNormalUI()) {
-        if (top != backConsumerToIgnore && top->TryConsumeUIManagerBack()) return UIType::None;
+        if (top != backConsumerToIgnore && (IPanel::CloseForemost(top->Object()) || top->TryConsumeUIManagerBack()))
+            return UIType::None;
         top->Close();
     }
     auto* below = TopNormalUI();
@@ -150,7 +152,7 @@ UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
 
 bool UIManager::CloseTopPopup() {
     auto* top = creating.IsFree() ? TopPopupUI() : nullptr;
-    if (top) top->Close();
+    if (top && !IPanel::CloseForemost(top->Object())) top->Close();
     return top != nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "game/eggs/screens/egg_chances.h"
+#include "ui/framework/panel.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -13,8 +14,8 @@ struct EggBait {
 };
 
 /// Here the player chooses the element that he hopes for, and how much bait he gives for it.
-class EggBaitPopup : public Component {
-    DESCRIBE(EggBaitPopup, Component,
+class EggBaitPopup : public Panel {
+    DESCRIBE(EggBaitPopup, Panel,
              FIELDS(COUNT(genusButtons, 3), COUNT(genusMarks, 3), MinTxt, CurProbabilityTxt, curBaitTxt, ownedTxt,
                     increaseBaitBtn, decreaseBaitBtn, minBaitBtn, maxBaitBtn),
              OPERATIONS(ClosePopup, ApplyPopupSettings))
@@ -22,7 +23,7 @@ class EggBaitPopup : public Component {
  public:
     /// Begins with what is set already; `apply` gets what the player settles on.
     void Open(const EggChances& zone, EggBait now, std::function<void(EggBait)> apply);
-    void ClosePopup() { Object().SetActive(false); }
+    void ClosePopup() { Close(); }
 
  private:
     void Created() override;

@@ -40,12 +40,6 @@ void FightUI::InitOnceEvents() {
 
 /// What lies over the fight closes first.
 bool FightUI::TryConsumeUIManagerBack() {
-    for (const auto* panel : {&fighterBufferInfo->Object(), &stageEffectInfo->Object()})
-        if (panel->IsActive()) {
-            fighterBufferInfo->Hide();
-            stageEffectInfo->Hide();
-            return true;
-        }
     FightController::Get().GoBack();
     return true;
 }

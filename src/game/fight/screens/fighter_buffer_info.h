@@ -2,6 +2,7 @@
 
 #include "engine/ui/slider.h"
 #include "game/fight/fighter.h"
+#include "ui/framework/panel.h"
 #include "ui/widgets/icons/ability_info.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -37,8 +38,8 @@ class LocationInfo : public Component {
 };
 
 /// Tells all about one fighter: how it stands, what works on it, and what it can do. The heads on the left choose whom.
-class FighterBufferInfo : public Component {
-    DESCRIBE(FighterBufferInfo, Component,
+class FighterBufferInfo : public Panel {
+    DESCRIBE(FighterBufferInfo, Panel,
              FIELDS(nameText, beastIcon, hpScrollbar, hpText, maxHpText, shieldGroup, shieldScrollbar, shieldText,
                     maxShieldText, hitShieldLight, hitShieldGroup, hitShieldText, itemIcon, COUNT(locationInfos, 12),
                     COUNT(groups, 4), COUNT(buffTexts, 4), COUNT(debuffTexts, 4), COUNT(badgeColors, 2),
@@ -49,7 +50,7 @@ class FighterBufferInfo : public Component {
  public:
     /// With the one at that place, by where the player sees it; 0 for whoever comes first.
     void Show(int location);
-    void Hide() { Object().SetActive(false); }
+    void Hide() { Close(); }
 
  private:
     void Created() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Label;
@@ -14,8 +15,8 @@ class ItemIcon;
 class Pet;
 
 /// Raises the innate ability of one of the player's pets: what it does now, what it will do, and what that costs.
-class PetAbilityInfo : public Component {
-    DESCRIBE(PetAbilityInfo, Component,
+class PetAbilityInfo : public Panel {
+    DESCRIBE(PetAbilityInfo, Panel,
              FIELDS(nowAbilityNameText, nowAbilityLevelText, nowAbilityDescriptionText, nextAbilityNameText,
                     nextAbilityLevelText, nextAbilityDescriptionText, upgradeAbilityItem, upgradeAbilityText,
                     confirmUpgradeAbilityButton),

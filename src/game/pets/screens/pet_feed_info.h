@@ -3,6 +3,7 @@
 #include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/intimacy.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Label;
@@ -30,15 +31,15 @@ class FeedItemInfo : public Component {
 };
 
 /// Feeds one of the player's pets, which grows fond of him.
-class PetFeedInfo : public Component {
-    DESCRIBE(PetFeedInfo, Component,
+class PetFeedInfo : public Panel {
+    DESCRIBE(PetFeedInfo, Panel,
              FIELDS(ROW(feedItemInfo), descriptionText, countAdjust, feedButton, itemPage, addIntimacyExpText,
                     intimacyLevelText, intimacyExpText, intimacyLvUpExpText, intimacyExpScrollbar, joy),
              OPERATIONS(Hide, Feed))
 
  public:
     void Show(const Pet& pet);
-    void Hide() { Object().SetActive(false); }
+    void Hide() { Close(); }
 
  private:
     void Enabled() override;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/component.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Label;
@@ -28,8 +28,8 @@ class IntimacyLevelInfo : public Component {
 };
 
 /// All levels of intimacy that bring something, and which of them a pet has reached.
-class PetIntimacyInfo : public Component {
-    DESCRIBE(PetIntimacyInfo, Component, FIELDS(ROW(intimacyLevelInfo)))
+class PetIntimacyInfo : public Panel {
+    DESCRIBE(PetIntimacyInfo, Panel, FIELDS(ROW(intimacyLevelInfo)))
 
  public:
     void SetUp(const Pet& pet);

@@ -52,12 +52,6 @@ void PetUpFeeding::Leave() {
     intimacyLevelUpAnimation->Hide();
 }
 
-bool PetUpFeeding::Back() {
-    const bool isGlad = intimacyLevelUpAnimation->Object().IsActive();
-    intimacyLevelUpAnimation->Hide();
-    return isGlad;
-}
-
 // ---- what is on the table
 
 Task<> PetUpFeeding::ShowFoods() {

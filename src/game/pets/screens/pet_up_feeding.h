@@ -31,7 +31,6 @@ class PetUpFeeding : public PetUpPart {
  public:
     Task<> Show(std::shared_ptr<const PetUpKind> kind) override;
     void Leave() override;
-    bool Back() override;
 
     /// At each show of the screen: all that can be fed. Over when the pictures are there.
     Task<> ShowFoods();

@@ -36,8 +36,6 @@ class PetUpPart : public Component {
     virtual Task<> Show(std::shared_ptr<const PetUpKind>) { co_return; }
     /// The player leaves: ends what runs, closes what lies over the screen, and waits for no answer any more.
     virtual void Leave() {}
-    /// The back key: closes what lies over the screen. False when nothing does.
-    virtual bool Back() { return false; }
 };
 
 }  // namespace client

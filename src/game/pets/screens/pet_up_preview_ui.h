@@ -2,11 +2,11 @@
 
 #include <array>
 
-#include "engine/scene/component.h"
 #include "engine/task/generation.h"
 #include "engine/task/task.h"
 #include "game/pets/pet.h"
 #include "game/pets/pet_spirit.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Label;
@@ -19,8 +19,8 @@ class ButtonPlus;
 class PetLevelStar;
 
 /// Leafs through the stars of a kind of pet: what it can do on each, and what it gains.
-class PetUpPreviewUI : public Component {
-    DESCRIBE(PetUpPreviewUI, Component,
+class PetUpPreviewUI : public Panel {
+    DESCRIBE(PetUpPreviewUI, Panel,
              FIELDS(beastInfo, leftArrowButton, rightArrowButton, closeButton, starLevelDisplay, starNowText,
                     COUNT(stateValueTexts, 6)))
 
@@ -28,7 +28,6 @@ class PetUpPreviewUI : public Component {
     /// Closes it, and gets it ready to open for that kind at the star that the player has reached.
     Task<> PrepareAsync(std::string petId, int awakeningStar);
     void Show(const std::string& petId);
-    void Close() { Object().SetActive(false); }
 
  private:
     void Created() override;

@@ -36,19 +36,16 @@ std::string TriggerOf(int star) {
 
 void PetUpResult::Created() {
     subscriptions.Listen<&PetUpResult::OnSoulBeast>(CommonServices::ClientManager().CSoulBeast);
-    Extensions::On(*awakeningLevelUpCloseButton, [this] { Back(); });
+    Extensions::On(*awakeningLevelUpCloseButton, [this] { EndCelebration(); });
 }
 
 void PetUpResult::Leave() {
     awakenings.End();
-    Back();
+    EndCelebration();
 }
 
-/// The player has seen enough of the celebration.
-bool PetUpResult::Back() {
-    const bool isOpen = awakeningLevelUpAnimation->Object().IsActive();
+void PetUpResult::EndCelebration() {
     awakeningLevelUpAnimation->Object().SetActive(false);
-    return isOpen;
 }
 
 // ---- the request

@@ -37,7 +37,6 @@ class PetUpResult : public PetUpPart {
     bool IsBusy() const { return isBusy; }
 
     void Leave() override;
-    bool Back() override;
 
     /// The guide may go on: the player waits for no star, or has seen it and all that it brought.
     bool GuideIsIdleOrResultReady() const { return !isBusy; }
@@ -53,6 +52,7 @@ class PetUpResult : public PetUpPart {
     Task<bool> LoadCreature(std::shared_ptr<const Pet> pet);
     void FitCreature();
     Task<> Celebrate(int star, Task<bool> creature, Run run);
+    void EndCelebration();
     void ShowStars(int star);
     void ShowEffects(int star);
 

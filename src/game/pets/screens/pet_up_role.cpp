@@ -65,10 +65,4 @@ void PetUpRole::Leave() {
     petUpPreviewUI->Close();
 }
 
-bool PetUpRole::Back() {
-    const bool isOpen = petUpPreviewUI->Object().IsActive();
-    petUpPreviewUI->Close();
-    return isOpen;
-}
-
 }  // namespace client

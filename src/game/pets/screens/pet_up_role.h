@@ -24,7 +24,6 @@ class PetUpRole : public PetUpPart {
  public:
     Task<> Show(std::shared_ptr<const PetUpKind> kind) override;
     void Leave() override;
-    bool Back() override;
 
  private:
     void ShowAbility();

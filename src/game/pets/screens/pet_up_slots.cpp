@@ -59,12 +59,6 @@ void PetUpSlots::Leave() {
     petChoiceConfirmUI->Close();
 }
 
-bool PetUpSlots::Back() {
-    const bool isOpen = petDualChoiceUI->Object().IsActive() || petChoiceConfirmUI->Object().IsActive();
-    Leave();
-    return isOpen;
-}
-
 const AwakeningRequirement& PetUpSlots::Requirement() const {
     static const AwakeningRequirement none;
     return shown ? shown->requirement : none;

@@ -42,7 +42,6 @@ class PetUpSlots : public PetUpPart {
  public:
     Task<> Show(std::shared_ptr<const PetUpKind> kind) override;
     void Leave() override;
-    bool Back() override;
 
     /// Everything that the guide points at here, in the picker and in the last question; null while it is not to be
     /// pressed.

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "engine/scene/component.h"
 #include "engine/task/generation.h"
 #include "engine/task/task.h"
+#include "ui/framework/panel.h"
 
 namespace client {
 
@@ -12,12 +12,12 @@ using namespace engine;
 
 /// A panel over its screen that appears in one moment with all its pictures. Until then it takes all touches, so that
 /// nobody uses what lies below.
-class PreparedPanel : public Component {
+class PreparedPanel : public Component, public IPanel {
     DESCRIBE(PreparedPanel, Component, OPERATIONS(Close))
 
  public:
     /// Hides it and forgets what it was opened for, without telling anyone.
-    virtual void Close();
+    void Close() override;
     /// The player can use it.
     bool GuideIsShowing() const;
 

@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "game/pets/treasure.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Animator;
@@ -52,8 +53,8 @@ class TreasureAbilityInfo : public Component {
 };
 
 /// What came of several attempts at once.
-class TreasureRefineInfo : public Component {
-    DESCRIBE(TreasureRefineInfo, Component,
+class TreasureRefineInfo : public Panel {
+    DESCRIBE(TreasureRefineInfo, Panel,
              FIELDS(oldAbilityInfo, newAbilityInfo, timesText, itemAmountSpentText, coinAmountSpentText))
 
  public:

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "engine/scene/component.h"
 #include "engine/task/generation.h"
 #include "engine/task/task.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Animator;
@@ -20,7 +20,7 @@ class Pet;
 class SpineMD;
 
 /// A creature that jumps for joy, before the land of its element, because it has grown fonder of its master.
-class IntimacyJoy : public Component {
+class IntimacyJoy : public Component, public IPanel {
     DESCRIBE(IntimacyJoy, Component, FIELDS(elementBgSprites, elementBgImage, spine, animator, waitsForTap),
              OPERATIONS(Hide))
 
@@ -28,6 +28,7 @@ class IntimacyJoy : public Component {
     /// Over when it has calmed down, or somebody has hidden it.
     Task<> Play(std::shared_ptr<const Pet> pet);
     void Hide();
+    void Close() override { Hide(); }
 
  private:
     std::vector<std::shared_ptr<const Sprite>> elementBgSprites;  // water, fire and wind

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/scene/component.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Toggle;
@@ -14,8 +14,8 @@ namespace client {
 using namespace engine;
 
 /// The player marks something that he owns by one of ten tags, or takes the tag away.
-class TagPage : public Component {
-    DESCRIBE(TagPage, Component, FIELDS(COUNT(tagToggles, 11)), OPERATIONS(SetTag))
+class TagPage : public Panel {
+    DESCRIBE(TagPage, Panel, FIELDS(COUNT(tagToggles, 11)), OPERATIONS(SetTag))
 
  public:
     /// Another tag than the one that was shown. The page has closed by then.

@@ -143,10 +143,7 @@ void BossDetailUI::OpenWebUrl() {
 
 /// While the server is asked for the fight, the player stays.
 bool BossDetailUI::TryConsumeUIManagerBack() {
-    if (battle.IsPending()) return true;
-    if (!stageNormalInfo->Object().IsActive()) return UIBase::TryConsumeUIManagerBack();
-    stageNormalInfo->Hide();
-    return true;
+    return battle.IsPending() || UIBase::TryConsumeUIManagerBack();
 }
 
 }  // namespace client

@@ -101,12 +101,6 @@ void FightIslandUI::OnClose() {
     if (isMatching) CancelMatch();
 }
 
-bool FightIslandUI::TryConsumeUIManagerBack() {
-    if (!fightStylePopup->Object().IsActive()) return false;
-    fightStylePopup->Close();
-    return true;
-}
-
 // ---- the team
 
 void FightIslandUI::ChangeTeam(int number) {

@@ -3,6 +3,7 @@
 #include "core/subscriptions.h"
 #include "engine/ui/image.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/panel.h"
 #include "ui/framework/ui_base.h"
 
 namespace DataPacket {
@@ -42,12 +43,11 @@ class BattlePreferenceItem : public Component {
 };
 
 /// The choice of that way. It counts once the server has taken it.
-class FightStylePopup : public Component {
-    DESCRIBE(FightStylePopup, Component, FIELDS(ROW(battlePreferenceItem)), OPERATIONS(Submit, Close))
+class FightStylePopup : public Panel {
+    DESCRIBE(FightStylePopup, Panel, FIELDS(ROW(battlePreferenceItem)), OPERATIONS(Submit))
 
  public:
     void Init();
-    void Close() { Object().SetActive(false); }
 
  private:
     void ClickBattlePreference(int index);
@@ -65,9 +65,6 @@ class FightIslandUI : public UIBase {
                     battlePreferenceIcon, battlePreferenceText, battlePreferenceButton, matchButton, matching,
                     matchText, matchStateText, matchTimeText, fightStylePopup),
              OPERATIONS(Match, EditTeam))
-
- public:
-    bool TryConsumeUIManagerBack() override;
 
  private:
     void InitOnceEvents() override;

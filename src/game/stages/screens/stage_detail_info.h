@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/scene/component.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Label;
@@ -20,15 +20,15 @@ std::string RestrictionText(const StageData& stage);
 
 /// Tells of a stage in words: its weather, who may fight, how it is won, and its missions with a star for each that is
 /// done.
-class StageDetailInfo : public Component {
-    DESCRIBE(StageDetailInfo, Component,
+class StageDetailInfo : public Panel {
+    DESCRIBE(StageDetailInfo, Panel,
              FIELDS(stageEffectDesc, stageResDesc, winCondDesc, missions, missionTexts, missionStars), OPERATIONS(Hide))
 
  public:
     /// Hides itself for a stage that the player doesn't know. The type is that of its episode.
     void Show(const std::string& stageId, int type);
     void Show(const std::shared_ptr<const Stage>& stage, int type);
-    void Hide() { Object().SetActive(false); }
+    void Hide() { Close(); }
 
  private:
     void ShowMissions(const Stage& stage);

@@ -194,7 +194,6 @@ void TeamUI::ShowTeamPreference() {
 }
 
 bool TeamUI::TryConsumeUIManagerBack() {
-    if (detailPage->IsSwitchedOn()) return detailPage->SetActive(false), true;
     return TryConsumeBackWithUITransition([this] { SaveTeam(); });
 }
 

@@ -3,11 +3,11 @@
 #include <memory>
 #include <optional>
 
-#include "engine/scene/component.h"
 #include "engine/task/generation.h"
 #include "engine/task/task.h"
 #include "engine/tween/tween.h"
 #include "game/eggs/hatch_data.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Animator;
@@ -23,7 +23,7 @@ class TrainingLogCard;
 
 /// The diary of a training: a card for today's round, or for the duel that is offered, and behind a button one for each
 /// day before.
-class TrainingEventLogPanel : public Component {
+class TrainingEventLogPanel : public Component, public IPanel {
     DESCRIBE(TrainingEventLogPanel, Component,
              FIELDS(today, todayCard, newCard, historyButton, history, historyDismissOverlayButton,
                     historyEmptyTextRoot))
@@ -43,6 +43,9 @@ class TrainingEventLogPanel : public Component {
     bool HasPendingBattleCheck() const { return pendingBattleOption.has_value(); }
 
     bool IsHistoryExpanded() const { return isHistoryExpanded; }
+    /// The diary of the days before; today's card stays.
+    void Close() override { SetHistoryExpanded(false); }
+    bool IsOpen() const override { return isHistoryExpanded; }
     /// Out of the way while a duel is on the screen.
     void SetSlotDisplaySuppressed(bool isSuppressed);
     /// From now on cards change at once.

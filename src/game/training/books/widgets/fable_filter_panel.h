@@ -4,6 +4,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "game/training/books/fable_books.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Toggle;
@@ -23,8 +24,8 @@ class FableFilterToggle : public Component {
 };
 
 /// Here the player says what books must have. It keeps what was ticked.
-class FableFilterPanel : public Component {
-    DESCRIBE(FableFilterPanel, Component, FIELDS(toggles), OPERATIONS(OnBtn, OnRest, OnClose))
+class FableFilterPanel : public Panel {
+    DESCRIBE(FableFilterPanel, Panel, FIELDS(toggles), OPERATIONS(OnBtn, OnRest, OnClose))
 
  public:
     std::set<FableProperty> GetFilters() const;
@@ -33,7 +34,7 @@ class FableFilterPanel : public Component {
  private:
     void OnBtn();
     void OnRest();
-    void OnClose() { Object().SetActive(false); }
+    void OnClose() { Close(); }
 
     std::vector<Ref<FableFilterToggle>> toggles;
 };
