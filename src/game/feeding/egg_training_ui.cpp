@@ -50,20 +50,17 @@ void EggTrainingUI::OnShow(const Arg& boxIndex) {
     given.reset();
     hatchData = Player().mobEggFactoryData->GetHatchData(boxIndex.To<int>());
     if (!hatchData) return Log::Error("EggTrainingUI 找不到 HatchData，slotId: {}", boxIndex.To<int>());
-    loading.Reset("EggTrainingUI");
     loading.Track(view->Begin(hatchData), "EggTrainingUI.view");
     menu->Open(hatchData);
     Refresh();
     if (hatchData->ShouldSkipFeedUi() && !IsBeastBagFull())
         loading.Track(settlement.SettleAtOnce(), "skip-empty-feed-cmd12");
-    loading.CompleteWhenIdle();
     Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void EggTrainingUI::OnClose() {
     settlement.Reset();
     view->Leave();
-    loading.CompleteNow();
     hatchData.reset();
     eggMedalPopupUI->Close();
     Tell(&IPlotGuide::OnHubClose, type);
@@ -167,7 +164,7 @@ Task<> EggTrainingUI::Ask(int command, boost::json::array data) {
     const auto ask = [command, box = hatchData->BoxIndex, data = std::move(data)] {
         CommonServices::ServerManager().SEggHatch.SendData(command, box, data);
     };
-    const auto answer = request.Send({.name = "feeding", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    const auto answer = request.Send({.name = "feeding", .ask = ask, .cover = CoveredRequest::Cover::None});
     Refresh();
     co_await answer;
     if (hatchData) Refresh();

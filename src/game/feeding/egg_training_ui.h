@@ -5,7 +5,6 @@
 #include "game/feeding/training_settlement.h"
 #include "game/feeding/traning_item_data.h"
 #include "ui/framework/covered_request.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 
@@ -20,7 +19,7 @@ struct FeedEffect;
 
 /// The last days of a training: the player feeds a creature and answers its wishes, until he wants to see what became
 /// of it. Its argument is the number of the box.
-class EggTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub, public ClickHandler {
+class EggTrainingUI : public UIBase, public IPlotGuideHub, public ClickHandler {
     DESCRIBE(EggTrainingUI, UIBase,
              FIELDS(view, menu, trainingBtn, trainingBtnLabel, skipTrainingBtn, skipTrainingBtnLabel, eggMedalPopupUI,
                     trainingResultPanel),
@@ -29,9 +28,6 @@ class EggTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
  public:
     /// The newest record of its box; null while the screen is closed.
     std::shared_ptr<const HatchData> Box() const { return hatchData; }
-
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     int PlotGuidePageVersion() const override { return settlement.PageVersion(); }
@@ -78,7 +74,6 @@ class EggTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
 
     std::shared_ptr<const HatchData> hatchData;
     std::optional<TraningItemData> given;  // what the server was told last, until it says what came of it
-    UITransitionLoadReadyGate loading{"EggTrainingUI"};
     CoveredRequest request{this};
     TrainingSettlement settlement{this};
     Subscriptions subscriptions{this};

@@ -10,17 +10,10 @@ namespace client {
 
 using namespace engine;
 
-/// A screen whose content loads after it is shown; the curtain waits for that.
-struct IUITransitionLoadReady {
-    virtual Task<> WaitUITransitionReady(CancelToken token) = 0;
-    /// What is still loading, for logs.
-    virtual std::string GetUITransitionReadyDebugText() const = 0;
+/// Every screen is one: UIBase has what this asked for.
+struct IUITransitionLoadReady {};
 
- protected:
-    ~IUITransitionLoadReady() = default;
-};
-
-/// The same for a page of the list of activities.
+/// A page of the list of activities whose content loads after it is shown; the list waits for that.
 struct IActivityListLoadReady {
     virtual Task<> WaitActivityListReady(CancelToken token) = 0;
 
@@ -28,7 +21,8 @@ struct IActivityListLoadReady {
     ~IActivityListLoadReady() = default;
 };
 
-/// Counts what a screen loads, from one show to the next. It is ready until the first Reset.
+/// Counts what loads, from one Reset to the next. It is ready until the first one. Each screen has one as `loading`,
+/// which begins anew with its show.
 ///
 ///     gate.Reset("GiftUI");  gate.Track(LoadIcons(), "icons");  gate.CompleteWhenIdle();
 class UITransitionLoadReadyGate {
@@ -42,6 +36,8 @@ class UITransitionLoadReadyGate {
     void CompleteWhenIdle();
     void CompleteNow();
     bool IsReady() const;
+    /// Another one after each Reset.
+    int Version() const { return state->readyVersion; }
     Task<> WaitAsync(CancelToken token) const { return Wait(state, std::move(token)); }
     std::string GetDebugText() const;
 

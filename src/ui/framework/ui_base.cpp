@@ -30,7 +30,14 @@ void UIBase::Show(const Arg& obj) {
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     ApplySafeArea();
-    OnShow(obj);
+    if (const auto* manager = UIManager::Instance()) shownBehind = manager->RunningTransition();
+    loading.Reset(std::string(Type().name));
+    {
+        const ScopeExit complete([this, version = loading.Version()] {
+            if (loading.Version() == version) loading.CompleteWhenIdle();
+        });
+        OnShow(obj);
+    }
     TellGuide(&IPlotGuide::OnHubShow);
 }
 
@@ -45,6 +52,7 @@ void UIBase::Display() {
 void UIBase::Hide() {
     Log::Info("Hide {}", Object().Name());
     OnHide();
+    loading.CompleteNow();
     TellGuide(&IPlotGuide::OnHubHide);
     Object().SetActive(false);
 }
@@ -60,7 +68,13 @@ void UIBase::Close() {
     beforeClose.clear();  // what the others added meanwhile was for this close
     afterClose.clear();
     OnClose();
+    loading.CompleteNow();
     TellGuide(&IPlotGuide::OnHubClose);
+}
+
+bool UIBase::IsBehindItsCurtain() const {
+    const auto* manager = UIManager::Instance();
+    return shownBehind != 0 && manager && manager->RunningTransition() == shownBehind;
 }
 
 void UIBase::TellGuide(void (IPlotGuide::*change)(UIType)) {

@@ -4,6 +4,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 #include "engine/task/task.h"
+#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/screen_table.h"
 
 namespace engine {
@@ -46,7 +47,15 @@ class UIBase : public Component {
     /// Cancelled at its close.
     CancelToken DisplayToken() { return display ? display->Token() : Token(); }
 
-    /// Offered every back press while it is the top normal screen. True when the screen deals with it itself.
+    /// Whether the curtain has not lifted yet behind which it was last shown.
+    bool IsBehindItsCurtain() const;
+    /// Until all is there that it began to load; the curtain waits for that.
+    virtual Task<> WaitUITransitionReady(CancelToken token) { return loading.WaitAsync(std::move(token)); }
+    /// What is still loading, for logs.
+    virtual std::string GetUITransitionReadyDebugText() const { return loading.GetDebugText(); }
+
+    /// Offered every back press while it is the top normal screen and none of its panels is open. True when the screen
+    /// deals with it itself.
     virtual bool TryConsumeUIManagerBack();
 
  protected:
@@ -71,6 +80,14 @@ class UIBase : public Component {
     /// True in any case: a press during a transition is swallowed.
     bool TryConsumeBackWithUITransition(std::function<void()> beforeBackAction = {});
 
+    /// What it loads as it opens. The curtain does not lift before that is there:
+    ///
+    ///     void GiftUI::OnShow(const Arg&) { loading.Track(gifts->Show(Player().gifts), "gifts"); }
+    ///
+    /// A screen that can load only once the server has answered calls `loading.Reset` there, and `CompleteWhenIdle`
+    /// later.
+    UITransitionLoadReadyGate loading;
+
  private:
     friend class UIManager;
     void ApplySafeArea();
@@ -80,6 +97,7 @@ class UIBase : public Component {
     bool isInit = false, isUITransitionInProgress = false;
     std::vector<std::function<void()>> beforeClose, afterClose;
     std::optional<CancelSource> display;
+    int shownBehind = 0;  // the number of that curtain
 };
 
 /// Stands in for a screen whose class is not built yet, and says so.

@@ -61,6 +61,8 @@ class UIManager : public SingletonBase<UIManager> {
     bool CheckIsShowing(UIType type) const;
     /// The picture that says "please wait" and takes all touches.
     void ActiveLoading(bool value);
+    /// One more, or one less, waits for the server while the player goes on; a word at the rim of the screen says so.
+    void CountWaiting(int difference);
 
     // ---- stacks, back and close (ui_manager_stacks.cpp)
 
@@ -68,9 +70,11 @@ class UIManager : public SingletonBase<UIManager> {
     Task<bool> ShowFirst(UIType type, Arg obj = {}, bool doShowLoading = true);
     /// Hides the screen below a normal one, which comes back with Back().
     Task<bool> ShowNext(UIType type, Arg obj = {}, bool doShowLoading = true);
-    /// Closes the top normal screen and shows the one below, whose type it gives; None when there is none. The screen
-    /// may deal with the press itself, unless it is the one to ignore.
+    /// Closes the top normal screen and shows the one below, whose type it gives; None when there is none. A panel that
+    /// is open in the screen closes first, and the screen may deal with the press itself, unless it is the one to
+    /// ignore.
     UIType Back(const UIBase* backConsumerToIgnore = nullptr);
+    /// Or the panel that is open in it.
     bool CloseTopPopup();
 
     void Close(UIType type);
@@ -112,6 +116,8 @@ class UIManager : public SingletonBase<UIManager> {
     /// The same; the curtain lifts once the signal is set.
     Signal<> PlaySceneTransitionWithToken(SceneTransition transition);
     bool IsSceneTransitionRunning() const { return !transitionPermit.IsFree(); }
+    /// Its number; 0 while none runs.
+    int RunningTransition() const { return IsSceneTransitionRunning() ? transitions : 0; }
 
     // ---- screens behind the curtain (ui_manager_transitions.cpp). The curtain lifts when the screen is ready.
 
@@ -222,12 +228,13 @@ class UIManager : public SingletonBase<UIManager> {
     static void ShowClone(SceneObject& clone, UIBase* ui, std::string_view className, const Arg& args);
 
     Ref<SceneObject> background, fixedRatio, normalBlock, foreground, popup, loading;
+    Ref<SceneObject> waitingWord;  // built with the layers
 
     std::map<UIType, Ref<UIBase>> uiBases;
     std::map<UIType, std::shared_ptr<UIConstruction>> constructions;
     Turnstile creating;  // one template at a time
     bool isLoadingVisualActive = false;
-    int loadingInputBlockers = 0;
+    int loadingInputBlockers = 0, waiting = 0;
 
     std::vector<UIType> normalTypes, popupTypes;  // the last one is on top
     bool suppressNextMainUiBackward = false;
@@ -237,6 +244,7 @@ class UIManager : public SingletonBase<UIManager> {
     int64_t shouldBlockGameKeyboardInputFrame = -1;
 
     Turnstile transitionPermit;
+    int transitions = 0;  // so many have begun
     std::shared_ptr<PendingUILoadingTransition> pendingUILoadingTransition;
     std::set<UIType> preloadingRetainedUITypes;
 

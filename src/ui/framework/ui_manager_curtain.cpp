@@ -61,6 +61,7 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
         co_return;
     }
     const auto permit = co_await transitionPermit.Enter(this);
+    ++transitions;
     const Ref<GlobalTransitionUI> curtain = co_await RaiseCurtain();
     // A restart closes the curtain, too, and what was to happen behind it must not come into the new start.
     const auto isGivenUp = [this] { return IsDestroyed() || Object().IsDoomed(); };

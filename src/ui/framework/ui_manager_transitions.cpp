@@ -3,7 +3,6 @@
 #include "engine/base/scope_exit.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/screen_buttons.h"
 #include "ui/framework/ui_manager.h"
@@ -227,14 +226,12 @@ Task<bool> UIManager::WaitUITransitionReady(UIType type, CancelToken token) {
     if (!ui) co_return false;
     const CancelSource limit({token, ui->DisplayToken()});
     limit.CancelAfter(10);
-    if (auto* loading = dynamic_cast<IUITransitionLoadReady*>(ui.Get())) {
-        try {
-            co_await StopWaiting(loading->WaitUITransitionReady(limit.Token()), limit.Token());
-        } catch (const OperationCancelled&) {
-            if (!token.IsCancelled() && ui && ui->IsDisplayed())
-                Log::Error("[UIManager] {} 等待顯示準備逾時。", NameOf(type));
-            co_return false;
-        }
+    try {
+        co_await StopWaiting(ui->WaitUITransitionReady(limit.Token()), limit.Token());
+    } catch (const OperationCancelled&) {
+        if (!token.IsCancelled() && ui && ui->IsDisplayed())
+            Log::Error("[UIManager] {} 等待顯示準備逾時。{}", NameOf(type), ui->GetUITransitionReadyDebugText());
+        co_return false;
     }
     co_return !limit.IsCancelled() && ui && GetUI(type) == ui.Get();
 }

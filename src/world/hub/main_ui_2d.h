@@ -1,6 +1,5 @@
 #pragma once
 
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/router/neighbours.h"
 #include "world/hub/hub_landscape.h"
@@ -15,7 +14,7 @@ class MainGameUILeftPage;
 class MainGameUIRightPage;
 
 /// The village, on three pages side by side. Arrows lead from one to the next, and so does a swipe.
-class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub, public IUITransitionLoadReady {
+class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub {
     DESCRIBE(MainUI2D, MainUI, FIELDS(hubPageRoot, villagePage, squarePage, gatesPage, entryMenu, guideGlow))
 
  public:

@@ -65,9 +65,7 @@ void BigMapUI::OnShow(const Arg& args) {
     for (size_t i = 0; i < page.options.size(); ++i) optionTexts[i]->SetText(Text(page.options[i]));
     ShowExtras();
     ShowControls(true);
-    loading.Reset("BigMapUI");
     loading.Track(OpenMap(page.screen), page.title);
-    loading.CompleteWhenIdle();
 }
 
 /// Without its map it would be an empty frame.
@@ -100,12 +98,10 @@ void BigMapUI::OnDisplay() {
 }
 
 void BigMapUI::OnHide() {
-    loading.CompleteNow();
     if (auto* map = Map()) map->Hide();
 }
 
 void BigMapUI::OnClose() {
-    loading.CompleteNow();
     CloseMap();
     Notify(NotifyKey::PlazaCharacterInfo, true);
     Const::Get().canMove = true;

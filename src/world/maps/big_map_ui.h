@@ -2,7 +2,6 @@
 
 #include "core/subscriptions.h"
 #include "engine/tween/tween.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/ui_base.h"
 #include "world/maps/map_side_panel.h"
 
@@ -24,7 +23,7 @@ enum class MapType;
 
 /// The world map: title, buttons and counters around one of the maps, which it opens and closes. Its argument is a
 /// MapArgs. The player does not walk meanwhile.
-class BigMapUI : public UIBase, public IUITransitionLoadReady, public IBigMap {
+class BigMapUI : public UIBase, public IBigMap {
     DESCRIBE(BigMapUI, UIBase,
              FIELDS(TITLE(title), controls, btnClose, optionGroup, optionTexts, optionImages, spriteLight, spriteGray,
                     locked, dayNight, msgGroup, resourceTicketInfos, questButton, questNoticeItem),
@@ -41,9 +40,6 @@ class BigMapUI : public UIBase, public IUITransitionLoadReady, public IBigMap {
     void SetOption(int index);
     /// What resources can still be won today, while their map is open.
     void RefreshResourceTicketGroups();
-
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
 
     ButtonPlus* GuideBackButton() const { return btnClose.Get(); }
 
@@ -80,7 +76,6 @@ class BigMapUI : public UIBase, public IUITransitionLoadReady, public IBigMap {
     MapType mapType{};
     int option = 0;
     Tween fade;
-    UITransitionLoadReadyGate loading;
 };
 
 }  // namespace client

@@ -69,8 +69,6 @@ PlaceIcon* MapBase::IconOf(const std::string& episodeId) const {
 }
 
 void MapBase::CreatePlaces() {
-    loading.Reset(std::string(Type().name));
-    const ScopeExit end([this] { loading.CompleteWhenIdle(); });
     for (const auto& [id, icon] : std::exchange(placeIcons, {}))
         if (icon) icon->Object().Destroy();
     for (const auto& id : EpisodeIds()) {

@@ -4,7 +4,6 @@
 
 #include "game/fight/neighbours.h"
 #include "game/stages/episode.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 #include "world/maps/map_control.h"
@@ -23,19 +22,12 @@ class BigMapUI;
 ///
 /// Whoever visits a place goes near it: the camera glides there while the panel of the place's screen slides in, and
 /// back to the old view when it leaves.
-class MapBase : public UIBase,
-                public IUITransitionLoadReady,
-                public IStageMap,
-                public IPlotGuideHub,
-                public virtual IZoomingMap {
+class MapBase : public UIBase, public IStageMap, public IPlotGuideHub, public virtual IZoomingMap {
     DESCRIBE(MapBase, UIBase, FIELDS(mapControl, balloon, placeIconPrefab, places))
 
  public:
     Task<bool> ZoomOutFrom(UIType panel) override;
     void PrepareStageUiCloseForBattleReturn() override;
-
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     Camera* PlotGuideCamera(PlotGuideTargetId) const override { return &mapControl->GetCamera(); }
@@ -98,7 +90,6 @@ class MapBase : public UIBase,
     std::vector<Ref<RectTransform>> places;  // each is called as the episode that stands there
 
     std::map<std::string, Ref<PlaceIcon>> placeIcons;
-    UITransitionLoadReadyGate loading;
 
     /// The screen that the player has gone near a place for, and what he saw before.
     struct VisitedPlace {

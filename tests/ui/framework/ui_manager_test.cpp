@@ -17,8 +17,8 @@
 #include "tests/support/pointer.h"
 #include "tests/support/test_catalog.h"
 #include "ui/framework/global_transition_ui.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/neighbours.h"
+#include "ui/framework/panel.h"
 
 namespace client {
 namespace {
@@ -28,19 +28,16 @@ using testing::HasSubstr;
 std::vector<std::string> heard;
 
 /// Stands for any screen and notes what happens to it.
-class TestUI : public UIBase, public IUITransitionLoadReady {
+class TestUI : public UIBase {
     DESCRIBE(TestUI, UIBase)
 
  public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return gate.WaitAsync(token); }
-    std::string GetUITransitionReadyDebugText() const override { return gate.GetDebugText(); }
-
     static inline double preloadSeconds = 0;
     static inline bool consumesBack = false, neverReady = false;
     static inline UIType brokenType = UIType::None;
-    UITransitionLoadReadyGate gate;
 
  private:
+    static Task<> ForEver() { co_await Delay(100); }
     void Note(const char* what) { heard.push_back(std::string(NameOf(type)) + what); }
     void InitOnceEvents() override { Note(" init"); }
     Task<> OnPreLoad(Arg, CancelToken) override {
@@ -49,7 +46,7 @@ class TestUI : public UIBase, public IUITransitionLoadReady {
     void OnShow(const Arg&) override {
         Note(" show");
         if (type == brokenType) throw std::runtime_error("broken");
-        if (neverReady) gate.Reset("TestUI");
+        if (neverReady) loading.Track(ForEver());
     }
     void OnDisplay() override { Note(" display"); }
     void OnHide() override { Note(" hide"); }
@@ -180,6 +177,33 @@ TEST_F(UIManagerTest, TheBackKeyClosesPopupsFirst) {
     ui.TryHandleEscape();
     EXPECT_TRUE(ui.GetUI(UIType::MailUI));
     TestUI::consumesBack = false;
+    ui.TryHandleEscape();
+    EXPECT_FALSE(ui.GetUI(UIType::MailUI));
+}
+
+TEST_F(UIManagerTest, TheBackKeyClosesPanelsBeforeTheirScreen) {
+    for (const auto type : {UIType::MailUI, UIType::ConfirmMessage}) {
+        Show(type);
+        auto& screen = ui.GetUI(type)->Object();
+        auto& behind = SceneObject::Make("Behind", &screen).Add<Panel>().Object();
+        auto& inFront = SceneObject::Make("In front", &screen).Add<Panel>().Object();
+        auto& closed = SceneObject::Make("Closed", &screen).Add<Panel>().Object();
+        closed.SetActive(false);
+        ui.TryHandleEscape();
+        EXPECT_TRUE(behind.IsActive() && !inFront.IsActive());
+        ui.TryHandleEscape();
+        EXPECT_TRUE(!behind.IsActive() && ui.GetUI(type));
+        ui.TryHandleEscape();
+        EXPECT_FALSE(ui.GetUI(type));
+    }
+}
+
+TEST_F(UIManagerTest, TheBackKeyLeavesNothingBehindTheCurtain) {
+    Show(UIType::MailUI);
+    const auto transition = ui.PlayUIEnterTransition([] { return Task<>(); });
+    ui.TryHandleEscape();
+    EXPECT_TRUE(ui.GetUI(UIType::MailUI));
+    Finish(transition);
     ui.TryHandleEscape();
     EXPECT_FALSE(ui.GetUI(UIType::MailUI));
 }

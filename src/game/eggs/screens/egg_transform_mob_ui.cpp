@@ -31,9 +31,7 @@ void EggTransformMobUI::OnShow(const Arg& obj) {
 
 Task<> EggTransformMobUI::Hatch() {
     const auto run = shows.Begin();
-    loading.Reset("EggTransformMobUI");
     loading.Track(hatching->Show(result.pet), "hatching");
-    loading.CompleteWhenIdle();
     // The player is to see it from the first wobble on.
     co_await Until([] { return !UI().IsSceneTransitionRunning(); }, DisplayToken());
     if (!run) co_return;

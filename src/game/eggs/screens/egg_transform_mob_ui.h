@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/task/generation.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 
@@ -28,16 +27,13 @@ struct HatchResult {
 
 /// An egg hatches, and its creature introduces itself. The player trains it at once, lets it go, or returns to the
 /// hatchery. Its argument is a HatchResult.
-class EggTransformMobUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
+class EggTransformMobUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(EggTransformMobUI, UIBase,
              FIELDS(hatching, mainGroup, TITLE(titleTxt), adoptBtnTxt, continueBtn, personSpine, moduleBoardBG,
                     moduleMedal, moduleAbility, moduleSkill, moduleMobview),
              OPERATIONS(Back, OnAdopt, OnOk))
 
  public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
 
@@ -70,7 +66,6 @@ class EggTransformMobUI : public UIBase, public IUITransitionLoadReady, public I
     Ref<TrainingUIModuleMobview> moduleMobview;
 
     HatchResult result;
-    UITransitionLoadReadyGate loading{"EggTransformMobUI"};
     Generation shows{this};
 };
 

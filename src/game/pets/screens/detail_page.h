@@ -2,7 +2,6 @@
 
 #include "engine/task/generation.h"
 #include "ui/framework/covered_request.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/scene_transition.h"
 #include "ui/framework/ui_base.h"
 
@@ -11,12 +10,8 @@ namespace client {
 class TagPage;
 
 /// One of the things that the player owns, in full. He leafs through the list that the screen below showed.
-class DetailPage : public UIBase, public IUITransitionLoadReady {
+class DetailPage : public UIBase {
     DESCRIBE(DetailPage, UIBase, FIELDS(turningParts, touchBlocker, tagPage), OPERATIONS(Previous, Next, ShowTagPage))
-
- public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loadReadyGate.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loadReadyGate.GetDebugText(); }
 
  protected:
     /// Shows one of them; all are told by their guids. Closes the screen when the player does not own it.
@@ -54,7 +49,6 @@ class DetailPage : public UIBase, public IUITransitionLoadReady {
     std::vector<std::string> guids;  // to leaf through
     Generation turns{this};
     CoveredRequest tagging{this};
-    UITransitionLoadReadyGate loadReadyGate;
 };
 
 }  // namespace client

@@ -188,17 +188,6 @@ void PetDetailUI::OpenWebUrl() {
     EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::PetDetail, 0));
 }
 
-/// A page that lies over the others goes first.
-bool PetDetailUI::TryConsumeUIManagerBack() {
-    for (auto* page : {&tagPage->Object(), &petAbilityInfo->Object(), &petIntimacyInfo->Object(),
-                       &petFeedInfo->Object(), &petEditNameInfo->Object()}) {
-        if (!page->IsActive()) continue;
-        page->SetActive(false);
-        return true;
-    }
-    return UIBase::TryConsumeUIManagerBack();
-}
-
 // ---- release
 
 void PetDetailUI::CheckRelease() {

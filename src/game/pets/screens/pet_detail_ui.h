@@ -31,9 +31,6 @@ class PetDetailUI : public DetailPage {
                         CheckResetAbility, GoToSync, CheckRelease, ShowFeedPage, ShowIntimacyPage, ShowEditName,
                         OpenWebUrl))
 
- public:
-    bool TryConsumeUIManagerBack() override;
-
  private:
     enum PetDetailRightGroup { Skill, StateDetail, Feed };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class InputField;
@@ -13,8 +13,8 @@ using namespace engine;
 class Pet;
 
 /// Gives one of the player's pets a name.
-class PetEditNameInfo : public Component {
-    DESCRIBE(PetEditNameInfo, Component, FIELDS(nameInputField), OPERATIONS(Rename))
+class PetEditNameInfo : public Panel {
+    DESCRIBE(PetEditNameInfo, Panel, FIELDS(nameInputField), OPERATIONS(Rename))
 
  public:
     void Show(const Pet& pet);

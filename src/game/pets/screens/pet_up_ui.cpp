@@ -1,7 +1,6 @@
 #include "game/pets/screens/pet_up_ui.h"
 
 #include "app/config.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/input_field.h"
@@ -38,10 +37,8 @@ std::vector<PetUpPart*> PetUpUI::Parts() const {
 
 void PetUpUI::OnShow(const Arg&) {
     coinInfo->SetData("IT00002");
-    loading.Reset("PetUpUI");
     loading.Track(Open(), "PetUpUI BagGroup 幻獸圖示與版面");
     loading.Track(feeding->ShowFoods(), "PetUpUI FeedPage 親密度道具圖示與版面");
-    loading.CompleteWhenIdle();
 }
 
 void PetUpUI::OnHide() {
@@ -54,12 +51,6 @@ void PetUpUI::OnClose() {
 
 void PetUpUI::Leave() {
     for (auto* part : Parts()) part->Leave();
-    loading.CompleteNow();
-}
-
-/// A page that lies over the others goes first.
-bool PetUpUI::TryConsumeUIManagerBack() {
-    return std::ranges::any_of(Parts(), &PetUpPart::Back) || UIBase::TryConsumeUIManagerBack();
 }
 
 // ---- the chosen kind

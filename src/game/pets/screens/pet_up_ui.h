@@ -4,7 +4,6 @@
 #include "engine/task/generation.h"
 #include "game/pets/screens/pet_up_part.h"
 #include "game/pets/widgets/pet_portrait.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 
@@ -30,17 +29,13 @@ class TokenInfo;
 
 /// The player chooses one of his kinds of pets, and awakens or feeds it. Everything about the chosen kind is done by
 /// the parts of the screen, which fade over when he chooses another one.
-class PetUpUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
+class PetUpUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(PetUpUI, UIBase,
              FIELDS(list, portrait, role, slots, result, feeding, COUNT(pages, 2), COUNT(pageToggles, 2), chosenContent,
                     coinInfo, returnButton),
              OPERATIONS(ShowPetPage, ShowFeedPage, OpenWebUrl))
 
  public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-    bool TryConsumeUIManagerBack() override;
-
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
     /// Its step PetUpAwakenResult is over.
@@ -91,7 +86,6 @@ class PetUpUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
 
     std::string chosen;  // the kind; empty for none
     Generation choices{this}, turns{this};
-    UITransitionLoadReadyGate loading{"PetUpUI"};
     Subscriptions subscriptions{this};
 };
 

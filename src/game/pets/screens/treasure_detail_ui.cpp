@@ -45,16 +45,6 @@ Task<AsyncAction> TreasureDetailUI::Prepare(std::string next) {
     };
 }
 
-/// A page that lies over the others goes first.
-bool TreasureDetailUI::TryConsumeUIManagerBack() {
-    for (auto* page : {&tagPage->Object(), &treasureRefineInfo->Object()}) {
-        if (!page->IsActive()) continue;
-        page->SetActive(false);
-        return true;
-    }
-    return UIBase::TryConsumeUIManagerBack();
-}
-
 // ---- what the player does with it
 
 int TreasureDetailUI::TagOf(const std::string& owned) const {

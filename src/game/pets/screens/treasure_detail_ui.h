@@ -24,8 +24,6 @@ class TreasureDetailUI : public DetailPage, public IPlotGuideHub {
              OPERATIONS(CheckDismantle))
 
  public:
-    bool TryConsumeUIManagerBack() override;
-
     bool IsPlotGuideActive() const override { return IsDisplayed(); }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
 

@@ -77,8 +77,6 @@ void StageUI::InitOnceEvents() {
 }
 
 void StageUI::OnShow(const Arg& arg) {
-    loading.Reset("StageUI");
-    const ScopeExit end([this] { loading.CompleteWhenIdle(); });
     if (!IsPart()) {
         const auto entrance = std::exchange(NextStageEntrance(), StageEntrance::Plain);
         if (entrance == StageEntrance::Boss) MapSidePanel::isEnterPending = true;
@@ -111,12 +109,10 @@ void StageUI::OnDisplay() {
 }
 
 void StageUI::OnHide() {
-    loading.CompleteNow();
     bossPicture->Rest();
 }
 
 void StageUI::OnClose() {
-    loading.CompleteNow();
     cinematic.ForgetExit();
     ShowPlayer();
     if (!IsPart()) Tell(&IBigMap::ShowControls, true);
@@ -349,10 +345,6 @@ void StageUI::OnExit() {
 }
 
 bool StageUI::TryConsumeUIManagerBack() {
-    if (stageNormalInfo->Object().IsActive()) {
-        stageNormalInfo->Hide();
-        return true;
-    }
     if (cinematic.TryBeginExit()) return true;
     if (!battle.IsPending() && !MapBelow() && !IsInFightScene()) return UIBase::TryConsumeUIManagerBack();
     OnExit();

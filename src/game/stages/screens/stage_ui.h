@@ -5,7 +5,6 @@
 #include "game/stages/episode.h"
 #include "game/stages/screens/boss_cinematic_panel.h"
 #include "game/stages/screens/stage_battle.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 #include "ui/router/neighbours.h"
@@ -26,7 +25,6 @@ class StageTeamPanel;
 ///
 /// Another screen can hold one as a part: it calls Init() once, and Show() for each stage.
 class StageUI : public UIBase,
-                public IUITransitionLoadReady,
                 public IMapTransitionBoundaryPanel,
                 public IBossStageEntrance,
                 public IStageScreen,
@@ -44,9 +42,6 @@ class StageUI : public UIBase,
     std::function<void()> exitOfHolder;
 
     void CheckBattle() override;
-
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
 
     Task<> PlayMapEnterTransitionAsync(float seconds) override { return panel.SlideIn(seconds); }
     Task<> PlayMapExitTransitionAsync(float seconds) override { return panel.SlideOut(seconds); }
@@ -130,7 +125,6 @@ class StageUI : public UIBase,
 
     MapSidePanel panel{this, Popup};
     StageBattle battle{this};
-    UITransitionLoadReadyGate loading;
     Subscriptions subscriptions{this};
 };
 

@@ -49,14 +49,12 @@ void TowerUI::OnShow(const Arg& episodeId) {
         return Close();
     }
     Tell(&IPlotGuide::OnHubHide, UIType::TowerMap);
-    loading.Reset("TowerUI");
     BuildFloors();
     // The map slides nothing in here but the floors, so the stage beside them must not wait for it.
     const bool comesFromMap = std::exchange(MapSidePanel::isEnterPending, false);
     Get<CanvasGroup>()->SetAlpha(comesFromMap ? 0 : 1);
     content->SetAnchoredPosition(PlaceFor(comesFromMap ? 0 : LatestFloor()));
     ShowStageUI(episode->stages[LatestFloor()]->data.Id());
-    loading.CompleteWhenIdle();
 }
 
 // ---- the floors

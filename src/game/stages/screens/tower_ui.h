@@ -4,7 +4,6 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/template_rows.h"
 #include "game/stages/screens/tower_floor_info.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/ui_base.h"
 #include "world/maps/map_side_panel.h"
 
@@ -26,7 +25,7 @@ class StageUI;
 /// is the id of an episode.
 ///
 /// When the player comes from the map, the floors glide from the ground up to the newest one.
-class TowerUI : public UIBase, public IUITransitionLoadReady, public IMapTransitionBoundaryPanel {
+class TowerUI : public UIBase, public IMapTransitionBoundaryPanel {
     DESCRIBE(TowerUI, UIBase,
              FIELDS(firstFloorSprites, floorSprites, topFloorSprites, content, firstFloorInfo, floorInfoPrefab,
                     topFloor, topFloorImage, jump, stageUI),
@@ -35,9 +34,6 @@ class TowerUI : public UIBase, public IUITransitionLoadReady, public IMapTransit
  public:
     /// Where a fight there leads back to.
     StageUI* Stage() const { return stageUI.Get(); }
-
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
 
     Task<> PlayMapEnterTransitionAsync(float seconds) override;
     Task<> PlayMapExitTransitionAsync(float seconds) override;
@@ -79,7 +75,6 @@ class TowerUI : public UIBase, public IUITransitionLoadReady, public IMapTransit
     size_t jumpIndex = 0;
 
     Tween reveal;
-    UITransitionLoadReadyGate loading;
     Subscriptions subscriptions{this};
 };
 

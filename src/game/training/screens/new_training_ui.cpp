@@ -109,9 +109,7 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     RefreshUI();
     RefreshActionButtonsState();
     const auto stage = moduleScreen->InitUI(hatchData);
-    loading.Reset("NewTrainingUI");
     loading.Track(stage, "NewTrainingUI.moduleScreen.InitUI");
-    loading.CompleteWhenIdle();
     // Without its creature on the stage the training goes on all the same.
     co_await HoldsWithin(
         mostSecondsToLoad, [stage] { return stage.IsDone(); }, &Clock::UnscaledTime);
@@ -133,7 +131,6 @@ void NewTrainingUI::Leave() {
     displays.End();
     rounds.End();
     isTrainingScreenReady = isOutcomeAwaited = false;
-    loading.CompleteNow();
     EndDuel();
 }
 
@@ -181,7 +178,7 @@ Task<bool> NewTrainingUI::Ask(int command, std::vector<int> values) {
     const auto ask = [command, box = hatchData->BoxIndex, values = std::move(values)] {
         CommonServices::ServerManager().SEggHatch.SendData(command, box, values);
     };
-    return request.Send({.name = "training", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    return request.Send({.name = "training", .ask = ask, .cover = CoveredRequest::Cover::None});
 }
 
 void NewTrainingUI::OnClickNextRound() {

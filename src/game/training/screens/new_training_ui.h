@@ -4,7 +4,6 @@
 #include "engine/task/generation.h"
 #include "game/eggs/hatch_data.h"
 #include "ui/framework/covered_request.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 
@@ -32,7 +31,7 @@ class UnlockIconAnimation;
 
 /// Trains a creature round by round: the player asks for a day, the server rolls it, and the stage, the diary and the
 /// board show what it was. Some days offer a duel or a choice. After the last one the creature goes on to its meals.
-class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
+class NewTrainingUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(NewTrainingUI, UIBase,
              FIELDS(nextRoundBtn, nextRoundBtnCDImage, nextRoundBtnText, rejectRoundBtnText, rejectRoundBtn,
                     acceptBettleBtn, eventSelectRankIcon, slotMachineAnimator, maxSuccessAnimator, minSuccessAnimator,
@@ -44,9 +43,6 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
              OPERATIONS(OpenWebUrl))
 
  public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
@@ -148,7 +144,6 @@ class NewTrainingUI : public UIBase, public IUITransitionLoadReady, public IPlot
     std::string nextRoundLabel;
     int hubPageVersion = 0;
 
-    UITransitionLoadReadyGate loading{"NewTrainingUI"};
     CoveredRequest request{this};
     Generation displays{this}, rounds{this}, duels{this}, successes{this};
     Subscriptions subscriptions{this};

@@ -34,7 +34,7 @@ void Purchase::Buy(const BuyItemData& goods, int quantity) {
     if (IsPending()) return;
     ListenForAnswer(goods);
     const auto ask = [goods, quantity] { Ask(goods, quantity); };
-    const auto noCover = CoveredRequest::Cover::AlreadyDown;
+    const auto noCover = CoveredRequest::Cover::None;
     Follow(request.Send({.name = "purchase", .ask = ask, .cover = noCover}), owner, pendingChanged).Forget();
 }
 

@@ -148,7 +148,7 @@ void StoreUI::WatchFilmForNewGoods() {
 Task<> StoreUI::RenewGoods(StoreData::Refresh how) {
     const auto display = DisplayToken();
     const auto ask = [store = goods->Shown(), how] { StoreData::SRefreshStoreGoods(store, how); };
-    auto answer = renewal.Send({.name = "new goods", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    auto answer = renewal.Send({.name = "new goods", .ask = ask, .cover = CoveredRequest::Cover::None});
     UpdateRefreshBtn();
     co_await std::move(answer);
     if (!display.IsCancelled()) UpdateRefreshBtn();

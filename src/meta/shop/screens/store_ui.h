@@ -4,7 +4,6 @@
 #include "engine/ui/template_rows.h"
 #include "meta/shop/screens/store_item.h"
 #include "ui/framework/covered_request.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 #include "ui/widgets/turning_content.h"
@@ -16,15 +15,12 @@ struct store_data;
 
 /// Sells things for the currencies of the game: a tab for each store, whose goods the player can have renewed. Its
 /// argument is a list of stores.
-class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideHub {
+class StoreUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(StoreUI, UIBase,
              FIELDS(tokenInfo, ROW(tab), goods, ROW(storeItem), refreshTimeGroup, refreshTimeTxt, timeGroup, timeTxt,
                     refreshGroup, refreshBtn, refreshCostTxt, freeRefreshBtn))
 
  public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
@@ -32,8 +28,6 @@ class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& stores) override;
-    void OnHide() override { loading.CompleteNow(); }
-    void OnClose() override { loading.CompleteNow(); }
     bool UseDefaultBackTransition() const override { return true; }
 
     void OpenStore();
@@ -61,7 +55,6 @@ class StoreUI : public UIBase, public IUITransitionLoadReady, public IPlotGuideH
 
     std::vector<int> openedStoreTypes;
     int hubPageVersion = 0;
-    UITransitionLoadReadyGate loading;
     CoveredRequest renewal{this};
     Subscriptions subscriptions{this};
 };

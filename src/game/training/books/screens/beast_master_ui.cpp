@@ -75,16 +75,7 @@ void BeastMasterUI::OnShow(const Arg& page) {
     RefreshPlayer();
     RefreshSeason();
     RefreshNotices();
-    loading.Reset("BeastMasterUI");
     loading.Track(SwitchTo(fairytalType), "content");
-    loading.CompleteWhenIdle();
-}
-
-/// A page that lies over the others goes first.
-bool BeastMasterUI::TryConsumeUIManagerBack() {
-    if (!filterPanel->Object().IsActive()) return UIBase::TryConsumeUIManagerBack();
-    filterPanel->Object().SetActive(false);
-    return true;
 }
 
 // ---- the player

@@ -3,7 +3,6 @@
 #include "core/subscriptions.h"
 #include "data/tables/rows/user_fable_info.h"
 #include "engine/task/generation.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 #include "ui/router/ui_arguments.h"
@@ -27,18 +26,13 @@ class TokenInfo;
 
 /// The player as a beast master: his level and his points, and the books and blessings that they buy. Its argument may
 /// be the page to begin with, a FairytaleType.
-class BeastMasterUI : public UIBase, public IUITransitionLoadReady {
+class BeastMasterUI : public UIBase {
     DESCRIBE(BeastMasterUI, UIBase,
              FIELDS(playerIcon, playerLv, playerExp, playerNowMaxExp, scrollbar, beastMasterPoints,
                     beastMasterSeasonPoints, nestKeyInfo, COUNT(tabs, 3), COUNT(notices, 3), books, blessings,
                     filterTarget, filterPanel, seasonText, normalSubObj, seasonSubObj, seasonStartTimeText,
                     seasonEndTimeText, seasonCycle, seasonCyclePoint, seasonCyclePointMax, seasonCycleScrollbar),
              OPERATIONS(OnShowFilter, ShowResetPointMessage, OpenWebUrl))
-
- public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-    bool TryConsumeUIManagerBack() override;
 
  private:
     void InitOnceEvents() override;
@@ -84,7 +78,6 @@ class BeastMasterUI : public UIBase, public IUITransitionLoadReady {
 
     FairytaleType fairytalType = FairytaleType::Prophecy;
     Generation switches{this};
-    UITransitionLoadReadyGate loading{"BeastMasterUI"};
     Subscriptions subscriptions{this};
 };
 

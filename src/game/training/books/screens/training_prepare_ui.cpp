@@ -57,9 +57,7 @@ void TrainingPrepareUI::OnShow(const Arg& box) {
     const size_t recommended = PutRecommendedFirst(prophecyList, pet.get());
     books->recommended.clear();
     for (size_t i = 0; i < recommended; ++i) books->recommended.insert(prophecyList[i].uid);
-    loading.Reset("TrainingPrepareUI");
     loading.Track(books->ShowBooks(prophecyList), "books");
-    loading.CompleteWhenIdle();
     RefreshBook();
     OnShowList();
 }
@@ -70,13 +68,6 @@ void TrainingPrepareUI::OnShowFilter() {
 
 void TrainingPrepareUI::OnClickSearch() {
     books->ShowBooks(FilterBooks(prophecyList, filterPanel->GetFilters())).Forget();
-}
-
-/// A page that lies over the others goes first.
-bool TrainingPrepareUI::TryConsumeUIManagerBack() {
-    if (!filterPanel->Object().IsActive()) return UIBase::TryConsumeUIManagerBack();
-    filterPanel->Object().SetActive(false);
-    return true;
 }
 
 // ---- the books that go along
@@ -193,7 +184,7 @@ void TrainingPrepareUI::Remember() const {
 
 /// In the place of this screen, so that the way back leads to the hatchery.
 void TrainingPrepareUI::OnTraining(int box) {
-    if (!training.IsWaiting() || box != eggDetailSlotId) return;
+    if (box != eggDetailSlotId) return;
     training.Answer([box] {
         UI().Close(UIType::TrainingPrepareUI);
         return WithoutResult(UI().ShowNextReadyForTransition(UIType::NewTrainingUI, box));

@@ -4,7 +4,6 @@
 #include "data/tables/rows/user_fable_info.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/covered_request.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
@@ -20,17 +19,12 @@ struct FableTrainingRecord;
 
 /// Here the player chooses the books that go along into a training, and begins it. Its argument is the number of the
 /// hatchery's box.
-class TrainingPrepareUI : public UIBase, public IUITransitionLoadReady {
+class TrainingPrepareUI : public UIBase {
     DESCRIBE(TrainingPrepareUI, UIBase,
              FIELDS(creature, prophecyAcount, prophecyAcountMax, ROW(prophecyObj), books, btnUnEquip, txtUnEquip,
                     objRecommendation, itemGroup, historyGroup, ROW(cloneHistoryItem), historyTextGroup,
                     recordAmountText, recordMaxText, historyBtn, allListBtn, filterTarget, filterPanel),
              OPERATIONS(OnSend, OnShowRecord, OnShowList, OnShowFilter))
-
- public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-    bool TryConsumeUIManagerBack() override;
 
  private:
     void InitOnceComponents() override;
@@ -82,7 +76,6 @@ class TrainingPrepareUI : public UIBase, public IUITransitionLoadReady {
     std::shared_ptr<Pet> pet;                   // in that box; null when there is none
     std::vector<user_fable_info> prophecyList;  // all that he may take
     std::vector<std::string> chosen;            // by place, by uid; empty for a place with none
-    UITransitionLoadReadyGate loading{"TrainingPrepareUI"};
     CoveredRequest training{this};
     Subscriptions subscriptions{this};
 };
