@@ -9,7 +9,7 @@
 #include "game/fight/screens/fighter_info.h"
 #include "game/fight/screens/skill_count_icon.h"
 #include "game/fight/skill_option_controller.h"
-#include "game/stages/stage_effect_info.h"
+#include "game/stages/screens/stage_effect_info.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
-#include "game/stages/stage_effect_info.h"
+#include "game/stages/screens/stage_effect_info.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

@@ -1,4 +1,4 @@
-#include "game/stages/stage_effect_info.h"
+#include "game/stages/screens/stage_effect_info.h"
 
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
