@@ -207,8 +207,7 @@ TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     for (int i = 0; i < 3; ++i) Step();
     Press("Confirm");
     ASSERT_TRUE(StepUntil([&] { return server.GameLogins() == 2 && IsIn(State::CheckBind); }));
-    for (int i = 0; i < 60; ++i) Step();
-    EXPECT_TRUE(InHub());
+    EXPECT_TRUE(StepUntil([] { return InHub(); }));
     EXPECT_EQ(state.pets.Size(), pets);
     EXPECT_EQ(state.treasures.Size(), treasures);
 }

@@ -305,8 +305,9 @@ TEST_F(UIManagerTest, RetainedScreensRestAfterTheirClose) {
 }
 
 TEST_F(UIManagerTest, UnbuiltScreensSaySo) {
-    EXPECT_TRUE(Show(UIType::GachaUI));
-    EXPECT_THAT(log.lines, testing::Contains(HasSubstr("GachaUI is not available yet")));
+    catalog.files["UI/BookUI.json"] = R"({"name": "Screen", "rect": {}, "components": [{"type": "UnbuiltUI"}]})";
+    EXPECT_TRUE(Show(UIType::BookUI));
+    EXPECT_THAT(log.lines, testing::Contains(HasSubstr("BookUI is not available yet")));
 }
 
 TEST_F(UIManagerTest, CloseActionsKeepTheirOrder) {
