@@ -8,6 +8,7 @@
 #include "game/eggs/training_state_store.h"
 #include "game/pets/pet.h"
 #include "game/training/beast_master_data.h"
+#include "meta/inventory/packet_data.h"
 #include "tests/support/player_state.h"
 
 namespace client {
@@ -176,13 +177,12 @@ TEST_F(HatcheryTest, FeedingNeedsFood) {
 }
 
 /// Remembers the levels that were shown.
-struct LevelUps : ProcessWide {
-    LevelUps() { subscriptions.Listen<&LevelUps::Show>(NotifyKey::ShowUI); }
-    void Show(UIType type, const Arg& value) {
-        if (type == UIType::MasterLevelUp) points.push_back(*value.As<int>());
+struct LevelUps : IAnnouncements, ProcessWide {
+    Task<> ShowInTurn(UIType, Arg value, CancelToken) override {
+        points.push_back(*value.As<int>());
+        co_return;
     }
     std::vector<int> points;
-    Subscriptions subscriptions{this};
 };
 
 TEST_F(HatcheryTest, NewLevelsAreShownOnceAndWaitForAResult) {
