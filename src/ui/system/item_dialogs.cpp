@@ -12,6 +12,7 @@
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/item_info.h"
+#include "ui/framework/show_at_last.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -33,7 +34,7 @@ class Announcements : public IAnnouncements, public ProcessWide {
                    !UI().CheckIsShowing(UIType::MasterLevelUp);
         };
         if (!isFree()) co_await Until(isFree, token);
-        if (!co_await UI().Show(type, std::move(argument), true, token))
+        if (!co_await ShowAtLast(type, std::move(argument), [] { return true; }, token))
             throw std::runtime_error(Format("{0} cannot be opened", NameOf(type)));
         co_await Until([type] { return !UI().CheckIsShowing(type); }, token);
     }

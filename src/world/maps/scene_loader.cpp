@@ -13,6 +13,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 #include "ui/framework/loading_ui.h"
+#include "ui/framework/show_at_last.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -54,6 +55,9 @@ Task<> SceneLoader::ShowSceneUI(std::string sceneName) {
         co_return;
     }
     co_await UI().ShowUI(screens, true, false);
+    const auto isStillThere = [sceneName] { return CommonServices::curSceneName() == sceneName; };
+    for (const auto type : screens)
+        if (!UI().CheckIsShowing(type)) co_await ShowAtLast(type, {}, isStillThere);
     Const::Get().isFight = false;
     Const::Get().canMove = true;
 }

@@ -19,6 +19,7 @@
 #include "ui/framework/global_transition_ui.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/panel.h"
+#include "ui/framework/show_at_last.h"
 
 namespace client {
 namespace {
@@ -228,6 +229,16 @@ TEST_F(UIManagerTest, AScreenThatTakesTooLongIsGivenUp) {
     EXPECT_THAT(log.lines, testing::Contains(HasSubstr("MailUI 建立逾時")));
     for (int i = 0; i < 3; ++i) Step(1);
     EXPECT_THAT(Assets::Held(), testing::Not(testing::Contains(HasSubstr("MailUI"))));
+}
+
+TEST_F(UIManagerTest, WhatThePlayerCannotDoWithoutIsBuiltAnew) {
+    TestUI::preloadSeconds = 12;
+    const auto show = ShowAtLast(UIType::MailUI, {}, [] { return true; });
+    Step();
+    Step(60);  // the device was put away
+    EXPECT_FALSE(show.IsDone());
+    TestUI::preloadSeconds = 0;
+    EXPECT_TRUE(Finish(show));
 }
 
 TEST_F(UIManagerTest, ALoadThatHangsHoldsUpNoOtherScreen) {
