@@ -7,6 +7,7 @@
 #include "app/const.h"
 #include "core/common_services.h"
 #include "core/subscriptions.h"
+#include "data/state/data_center.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/base/format.h"
@@ -110,7 +111,9 @@ void SceneDataManager::LoadScene(const std::string& sceneName, bool isShowSenceL
 }
 
 Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isShowSenceLoading, bool isAddMode) {
+    const auto untilRestart = Player().UntilRestart();
     if (isShowSenceLoading) co_await LoadingScreenUI::Cover();
+    untilRestart.ThrowIfCancelled();
     std::exception_ptr error;
     try {
         co_await LoadSceneWithMainUI(sceneName, isAddMode);
@@ -127,11 +130,12 @@ Task<> SceneDataManager::LoadSceneWithGlobalTransition(SceneChange change) {
     // This one has to wait for the curtain of another, which may load for ever.
     constexpr double patience = 10;
     if (running->sceneName != change.sceneName) running->source.CancelAfter(patience);
-    const auto load = [change] {
-        return [](SceneChange change) -> Task<> {
+    const auto load = [change, untilRestart = Player().UntilRestart()] {
+        return [](SceneChange change, CancelToken untilRestart) -> Task<> {
+            untilRestart.ThrowIfCancelled();
             co_await LoadCovered(change);
             if (change.beforeTransitionExit) co_await change.beforeTransitionExit();
-        }(change);
+        }(change, untilRestart);
     };
     return UI().PlaySceneTransition({.event = load,
                                      .endsLoadingScene = true,
