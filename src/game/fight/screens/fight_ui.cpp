@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/const.h"
 #include "core/control_bindings.h"
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
@@ -36,6 +37,10 @@ void FightUI::InitOnceEvents() {
         const auto hold = [this, info] { fighterBufferInfo->Show(info->GetFighter()->location); };
         Extensions::On(*info->frontButton, tap, ButtonClickSoundType::Common, {.longPress = hold, .holdTime = 0.5f});
     }
+}
+
+void FightUI::OnShow(const Arg&) {
+    if (!Const::Get().isFight) Close();
 }
 
 /// What lies over the fight closes first.

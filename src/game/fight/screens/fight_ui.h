@@ -34,6 +34,7 @@ class FightUI : public UIBase, public IFightOverlay {
 
  private:
     void InitOnceEvents() override;
+    void OnShow(const Arg&) override;
     bool TryConsumeUIManagerBack() override;
     void Update() override;
     void LateUpdate() override;

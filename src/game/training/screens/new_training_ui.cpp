@@ -97,7 +97,10 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     SetToggleSkipFastMode(false);
     HideSuccess();
     moduleEventSelect->ResetSelectionState();
-    if (!hatchData) co_return Log::Error("[NewTrainingUI] there is nothing in box {}", boxIndex);
+    if (!hatchData || !hatchData->pet) {
+        Log::Error("[NewTrainingUI] there is no creature in box {}", boxIndex);
+        co_return Close();
+    }
 
     if (int(hatchData->RoundResults.size()) < hatchData->TrainingRound)  // the diary lacks what was before a new login
         CommonServices::ServerManager().SClick.SendData("egg_hatch_training", std::to_string(boxIndex));

@@ -1,5 +1,6 @@
 #include "game/fight/screens/fight_ui.h"
 
+#include "app/const.h"
 #include "game/fight/fight_data.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -12,6 +13,7 @@ class FightUITest : public PlayerStateTest {
  protected:
     FightUITest() {
         PlayerSetting::Fight::Speed.Set(3);
+        Const::Get().isFight = true;
         UI().Show(UIType::FightUI).Forget();
         EXPECT_TRUE(Shows(UIType::FightUI));
         overlay = IFightOverlay::Current();
@@ -36,6 +38,14 @@ class FightUITest : public PlayerStateTest {
 
     IFightOverlay* overlay = nullptr;
 };
+
+TEST_F(FightUITest, IsNothingWithoutAFight) {
+    UI().Close(UIType::FightUI);
+    Const::Get().isFight = false;
+    const auto show = UI().Show(UIType::FightUI);
+    EXPECT_TRUE(StepUntil([&] { return show.IsDone(); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::FightUI));
+}
 
 TEST_F(FightUITest, CountsDownInRealSecondsWhateverTheSpeed) {
     int ends = 0;

@@ -31,6 +31,12 @@ class TrainingTest : public StandinTest {
     standin::Box& box = account.Of<standin::Hatchery>().boxes[1];
 };
 
+TEST_F(TrainingTest, ClosesForABoxWithoutACreature) {
+    const auto show = UI().ShowNext(UIType::NewTrainingUI, 8);
+    EXPECT_TRUE(PlayUntil([&] { return show.IsDone(); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::NewTrainingUI));
+}
+
 TEST_F(TrainingTest, RunsToItsEndByItselfAndLeavesNothingBehind) {
     std::vector<std::pair<int, size_t>> left;  // tasks and assets
     for (int training = 0; training < 3; ++training) {
