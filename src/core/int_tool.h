@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
+#include <limits>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,6 +20,12 @@ struct IntTool {
     /// "1,,x,4" gives 1, 0, 0, 4.
     static std::vector<int> ParsingToIntArr(std::string_view input);
 };
+
+/// The sum of two amounts, as far as a number reaches.
+constexpr int AddUp(int a, int b) {
+    constexpr int64_t least = std::numeric_limits<int>::min(), most = std::numeric_limits<int>::max();
+    return int(std::clamp(int64_t(a) + b, least, most));
+}
 
 struct CustomizeBase64 {
     /// A text of at most 12 symbols for an item that the client adds by its id: the id's bits, then chance.

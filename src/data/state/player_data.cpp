@@ -1,5 +1,6 @@
 #include "data/state/player_data.h"
 
+#include "core/int_tool.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "core/value_extensions.h"
@@ -43,7 +44,7 @@ void PaidCardData::HandlePacket(uint8_t cmd, const boost::json::array& data) {
     if (data.size() < needed) return Log::Error("{}資料格式錯誤 type: {}", names[cmd - CardInfo], int(type));
 
     const int first = Extensions::ToInt(data[0]), second = needed > 1 ? Extensions::ToInt(data[1]) : 0;
-    if (cmd != CardInfo) return ShowReward(first + second);
+    if (cmd != CardInfo) return ShowReward(AddUp(first, second));
     remainingDays = first;
     isTodayClaimed = second == 1;
     Notify(NotifyKey::PaidCardInfoUpdated, type);

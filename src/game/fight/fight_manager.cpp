@@ -17,7 +17,11 @@ FightData& Data() {
     return *Player().fightData;
 }
 
+constexpr int locations = 12;
+
 void Put(const std::shared_ptr<FighterData>& fighter) {
+    if (fighter->location < 1 || fighter->location > locations)
+        throw std::out_of_range(Format("the field has no place {0}", fighter->location));
     if (!Data().fieldUnits.emplace(fighter->location, fighter).second)
         throw std::invalid_argument(Format("place {0} of the field is taken", fighter->location));
 }
@@ -73,7 +77,7 @@ void FightManager::CFight(const DataPacket::CFight& packet) {
 }
 
 void FightManager::CFightInfo(const DataPacket::CFightInfo& packet) {
-    constexpr int locations = 12, firstEnemy = 4, lastEnemy = 6;
+    constexpr int firstEnemy = 4, lastEnemy = 6;
     auto& fight = Data();
     const ArrayReader row(packet.data);
     const auto arrived = [](FightNews news) { Tell(&IFightController::Arrived, news); };

@@ -101,7 +101,8 @@ std::optional<AwakeningRequirement> PetUpgradeData::TryGetAwakeningRequirement(c
         if (isOriginal || isOther) ++(isOriginal && isOther ? shared : isOriginal ? originalOnly : otherOnly);
     }
 
-    const int mostOfOne = listsAll ? std::numeric_limits<int>::max() : need.TotalCount();
+    constexpr int mostListed = 999;
+    const int mostOfOne = listsAll ? mostListed : need.TotalCount();
     const auto addSubstitutes = [mostOfOne](auto& candidates, int category, int minimum, Type type) {
         const auto units = SubstitutesOf(category, minimum, type, mostOfOne);
         candidates.insert(candidates.end(), units.begin(), units.end());

@@ -19,6 +19,7 @@ namespace client {
 namespace {
 
 constexpr const char* seasonActivity = "EVENT103";
+constexpr int mostBooks = 100;  // that any training could take along
 
 // Elements come in twos.
 template <class Second, class Use>
@@ -112,7 +113,8 @@ void BeastMasterData::CBeastMaster(int cmd, const boost::json::array& data) {
             }
             break;
         case BookCount:
-            return row.ReadInto(BeastMasterBookConst);
+            BeastMasterBookConst = std::clamp(row.Get<int>(0), 0, mostBooks);
+            return;
         case UnlockConditions:
             ForEachPair<std::string>(row, [this](const std::string& uid, const std::string& condition) {
                 prophecyUnlockList[uid] = condition;

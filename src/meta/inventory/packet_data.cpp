@@ -1,6 +1,7 @@
 #include "meta/inventory/packet_data.h"
 
 #include "core/common_services.h"
+#include "core/int_tool.h"
 #include "core/popup_text.h"
 #include "core/ui_type.h"
 #include "core/value_extensions.h"
@@ -177,7 +178,7 @@ std::vector<std::shared_ptr<ItemBase>> MakeRewardItems(const boost::json::array&
     OrderedMap<std::string, std::shared_ptr<ItemBase>> items;
     for (const auto& [gid, count] : ReadRewardPairs(data)) {
         if (auto* known = items.Find(gid)) {
-            (*known)->amount += count;
+            (*known)->amount = AddUp((*known)->amount, count);
         } else if (auto item = ItemBase::Make(gid, count)) {
             items.Set(gid, std::move(item));
         }

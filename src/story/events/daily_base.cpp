@@ -1,7 +1,6 @@
 #include "story/events/daily_base.h"
 
 #include <array>
-#include <numeric>
 
 #include "core/common_services.h"
 #include "core/time_tools.h"
@@ -37,7 +36,7 @@ bool DailyBase::IsTodayDailyCheck() const {
 }
 
 int DailyBase::SignedDays() const {
-    return std::accumulate(DailyCheck.begin(), DailyCheck.end(), 0);
+    return int(std::ranges::count(DailyCheck, 1));
 }
 
 bool DailyBase::CheckHasAccumulateItem() const {

@@ -81,7 +81,7 @@ const ItemList& QuestItem::Reward() const {
 bool QuestData::IsBefore(const std::shared_ptr<QuestItem>& a, const std::shared_ptr<QuestItem>& b) {
     // Without server data, claimable, open, claimed.
     const auto keyOf = [](const QuestItem& quest) {
-        return std::pair(quest.state == QuestItem::Claimed ? 1 : -quest.state, std::string_view(quest.questId));
+        return std::pair(quest.state == QuestItem::Claimed ? 1 : -int64_t(quest.state), std::string_view(quest.questId));
     };
     return keyOf(*a) < keyOf(*b);
 }

@@ -8,11 +8,13 @@
 #include "game/stages/contests.h"
 #include "game/stages/episode.h"
 #include "game/stages/team.h"
+#include "game/training/beast_master_data.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/offers/bundle.h"
 #include "meta/shop/gacha_ticket_notices.h"
 #include "social/guild_data.h"
 #include "story/events/activity_data.h"
+#include "story/events/daily_base.h"
 #include "story/quests/storyline_group.h"
 #include "tests/support/stepped_time.h"
 #include "world/maps/neighbours.h"
@@ -299,6 +301,20 @@ TEST_F(StateTest, LeavingTheGuildForgetsIt) {
     EXPECT_EQ(page.members, 0) << "an open page hears that its rows are gone";
     EXPECT_FALSE(page.hasGuild);
     EXPECT_THAT(server.TakeRequests(), testing::IsEmpty());
+}
+
+TEST_F(StateTest, AbsurdNumbersAreBounded) {
+    constexpr int most = std::numeric_limits<int>::max(), least = std::numeric_limits<int>::min();
+    EXPECT_EQ(MakeRewardItems({"IT00002", most, "IT00002", most}).at(0)->amount, most);
+    Receive<DataPacket::CMonthlyCard>(2, {most, most});
+    Receive<DataPacket::CPunchIn>(2, {most, most, 1});
+    EXPECT_EQ(Player().dailyData->SignedDays(), 1);
+    Receive<DataPacket::CQuest>(1, {1, Rows({{"QD001", least, 0}, {"QD002", most, 0}})});
+    DataPacket::CFightMob mobs;
+    mobs.mobData = {Rows({{"MO00001", least, 1}})};
+    Receive(mobs);
+    Receive<DataPacket::CBeastMaster>(7, {most});
+    EXPECT_LT(Player().beastMasterData->BeastMasterBookConst, 1000);
 }
 
 TEST_F(StateTest, UnknownPropertiesAreLoggedAndChangeNothing) {

@@ -30,7 +30,7 @@ namespace client {
 REGISTER(TrainingPrepareUI)
 
 void TrainingPrepareUI::InitOnceComponents() {
-    chosen.resize(size_t(std::max(Player().beastMasterData->BeastMasterBookConst, 0)));
+    chosen.resize(size_t(Player().beastMasterData->BeastMasterBookConst));
     prophecyAcountMax->SetText(ToText(chosen.size()));
 }
 
