@@ -20,19 +20,19 @@ REGISTER(GachaAnimationMob)
 
 namespace {
 
-/// In its first pose at once.
-Task<> PlayState(Animator& animator, std::string state, CancelToken token) {
-    animator.SetTrigger(state);
-    animator.Advance(0);
-    return animator.Through(std::move(state), std::move(token));
+/// To the end, from the first pose on. One state machine moves the stage, the other one says in which colours.
+Task<> PlayStage(Animator& stage, std::string movement, Animator& light, const std::string& colours,
+                 CancelToken token) {
+    light.SetTrigger(colours);
+    stage.SetTrigger(movement);
+    for (auto* animator : {&light, &stage}) animator->Advance(0);
+    return stage.Through(std::move(movement), std::move(token));
 }
 
 }  // namespace
 
 Task<> GachaAnimationSence::Play(std::string movement, std::string colours, CancelToken token) {
-    animator2->SetTrigger(colours);
-    animator2->Advance(0);
-    return PlayState(*animator1, std::move(movement), std::move(token));
+    return PlayStage(*animator1, std::move(movement), *animator2, colours, std::move(token));
 }
 
 Task<> GachaAnimationMob::Load(const GachaResultData& result) {
@@ -53,13 +53,14 @@ Task<> GachaAnimationMob::LoadPet(const PetData& pet) {
 
 Task<> GachaAnimationMob::LoadItem(const ItemBase& item) {
     ItemName->SetText(item.name);
-    return All({itemIcon->SetItemAsync(item.gid, item.amount, 0, true, false),
-                WithoutResult(ItemRareImage->ShowAsync(IconAddresses::RarityFrame(item.rank)))});
+    const auto icon = itemIcon->SetItemAsync(item.gid, item.amount, 0, true, false);
+    return All({icon, itemIcon->SetRarityAsync(item.rank)});
 }
 
-Task<> GachaAnimationMob::Play(CancelToken token) {
+Task<> GachaAnimationMob::Play(std::string colours, CancelToken token) {
     spineMD->SkeletonGraphicPlayOnce("MM_i_happy_001");
-    return PlayState(*animator1, Config::GachaAnimationSenceAnimatorDefine::stage3, std::move(token));
+    return PlayStage(*animator1, Config::GachaAnimationSenceAnimatorDefine::stage3, *animator2, colours,
+                     std::move(token));
 }
 
 }  // namespace client

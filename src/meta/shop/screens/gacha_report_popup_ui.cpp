@@ -17,7 +17,7 @@ REGISTER(GachaReportPopupUI)
 
 void GachaReportItem::SetData(const std::vector<GachaLog>& draw, const std::string& poolName) {
     gachaName->SetText(poolName);
-    time->SetText(TimeHelper::GetActivityDateTimeByTimestamp(draw.front().timer));
+    time->SetText(DateTool::TimeStampToTaipeiDateTime(draw.front().timer).Format("yyyy-MM-dd HH:mm"));
     icons.Fill(draw, [](GachaIcon& each, const GachaLog& drawn) { each.Show(drawn.itemId, drawn.amount); });
 }
 

@@ -57,7 +57,7 @@ Task<> GachaRootUI::PlayFilm(CancelToken token) {
         co_await HoldsWithin(longestLoad, [&] { return loading.IsDone() || token.IsCancelled(); });
         token.ThrowIfCancelled();
         ShowOnly(*gachaAnimationMob);
-        co_await gachaAnimationMob->Play(token);
+        co_await gachaAnimationMob->Play(result.Anim2_2(), token);
     }
     ShowResults();
 }
