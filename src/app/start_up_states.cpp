@@ -21,6 +21,7 @@
 #include "login/analytics/analytics_services.h"
 #include "login/login_manager.h"
 #include "login/notification_manager.h"
+#include "story/guide/screens/plot_guide_director.h"
 #include "story/guide/screens/tutorial_manager.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
@@ -68,6 +69,7 @@ Task<> InitState::Enter() {
         ServiceInstance::Default().GetService<FightManager>();  // hears of fights from now on
         FightController::Get();
         ServiceInstance::Default().GetService<TutorialManager>();  // and of the lessons that are done
+        ServiceInstance::Default().GetService<PlotGuideDirector>();
         StartAnalytics();
         NotificationManager::Init();
     } catch (const std::exception& error) {

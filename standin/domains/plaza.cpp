@@ -23,17 +23,6 @@ void AddPlaza(Game& game) {
         game.On<SLook>(npc, [feature](Player& player, const SLook&) {
             player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, feature);
         });
-    // The cup can be played in two ways.
-    game.On<SLook>("NC99002", [](Player& player, const SLook&) {
-        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_FLOAT,
-                            "2\neasy_mode\n<ui_level_normal>\nhard_mode\n<ui_level_hard>\nNC99002");
-    });
-    for (const auto& [answer, mode] : {std::pair("reply easy_mode", 1), std::pair("reply hard_mode", 2)})
-        game.On<SInput>(answer, [mode](Player& player, const SInput&) {
-            player.Send<CPropByte>(client::CPropByteType::RainbowMode, mode);
-            player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, "enter_area",
-                                boost::json::array{boost::json::object{{"event_arg", "2"}}});
-        });
     game.On<SClick>("enter_area", [](Player& player, const SClick& click) {
         player.area = click.args;
         player.Send<CPropStr>(client::CPropStrType::Area, player.area);

@@ -62,6 +62,10 @@ void EggTrainingResultPanel::ShowSummary() {
     rankIcon->Object().SetActive(false);
 }
 
+bool EggTrainingResultPanel::IsComparison() const {
+    return comparison->Object().IsActive();
+}
+
 void EggTrainingResultPanel::RefreshTrainingResultStarLevel() {
     const auto* pet = Player().pets.Find(result->pet->guid);
     pet ? starLevel->SetLevelStar((*pet)->level) : starLevel->SetEmpty();

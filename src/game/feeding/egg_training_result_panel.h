@@ -49,6 +49,8 @@ class EggTrainingResultPanel : public Component {
     void RefreshTrainingResultStarLevel();
     void ResetPanelState();
 
+    /// The pet stands beside another one of its kind.
+    bool IsComparison() const;
     ButtonPlus* CollectButton() const { return collectBtn.Get(); }
 
  private:

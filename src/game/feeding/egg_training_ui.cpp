@@ -55,7 +55,6 @@ void EggTrainingUI::OnShow(const Arg& boxIndex) {
     Refresh();
     if (hatchData->ShouldSkipFeedUi() && !IsBeastBagFull())
         loading.Track(settlement.SettleAtOnce(), "skip-empty-feed-cmd12");
-    Tell(&IPlotGuide::OnHubShow, type);
 }
 
 void EggTrainingUI::OnClose() {
@@ -95,6 +94,10 @@ void EggTrainingUI::ShowMedalPopup() {
     const bool isFeeding = menu->CurrentPage() == FeedMenu::Meals;
     eggMedalPopupUI->Open(
         *hatchData, ExtractDisplayAttributes(isFeeding ? hatchData->PacketFeedAttributes : hatchData->FeedAttributes));
+}
+
+bool EggTrainingUI::ShowsPlotGuidePage(PlotGuidePage page) const {
+    return page != PlotGuidePage::Comparison || trainingResultPanel->IsComparison();
 }
 
 Control* EggTrainingUI::PlotGuideControl(PlotGuideTargetId target) const {

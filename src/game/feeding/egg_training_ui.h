@@ -29,8 +29,8 @@ class EggTrainingUI : public UIBase, public IPlotGuideHub, public ClickHandler {
     /// The newest record of its box; null while the screen is closed.
     std::shared_ptr<const HatchData> Box() const { return hatchData; }
 
-    bool IsPlotGuideActive() const override { return Object().IsActive(); }
-    int PlotGuidePageVersion() const override { return settlement.PageVersion(); }
+    bool IsPlotGuideActive() const override { return Object().IsActive() && settlement.IsCelebrated(); }
+    bool ShowsPlotGuidePage(PlotGuidePage page) const override;
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
 
     /// A tap beside everything: the player gives nothing after all.

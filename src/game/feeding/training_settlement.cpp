@@ -39,7 +39,7 @@ void TrainingSettlement::Reset() {
     celebrations.End();
     request.GiveUp();
     Player().beastMasterData->CancelTrainingResultLevelUpDeferral();
-    isResultShown = false;
+    isResultShown = isCelebrated = false;
     screen.trainingResultPanel->ResetPanelState();
     screen.view->Object().SetActive(true);
 }
@@ -59,7 +59,6 @@ void TrainingSettlement::OnFinished(const HatchData& result) {
     const auto box = screen.Box();
     if (!box || box->BoxIndex != result.BoxIndex || isResultShown) return;
     isResultShown = true;
-    ++pageVersion;
     screen.view->Object().SetActive(false);
     screen.trainingResultPanel->ShowResult(
         result, [this](EggTrainingResultPanel::Exit exit) { Leave(&screen, std::move(exit)).Forget(); });
@@ -92,7 +91,9 @@ Task<> TrainingSettlement::Celebrate(Ref<EggTrainingUI> screen, TrainingSummary 
     int points = 0;
     if (Player().beastMasterData->TryConsumeTrainingResultLevelUp(points))
         co_await ShowUntilClosed(UIType::MasterLevelUp, points);
-    if (run) Tell(&IPlotGuide::OnHubDisplay, UIType::EggTrainingUI);
+    if (!run) co_return;
+    screen->settlement.isCelebrated = true;
+    Tell(&IPlotGuide::OnHubDisplay, UIType::EggTrainingUI);
 }
 
 Task<> TrainingSettlement::Leave(Ref<EggTrainingUI> screen, EggTrainingResultPanel::Exit exit) {

@@ -21,8 +21,8 @@ class TrainingSettlement {
     /// none is expected any more.
     Task<> SettleAtOnce() { return Ask(CoveredRequest::Cover::AlreadyDown); }
     bool IsResultShown() const { return isResultShown; }
-    /// Grows with each result, for the guide.
-    int PageVersion() const { return pageVersion; }
+    /// The player has seen the result, and all that it brought.
+    bool IsCelebrated() const { return isCelebrated; }
     /// Back to the meals, whatever goes on.
     void Reset();
 
@@ -33,8 +33,7 @@ class TrainingSettlement {
     static Task<> Leave(Ref<EggTrainingUI> screen, EggTrainingResultPanel::Exit exit);
 
     EggTrainingUI& screen;
-    bool isResultShown = false;
-    int pageVersion = 0;
+    bool isResultShown = false, isCelebrated = false;
     CoveredRequest request;
     Generation celebrations;
     Subscriptions subscriptions;

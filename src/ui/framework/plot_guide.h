@@ -109,6 +109,9 @@ ENUM_NAMES(PlotGuideTargetId, None, GoBeastVillage, EggFactory, TrainingPrepare,
 /// What some of its steps wait for.
 enum class PlotGuideTrigger { OnAttach, BattleCheckShown };
 
+/// What a screen may have to show for a guide to apply.
+enum class PlotGuidePage { Any, Comparison, AdventureStage, WorldBossStage };
+
 /// Leads the player through the screens by showing what to press next. A screen with something to point at tells it
 /// when it comes and goes.
 struct IPlotGuide : Neighbour<IPlotGuide> {
@@ -116,8 +119,6 @@ struct IPlotGuide : Neighbour<IPlotGuide> {
     virtual void OnHubDisplay(UIType hub) = 0;
     virtual void OnHubHide(UIType hub) = 0;
     virtual void OnHubClose(UIType hub) = 0;
-    /// The things on its page are about to move.
-    virtual void OnHubPageSwitchBegin() = 0;
     /// Goes on when the steps that waited for it are through.
     virtual Task<> NotifyTrigger(UIType hub, PlotGuideTrigger trigger) = 0;
     virtual void OnStorylineChanged() = 0;
@@ -129,14 +130,17 @@ struct IPlotGuide : Neighbour<IPlotGuide> {
 struct IPlotGuideHub {
     /// Whether it can be led through now.
     virtual bool IsPlotGuideActive() const = 0;
-    /// Grows whenever the things on it may have moved.
+    virtual bool ShowsPlotGuidePage(PlotGuidePage) const { return true; }
     virtual int PlotGuidePageVersion() const { return 0; }
     /// The control whose press counts; null while it is not to be seen.
     virtual Control* PlotGuideControl(PlotGuideTargetId target) const = 0;
-    /// The place to light up: that of the control, unless a screen knows a better one.
+    /// The place to light up: that of the control, unless a screen knows a better one. Null while the target is not to
+    /// be seen.
     virtual RectTransform* PlotGuideRect(PlotGuideTargetId target) const;
     /// For things that lie in the world; null for all others.
     virtual Camera* PlotGuideCamera(PlotGuideTargetId) const { return nullptr; }
+    /// Lights up a target in its own way, or none; false when it leaves that to the guide.
+    virtual bool LightUpPlotGuideTarget(PlotGuideTargetId) { return false; }
 
  protected:
     ~IPlotGuideHub() = default;

@@ -104,6 +104,7 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::UnlockSystemUI, popup},
     {UIType::ValueInfoUI, popup},
     {UIType::WeatherInfoUI, popup},
+    {UIType::WebViewerUI, popup},
     {UIType::ZongziActivityUI_Reward, popup},
 };
 

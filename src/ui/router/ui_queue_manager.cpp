@@ -18,7 +18,8 @@ bool IsInHub() {
 }
 
 bool IsPlayerFree() {
-    return !UI().IsSceneTransitionRunning() && (IsInHub() ? !UI().HasAnyUI() : Const::Get().canMove);
+    return !UI().IsSceneTransitionRunning() &&
+           (IsInHub() ? !UI().HasAnyUI() && !UI().TopPopupUI() : Const::Get().canMove);
 }
 
 }  // namespace

@@ -70,6 +70,11 @@ void ConfirmMessageUI::OnShow(const Arg& obj) {
     CloseThen(*this, *cancelButton, args.cancel);
 }
 
+Control* ConfirmMessageUI::PlotGuideControl(PlotGuideTargetId target) const {
+    const bool isShown = target == PlotGuideTargetId::ConfirmMessageConfirm && confirmButton->Object().IsActive();
+    return isShown ? confirmButton.Get() : nullptr;
+}
+
 // ---- a choice
 
 void ConfirmOptionsUI::OnShow(const Arg& obj) {

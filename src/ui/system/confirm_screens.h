@@ -2,6 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -9,20 +10,17 @@
 namespace client {
 
 /// Says something, with things to look at if there are any; the player agrees, or not.
-class ConfirmMessageUI : public UIBase {
+class ConfirmMessageUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(ConfirmMessageUI, UIBase,
              FIELDS(TITLE(titleText), alert, contentText, ROW(itemIcon), confirmButton, cancelButton, confirmText,
                     cancelText))
 
  public:
-    /// For the guide: another number after each close, and whether there is something to confirm now.
-    int GuideCloseVersion() const { return guideCloseVersion; }
-    ButtonPlus& GuideConfirmButton() const { return *confirmButton; }
-    bool GuideIsConfirmOnPage() const { return confirmButton->Object().IsActive(); }
+    bool IsPlotGuideActive() const override { return false; }  // only others lead here
+    Control* PlotGuideControl(PlotGuideTargetId target) const override;
 
  private:
     void OnShow(const Arg& obj) override;
-    void OnClose() override { ++guideCloseVersion; }
 
     Ref<Label> titleText, contentText, confirmText, cancelText;
     Ref<SceneObject> alert;
@@ -30,7 +28,6 @@ class ConfirmMessageUI : public UIBase {
     Ref<ButtonPlus> confirmButton;
     Ref<Button> cancelButton;
     TemplateRows<ItemIcon> items{itemIcon};
-    int guideCloseVersion = 0;
     bool hasLoggedMissingMarker = false;
 };
 

@@ -10,6 +10,7 @@
 #include "engine/task/waits.h"
 #include "engine/ui/canvas.h"
 #include "net/mud_server_mgr.h"
+#include "story/quests/screens/quest_following_group.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "world/hub/hub_features.h"
@@ -83,12 +84,8 @@ Task<> MainUI2D::ShowHubPage(HubPlace newPlace) {
     if (newPlace == place || isPageSwitching) co_return;
     CloseFloatMenu();
     isPageSwitching = true;
-    Tell(&IPlotGuide::OnHubPageSwitchBegin);
-    ++hubPageVersion;
     const ScopeExit end([hub = Ref<MainUI2D>(this)] {
-        if (!hub) return;
-        hub->isPageSwitching = false;
-        ++hub->hubPageVersion;
+        if (hub) hub->isPageSwitching = false;
     });
     co_await UI().PlayUIEnterTransition([hub = Ref<MainUI2D>(this), newPlace] {
         return [](Ref<MainUI2D> hub, HubPlace to) -> Task<> {
@@ -177,7 +174,6 @@ void MainUI2D::ShowFloatMenu(const std::vector<std::string>& lines, const std::s
     entryMenu->Show(
         *PageAt(place).HouseOf(npcId), options, [this](const std::string& command) { OnFloatOptionPicked(command); },
         [this] { CloseFloatMenu(); });
-    ++hubPageVersion;
 }
 
 void MainUI2D::OnFloatOptionPicked(const std::string& command) {
@@ -194,9 +190,7 @@ bool MainUI2D::TryHandleActionEscape() {
 void MainUI2D::CloseFloatMenu() {
     for (const auto& hidden : std::exchange(hiddenMainUiChrome, {}))
         if (hidden) hidden->SetActive(true);
-    if (!entryMenu->Object().IsSwitchedOn()) return;
     entryMenu->Object().SetActive(false);
-    ++hubPageVersion;
 }
 
 void MainUI2D::ShowResourceMap() {
@@ -216,6 +210,7 @@ Control* MainUI2D::PlotGuideControl(PlotGuideTargetId target) const {
             if (auto* found = PageAt(page).HouseOf(npcId)) return found;
         return static_cast<ButtonPlus*>(nullptr);
     };
+    const bool isMenuOpen = entryMenu->Object().IsActive();  // the way leads through it
     const auto find = [&]() -> ButtonPlus* {
         switch (target) {
             case GoBeastVillage:
@@ -227,7 +222,7 @@ Control* MainUI2D::PlotGuideControl(PlotGuideTargetId target) const {
             case GoEntranceAdventure:
                 return gatesPage->CenterPageBtn();
             case Mall:
-                return house("NC99001");
+                return isMenuOpen ? nullptr : house("NC99001");
             case Explore:
                 return house("NC99004");
             case BeastMaster:
@@ -245,9 +240,11 @@ Control* MainUI2D::PlotGuideControl(PlotGuideTargetId target) const {
             case ResourceMap:
                 return house(resourceHouse);
             case Arena:
-                return house("NC99012");
+                return isMenuOpen ? nullptr : house("NC99012");
             case Boss:
                 return house("NC99014");
+            case QuestClear:
+                return questFollowing->MainQuestButton();
             case EntryMenuFirstOption:
                 return entryMenu->OptionButton(0);
             case EntryMenuThirdOption:
@@ -265,16 +262,19 @@ RectTransform* MainUI2D::PlotGuideRect(PlotGuideTargetId target) const {
     return control ? &control->Rect() : nullptr;
 }
 
-void MainUI2D::ShowGuideGlowEffect(RectTransform& target) {
+/// Houses light up behind their signs.
+bool MainUI2D::LightUpPlotGuideTarget(PlotGuideTargetId target) {
+    auto* control = PlotGuideControl(target);
+    const auto isHouse = [control](const HubPage::House& house) { return house.button == control; };
+    const bool lights = control && std::ranges::any_of(PageAt(place).Houses(), isHouse);
     auto& glow = guideGlow->Object();
-    glow.SetParent(&target.Object());
-    glow.SetIndex(0);
-    glow.SetActive(true);
-}
-
-void MainUI2D::HideGuideGlowEffect() {
-    guideGlow->Object().SetActive(false);
-    guideGlow->Object().SetParent(&Object());
+    auto* behind = lights ? &control->Object() : &Object();
+    if (glow.Parent() != behind) {
+        glow.SetParent(behind, false);
+        glow.SetIndex(0);
+    }
+    glow.SetActive(lights);
+    return lights;
 }
 
 }  // namespace client

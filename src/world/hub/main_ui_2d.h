@@ -12,10 +12,12 @@ class MainGameUICenterPage;
 class MainGameUIEntryMenu;
 class MainGameUILeftPage;
 class MainGameUIRightPage;
+class QuestFollowingGroup;
 
 /// The village, on three pages side by side. Arrows lead from one to the next, and so does a swipe.
 class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub {
-    DESCRIBE(MainUI2D, MainUI, FIELDS(hubPageRoot, villagePage, squarePage, gatesPage, entryMenu, guideGlow))
+    DESCRIBE(MainUI2D, MainUI,
+             FIELDS(hubPageRoot, villagePage, squarePage, gatesPage, entryMenu, guideGlow, questFollowing))
 
  public:
     /// Behind the curtain; dropped while another page is on its way.
@@ -27,11 +29,9 @@ class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub {
     void ShowResourceMap() override;
 
     bool IsPlotGuideActive() const override;
-    int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
     RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
-    void ShowGuideGlowEffect(RectTransform& target);
-    void HideGuideGlowEffect();
+    bool LightUpPlotGuideTarget(PlotGuideTargetId target) override;
 
     Task<> WaitUITransitionReady(CancelToken token) override;
     std::string GetUITransitionReadyDebugText() const override;
@@ -63,10 +63,10 @@ class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub {
     Ref<MainGameUIRightPage> gatesPage;
     Ref<MainGameUIEntryMenu> entryMenu;
     Ref<RectTransform> guideGlow;
+    Ref<QuestFollowingGroup> questFollowing;
 
     HubPlace place = HubPlace::Square;
     bool isPageSwitching = false;
-    int hubPageVersion = 0;  // grows whenever things have moved
     std::optional<Press> press;
     std::vector<Ref<SceneObject>> hiddenMainUiChrome;
 };

@@ -72,7 +72,8 @@ class MaterialPickersTest : public PlayerStateTest {
     }
     void Agree() {
         ASSERT_TRUE(Shows(UIType::ConfirmMessage));
-        Press(&UI().GetUI(UIType::ConfirmMessage)->Object().Get<ConfirmMessageUI>()->GuideConfirmButton());
+        const auto* question = UI().GetComponent<ConfirmMessageUI>(UIType::ConfirmMessage);
+        Press(question->PlotGuideControl(PlotGuideTargetId::ConfirmMessageConfirm)->As<Button>());
     }
     std::vector<std::string> Chosen() {
         Press("confirmButton");

@@ -60,10 +60,8 @@ TEST_F(ConfirmScreensTest, TwoFingersConfirmOnce) {
 TEST_F(ConfirmScreensTest, OnlyTheCancelButtonCancelsAMessage) {
     const ConfirmMessageArgs args{.title = "A", .cancel = Note("cancelled")};
     auto* dialog = &Open<ConfirmMessageUI>(UIType::ConfirmMessage, args);
-    EXPECT_FALSE(dialog->GuideIsConfirmOnPage());
-    const int version = dialog->GuideCloseVersion();
+    EXPECT_EQ(dialog->PlotGuideControl(PlotGuideTargetId::ConfirmMessageConfirm), nullptr);
     UI().CloseTopPopup();
-    EXPECT_EQ(dialog->GuideCloseVersion(), version + 1);
     EXPECT_EQ(heard, "");
     Step();
     dialog = &Open<ConfirmMessageUI>(UIType::ConfirmMessage, args);

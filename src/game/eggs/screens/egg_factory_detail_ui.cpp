@@ -150,7 +150,6 @@ void EggFactoryDetailUI::ShowButtons(const HatcheryBox& box) {
             Offer(redButton, "Incubate_10011", [this] { Release(chosen, false).Forget(); });
             break;
     }
-    ++hubPageVersion;
 }
 
 void EggFactoryDetailUI::OfferTraining(const HatcheryBox& box) {

@@ -31,7 +31,6 @@ class EggFactoryDetailUI : public UIBase, public IPlotGuideHub {
     Task<> StartTrainingWithoutProphecyWhileCovered(int box);
 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
-    int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
 
  private:
@@ -73,7 +72,6 @@ class EggFactoryDetailUI : public UIBase, public IPlotGuideHub {
     int lockedBox = 0;                                        // the chosen one, while it shows as locked
     int openingBox = 0;                                       // the chosen one, while its lock falls off
     PlotGuideTargetId guideTarget = PlotGuideTargetId::None;  // what the green button is for the guide
-    int hubPageVersion = 0;
     CoveredRequest care{this}, feeding{this}, training{this};
     int trainingBox = 0;
     Subscriptions subscriptions{this};

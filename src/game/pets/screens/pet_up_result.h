@@ -38,9 +38,6 @@ class PetUpResult : public PetUpPart {
 
     void Leave() override;
 
-    /// The guide may go on: the player waits for no star, or has seen it and all that it brought.
-    bool GuideIsIdleOrResultReady() const { return !isBusy; }
-
  private:
     using Run = Generation::Run;
     using Sprites = std::vector<std::shared_ptr<const Sprite>>;

@@ -150,8 +150,10 @@ Control* PetUpUI::PlotGuideControl(PlotGuideTargetId target) const {
     return returnButton->Object().IsActive() ? returnButton.Get() : nullptr;
 }
 
-bool PetUpUI::GuideIsAwakeningIdleOrResultReady() const {
-    return result->GuideIsIdleOrResultReady();
+/// The result of an awakening can be seen when the celebration of it is over.
+RectTransform* PetUpUI::PlotGuideRect(PlotGuideTargetId target) const {
+    if (target == PlotGuideTargetId::PetUpAwakenResult) return result->IsBusy() ? nullptr : &Rect();
+    return IPlotGuideHub::PlotGuideRect(target);
 }
 
 }  // namespace client

@@ -38,8 +38,7 @@ class PetUpUI : public UIBase, public IPlotGuideHub {
  public:
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
-    /// Its step PetUpAwakenResult is over.
-    bool GuideIsAwakeningIdleOrResultReady() const;
+    RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
 
  private:
     enum RightPanelPage { PetPage, FeedPage };

@@ -155,6 +155,10 @@ bool StageUI::IsPlotGuideHub() const {
     return !IsPart() && (IsAdventure() || IsWorldBoss());
 }
 
+bool StageUI::ShowsPlotGuidePage(PlotGuidePage page) const {
+    return page == PlotGuidePage::WorldBossStage ? IsWorldBoss() : IsAdventure();
+}
+
 Control* StageUI::PlotGuideControl(PlotGuideTargetId target) const {
     return target == PlotGuideTargetId::StageTeamEdit && IsAdventure() ? editButton.Get() : nullptr;
 }

@@ -60,6 +60,7 @@ class StageUI : public UIBase,
     void ShowWithoutCinematic();
 
     bool IsPlotGuideActive() const override { return Object().IsActive() && IsPlotGuideHub(); }
+    bool ShowsPlotGuidePage(PlotGuidePage page) const override;
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
 
  private:

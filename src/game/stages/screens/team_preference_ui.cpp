@@ -9,6 +9,7 @@
 #include "game/stages/team.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 
@@ -26,6 +27,10 @@ int ChosenOf(const std::vector<Ref<Toggle>>& toggles) {
 void TeamPreferenceUI::InitOnceComponents() {
     for (const auto* toggles : {&teamTypeToggles, &elementToggles, &strategyToggles, &damageTypeToggles})
         Extensions::SetOnly(*toggles, 0);
+}
+
+Control* TeamPreferenceUI::PlotGuideControl(PlotGuideTargetId target) const {
+    return target == PlotGuideTargetId::TeamPreferenceConfirm ? confirmButton.Get() : nullptr;
 }
 
 void TeamPreferenceUI::CheckFormation() {

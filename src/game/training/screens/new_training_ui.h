@@ -44,7 +44,6 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
 
  public:
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
-    int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
     RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
 
@@ -142,7 +141,6 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     float countdown = 0;                // seconds of it that are over
     double nextToggleSkipStepTime = 0;
     std::string nextRoundLabel;
-    int hubPageVersion = 0;
 
     CoveredRequest request{this};
     Generation displays{this}, rounds{this}, duels{this}, successes{this};

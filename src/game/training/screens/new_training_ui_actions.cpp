@@ -63,10 +63,6 @@ NewTrainingUI::Decision NewTrainingUI::WhatToDecide() const {
 void NewTrainingUI::RefreshActionButtonsState() {
     const bool isChallenged = moduleEventGroup->HasPendingBattleCheck(),
                canAnswer = WhatToDecide() == Decision::Challenge;
-    if (nextRoundBtn->Object().IsSwitchedOn() == isChallenged) {
-        ++hubPageVersion;
-        if (isChallenged) Tell(&IPlotGuide::OnHubPageSwitchBegin);
-    }
     nextRoundBtn->Object().SetActive(!isChallenged);
     nextRoundBtn->SetInteractable(CanGoOn() && (!isToggleSkipFastModeEnabled || IsFinalRound()));
     nextRoundBtnCDImage->SetFillAmount(Cooldown());

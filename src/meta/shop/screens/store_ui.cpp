@@ -98,7 +98,6 @@ Task<> StoreUI::RefreshStoreItems(int store) {
         if (StoreItem::IsForPlayer(*entry)) entries.push_back(entry);
     std::vector<Task<>> pictures;
     storeItems.Fill(entries, [&](StoreItem& cell, const auto& entry) { pictures.push_back(cell.InitAsync(entry)); });
-    ++hubPageVersion;
     return All(std::move(pictures));
 }
 

@@ -22,7 +22,6 @@ class StoreUI : public UIBase, public IPlotGuideHub {
 
  public:
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
-    int PlotGuidePageVersion() const override { return hubPageVersion; }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
 
  private:
@@ -54,7 +53,6 @@ class StoreUI : public UIBase, public IPlotGuideHub {
     Ref<ButtonPlus> refreshBtn, freeRefreshBtn;
 
     std::vector<int> openedStoreTypes;
-    int hubPageVersion = 0;
     CoveredRequest renewal{this};
     Subscriptions subscriptions{this};
 };

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/settings/web_url.h"
 #include "engine/task/cancellation.h"
 #include "engine/task/task.h"
 
@@ -10,5 +11,9 @@ namespace client {
 /// Shows a page that explains something, by its address. Pages come one after the other: each waits until the one
 /// before is closed. False when it could not be shown.
 engine::Task<bool> ShowHelpPage(std::string address, engine::CancelToken token = {});
+
+/// Shows a page that explains something, and goes on when the player has closed it. If it is a film, and would come
+/// over mobile data, he may read an illustrated page instead; None stands for the one that belongs to the film.
+engine::Task<> ReadTutorialPage(WebUrlType film, WebUrlType illustrated, engine::CancelToken token);
 
 }  // namespace client

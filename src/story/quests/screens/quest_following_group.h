@@ -26,6 +26,7 @@ class QuestFollowing : public Component {
  public:
     /// Without a step only the main line stays, and says so.
     void Refresh();
+    ButtonPlus* ClearButton() const { return btnClear.Get(); }
 
  private:
     void Created() override;
@@ -46,6 +47,10 @@ class QuestFollowingGroup : public Component {
     DESCRIBE(QuestFollowingGroup, Component,
              FIELDS(questFollowingMain, questFollowingSubOne, questFollowingSubTwo, questFollowingSubThree,
                     questFollowingActivity, rectQuestFollowingGroup, flap, arrow, scrollRect))
+
+ public:
+    /// The main line's card; null while it is out of sight.
+    ButtonPlus* MainQuestButton() const { return isAside ? nullptr : questFollowingMain->ClearButton(); }
 
  private:
     void Created() override;

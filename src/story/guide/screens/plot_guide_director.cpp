@@ -1,0 +1,114 @@
+#include "story/guide/screens/plot_guide_director.h"
+
+#include <algorithm>
+
+#include "data/state/data_center.h"
+#include "data/state/neighbours.h"
+#include "game/stages/episode.h"
+#include "story/quests/storyline_group.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+namespace {
+
+IPlotGuideHub* ActiveHub(UIType screen) {
+    auto* ui = UI().GetUI(screen);
+    auto* hub = ui ? ui->As<IPlotGuideHub>() : nullptr;
+    return hub && hub->IsPlotGuideActive() ? hub : nullptr;
+}
+
+bool IsCleared(const std::string& episodeId) {
+    const auto* episode = Player().episodes.Find(episodeId);
+    return episode && (*episode)->clear;
+}
+
+}  // namespace
+
+// ---- what applies
+
+const PlotGuideDef* PlotGuideDirector::FindActiveGuide(UIType screen) {
+    const auto* hub = ActiveHub(screen);
+    const auto story = Player().storylineGroup->GetStoryLineData(int(StorylineType::Main));
+    if (!hub || !story) return nullptr;
+    const auto applies = [&](const PlotGuideDef& guide) {
+        const auto& terms = guide.terms;
+        const auto* lessons = ITutorial::Current();
+        return guide.hub == screen && (terms.atAnyStep || guide.plotId == story->GuestId) &&
+               (terms.alsoWhenDone || !story->IsComplete()) && hub->ShowsPlotGuidePage(terms.page) &&
+               (terms.clearedEpisode.empty() || IsCleared(terms.clearedEpisode)) &&
+               (terms.lesson == 0 || (lessons && !lessons->IsDoTutorial(terms.lesson)));
+    };
+    const auto& all = PlotGuideTable();
+    const auto found = std::ranges::find_if(all, applies);
+    return found == all.end() ? nullptr : &*found;
+}
+
+/// Goes on with what applies now, or lets it go on.
+void PlotGuideDirector::Refresh() {
+    const auto* guide = FindActiveGuide(currentHub);
+    if (!playing.IsDone() && guide == current) return;
+    current = guide;
+    Begin(PlotGuideTrigger::OnAttach);
+}
+
+void PlotGuideDirector::Begin(PlotGuideTrigger trigger) {
+    Stop();
+    if (!current) return;
+    run = std::make_shared<PlotGuideRun>(*current, marks[currentHub]);
+    playing = run->Play(played = trigger);
+}
+
+void PlotGuideDirector::Stop() {
+    if (const auto stopped = std::exchange(run, nullptr)) stopped->Stop();
+}
+
+// ---- where the player is
+
+void PlotGuideDirector::Attach(UIType hub) {
+    if (!ActiveHub(hub)) return;
+    if (hub != currentHub) Detach(currentHub);
+    currentHub = hub;
+    Refresh();
+}
+
+void PlotGuideDirector::Detach(UIType hub) {
+    if (hub == UIType::None || hub != currentHub) return;
+    if (current && current->terms.clicksAnew) marks[hub].steps.clear();
+    currentHub = UIType::None;
+    current = nullptr;
+    Stop();
+}
+
+void PlotGuideDirector::OnHubShow(UIType hub) {
+    marks[hub] = {};
+    Attach(hub);
+}
+
+void PlotGuideDirector::OnHubHide(UIType hub) {
+    if (!run || !run->IsWaitingForScreen()) Detach(hub);
+}
+
+void PlotGuideDirector::OnStorylineChanged() {
+    if (ActiveHub(currentHub)) Refresh();
+}
+
+/// A screen that comes back into sight tells of the same thing again.
+Task<> PlotGuideDirector::NotifyTrigger(UIType hub, PlotGuideTrigger trigger) {
+    const auto* guide = FindActiveGuide(hub);
+    if (!guide) return {};
+    if (playing.IsDone() || guide != current || trigger != played) {
+        currentHub = hub;
+        current = guide;
+        Begin(trigger);
+    }
+    return playing;
+}
+
+bool PlotGuideDirector::ConsumePendingCloseNormalUis() {
+    std::vector<UIType> closing;
+    for (auto& [hub, done] : marks) std::ranges::move(std::exchange(done.closing, {}), std::back_inserter(closing));
+    for (const auto screen : closing) UI().Close(screen);
+    return !closing.empty();
+}
+
+}  // namespace client

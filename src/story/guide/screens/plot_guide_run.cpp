@@ -1,0 +1,254 @@
+#include "story/guide/screens/plot_guide_run.h"
+
+#include <algorithm>
+
+#include "data/state/data_center.h"
+#include "engine/base/scope_exit.h"
+#include "engine/task/waits.h"
+#include "engine/ui/control.h"
+#include "story/dialogue/dialogue_packet.h"
+#include "story/guide/screens/help_page.h"
+#include "story/guide/screens/tutorial_manager.h"
+#include "story/guide/screens/tutorial_mask_ui.h"
+#include "story/quests/storyline_group.h"
+#include "ui/framework/ui_manager.h"
+#include "world/hub/main_ui_2d.h"
+
+namespace client {
+namespace {
+
+IPlotGuideHub* HubAt(UIType screen) {
+    auto* ui = UI().GetUI(screen);
+    return ui ? ui->As<IPlotGuideHub>() : nullptr;
+}
+
+TutorialMaskUI* Mask() {
+    return UI().GetComponent<TutorialMaskUI>(UIType::TutorialMaskUI);
+}
+
+/// Some steps lead on to a popup.
+UIType ScreenOf(PlotGuideTargetId target, UIType hub) {
+    switch (target) {
+        case PlotGuideTargetId::TeamPreferenceConfirm:
+            return UIType::TeamPreferenceUI;
+        case PlotGuideTargetId::ConfirmMessageConfirm:
+            return UIType::ConfirmMessage;
+        case PlotGuideTargetId::SelectableItemUse:
+            return UIType::SelectableItemUI;
+        default:
+            return hub;
+    }
+}
+
+/// A target as the player sees it.
+struct Sight {
+    Control* control = nullptr;
+    RectTransform* rect = nullptr;  // null when something else lies over it, or it is not there
+    Camera* camera = nullptr;
+
+    Sight(PlotGuideTargetId target, UIType hub) {
+        const auto screen = ScreenOf(target, hub);
+        const auto* popup = UI().TopPopupUI();
+        const bool isCovered =
+            (popup && popup->Object().IsActive() && popup->type != screen) || UI().CheckIsShowing(UIType::DialogueUI);
+        const auto* shown = isCovered || !UI().CheckIsShowing(screen) ? nullptr : HubAt(screen);
+        if (!shown || (screen == hub && !shown->IsPlotGuideActive())) return;
+        control = shown->PlotGuideControl(target);
+        rect = shown->PlotGuideRect(target);
+        camera = shown->PlotGuideCamera(target);
+    }
+};
+
+/// Looks on while a button is pressed, or a toggle switched on.
+Subscription Watch(Control* control, std::function<void()> pressed) {
+    if (auto* button = control ? control->As<Button>() : nullptr) return button->clicked.Watch(std::move(pressed));
+    auto* toggle = control ? control->As<Toggle>() : nullptr;
+    if (!toggle) return {};
+    return toggle->changed.Watch([pressed = std::move(pressed)](bool on) {
+        if (on) pressed();
+    });
+}
+
+}  // namespace
+
+Task<> PlotGuideRun::Play(PlotGuideTrigger trigger) {
+    using Kind = PlotGuideStep::Kind;
+    if (trigger == PlotGuideTrigger::OnAttach) co_await HubReady();
+    // Who only has to find his way back needs no more words.
+    const bool isKnown = guide.hub == UIType::ExploreMap && Player().storylineGroup->IsMainPlotComplete(guide.plotId);
+    for (const auto& next : guide.steps) {
+        const bool isExplanation = next.kind == Kind::PlayAvg || next.kind == Kind::ShowWebView;
+        if (next.trigger != trigger || (isKnown && isExplanation)) continue;
+        step = &next;
+        co_await Take();
+        life.Token().ThrowIfCancelled();
+    }
+}
+
+void PlotGuideRun::Stop() {
+    life.Cancel();
+    PutOut();
+}
+
+Task<> PlotGuideRun::HubReady() {
+    const auto token = life.Token();
+    co_await Until(
+        [hub = guide.hub] {
+            const auto* screen = HubAt(hub);
+            return screen && screen->IsPlotGuideActive() && UI().CheckIsShowing(hub);
+        },
+        token);
+    co_await UI().WaitUITransitionReady(guide.hub, token);
+    co_await Until([] { return !UI().IsSceneTransitionRunning(); }, token);
+    co_await EndOfFrame(token);
+}
+
+Task<> PlotGuideRun::Take() {
+    switch (step->kind) {
+        case PlotGuideStep::Kind::PlayAvg:
+            return PlayAvg(step->avgId);
+        case PlotGuideStep::Kind::KeepGlow:
+            return KeepGlow();
+        case PlotGuideStep::Kind::WaitClick:
+            return WaitClick();
+        case PlotGuideStep::Kind::ForceClick:
+            return ForceClick();
+        case PlotGuideStep::Kind::ShowWebView:
+            return ShowWebView();
+        case PlotGuideStep::Kind::WaitUntilUiClosed:
+            return WaitUntilUiClosed();
+        case PlotGuideStep::Kind::WaitUntilOnPage:
+            return WaitUntilOnPage();
+        case PlotGuideStep::Kind::ShowGlow:
+            return ShowGlow();
+        case PlotGuideStep::Kind::ShowHubPage:
+            if (auto* hub = UI().GetComponent<MainUI2D>(UIType::MainUI2D)) return hub->ShowHubPage(step->page);
+    }
+    return {};
+}
+
+// ---- words
+
+/// One talk at a time. What else closes it leaves it unheard.
+Task<> PlotGuideRun::PlayAvg(std::string id) {
+    if (marks.talks.contains(id)) co_return;
+    const auto token = life.Token();
+    const auto isOpen = [] { return UI().CheckIsShowing(UIType::DialogueUI); };
+    co_await Until([isOpen] { return !isOpen(); }, token);
+    const auto heard = [self = shared_from_this(), id] {
+        self->marks.talks.insert(id);
+        if (const int lesson = self->guide.terms.lesson) TutorialManager::Report(lesson);
+    };
+    co_await UI().Show(
+        UIType::DialogueUI,
+        DialoguePacket{.dialogueMode = DialoguePacket::AvgMode, .arg = id, .action = heard, .heldOver = guide.hub});
+    co_await Until([this, isOpen, id] { return marks.talks.contains(id) || !isOpen(); }, token);
+}
+
+Task<> PlotGuideRun::ShowWebView() {
+    if (IsDone()) co_return;
+    co_await ReadTutorialPage(step->film, step->illustrated, life.Token());
+    SetDone();
+}
+
+// ---- what is to be pressed
+
+/// Shows the first of them that is in sight, wherever it moves.
+void PlotGuideRun::LightUp(const std::vector<PlotGuideTargetId>& targets) const {
+    const auto isSeen = [&](PlotGuideTargetId target) { return Sight(target, guide.hub).rect != nullptr; };
+    const auto found = std::ranges::find_if(targets, isSeen);
+    const auto target = found == targets.end() ? PlotGuideTargetId::None : *found;
+    auto* hub = HubAt(guide.hub);
+    auto* mask = Mask();
+    const bool isLit = hub && hub->LightUpPlotGuideTarget(target);
+    if (!mask) return;
+    const Sight sight(target, guide.hub);
+    if (isLit || !sight.rect)
+        mask->HideGuideLight();
+    else
+        mask->PlayGuideLight(*sight.rect, sight.camera);
+}
+
+Task<> PlotGuideRun::KeepGlow() {
+    for (;;) {
+        co_await EndOfFrame(life.Token());
+        LightUp(step->targets);
+    }
+}
+
+Task<> PlotGuideRun::WaitClick() {
+    if (IsDone()) co_return;
+    int clicks = 0;
+    Ref<Control> watched;
+    Subscription watch;
+    const ScopeExit end([&watch] { watch.End(); });
+    while (clicks < step->times) {
+        co_await EndOfFrame(life.Token());
+        auto* control = Sight(step->targets[0], guide.hub).control;
+        if (control != watched.Get()) {
+            watch.End();
+            watch = Watch(control, [&clicks] { ++clicks; });
+            watched = control;
+        }
+        LightUp(step->targets);
+    }
+    SetDone();
+    marks.closing = step->closesAfterClick;
+    PutOut();
+}
+
+/// The mask goes while its target is out of sight or cannot be used: nobody may be locked in.
+Task<> PlotGuideRun::ForceClick() {
+    if (IsDone()) co_return;
+    const auto isPressed = std::make_shared<bool>(false);
+    Ref<RectTransform> masked;
+    std::array<glm::vec3, 4> place;
+    while (!*isPressed) {
+        co_await EndOfFrame(life.Token());
+        auto* mask = Mask();
+        if (!mask) co_return;
+        const Sight sight(step->targets[0], guide.hub);
+        const bool isReady = sight.rect && sight.control && sight.control->CanBeUsed();
+        if (!isReady && masked) mask->HideGuideLight();
+        if (!isReady) masked = nullptr;
+        if (!isReady || (masked.Get() == sight.rect && place == sight.rect->WorldCorners())) continue;
+        masked = sight.rect;
+        place = sight.rect->WorldCorners();
+        mask->ResetContent();
+        mask->Object().SetActive(true);
+        mask->SetMaskTarget(*sight.rect, {.next = [isPressed] { *isPressed = true; }, .isPlayLight = true});
+        mask->PlayGuideLightWithMask(*sight.rect);
+    }
+    SetDone();
+    PutOut();
+    auto* control = Sight(step->targets[0], guide.hub).control;
+    if (auto* toggle = control ? control->As<Toggle>() : nullptr) toggle->SetOn(true);
+}
+
+Task<> PlotGuideRun::ShowGlow() {
+    const Sight sight(step->targets[0], guide.hub);
+    if (IsDone() || !sight.rect || !Mask()) co_return;
+    if (co_await Mask()->PlayGuideLightTimes(sight.rect, step->times, life.Token(), sight.camera)) SetDone();
+}
+
+// ---- what is to come
+
+Task<> PlotGuideRun::WaitUntilUiClosed() {
+    const auto token = life.Token();
+    isWaitingForScreen = true;
+    const ScopeExit end([self = shared_from_this()] { self->isWaitingForScreen = false; });
+    if (!IsDone()) {
+        const auto isShowing = [screen = step->screen] { return UI().CheckIsShowing(screen); };
+        co_await Until(isShowing, token);
+        if (step->screen == UIType::ConfirmMessage) UI().SuppressNextMainUiBackward();
+        co_await Until([isShowing] { return !isShowing(); }, token);
+        SetDone();
+    }
+    if (!step->avgId.empty()) co_await PlayAvg(step->avgId);
+}
+
+Task<> PlotGuideRun::WaitUntilOnPage() {
+    co_await Until([this] { return Sight(step->targets[0], guide.hub).rect != nullptr; }, life.Token());
+}
+
+}  // namespace client
