@@ -53,8 +53,9 @@ void StoreUI::OnShow(const Arg& stores) {
     OpenStore();
 }
 
-/// The server knows the tabs that belong together by the first of them.
+/// The server knows the tabs that belong together by their lowest number.
 void StoreUI::OpenStore() {
+    if (openedStoreTypes.empty()) return;  // it is not shown yet
     StoreData::SOpenStore(*std::ranges::min_element(openedStoreTypes));
 }
 
@@ -124,29 +125,30 @@ void StoreUI::UpdateRefreshBtn() {
 }
 
 Task<> StoreUI::PayForNewGoods() {
-    const auto* store = Find<store_data>(ToText(goods->Shown()));
-    if (!store || renewal.IsPending()) co_return;
-    const int price = store->refresh_diamond, owned = Player().mobi;
+    const int store = goods->Shown();  // another tab may be on its way
+    const auto* row = Find<store_data>(ToText(store));
+    if (!row || renewal.IsPending()) co_return;
+    const int price = row->refresh_diamond, owned = Player().mobi;
     const auto ownedText = owned < price ? StringTool::Color(ToText(owned), "red") : ToText(owned);
     const auto display = DisplayToken();
     const bool isSure =
         co_await AskConfirm({.title = Text("410012"), .content = Text("refresh_mobi_01", price, ownedText)});
     if (!isSure || display.IsCancelled()) co_return;
     if (owned < price) co_return ShowPopupText(Text("mobi_refresh_warn_01"));
-    co_await RenewGoods(StoreData::Refresh::Paid);
+    co_await RenewGoods(store, StoreData::Refresh::Paid);
 }
 
 void StoreUI::WatchFilmForNewGoods() {
-    const auto renew = [this, display = DisplayToken()] {
-        if (!display.IsCancelled()) RenewGoods(StoreData::Refresh::Free).Forget();
+    const auto renew = [this, display = DisplayToken(), store = goods->Shown()] {
+        if (!display.IsCancelled()) RenewGoods(store, StoreData::Refresh::Free).Forget();
     };
     WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = renew}).Forget();
 }
 
 /// Once, however often the player asks; the button is grey meanwhile.
-Task<> StoreUI::RenewGoods(StoreData::Refresh how) {
+Task<> StoreUI::RenewGoods(int store, StoreData::Refresh how) {
     const auto display = DisplayToken();
-    const auto ask = [store = goods->Shown(), how] { StoreData::SRefreshStoreGoods(store, how); };
+    const auto ask = [store, how] { StoreData::SRefreshStoreGoods(store, how); };
     auto answer = renewal.Send({.name = "new goods", .ask = ask, .cover = CoveredRequest::Cover::None});
     UpdateRefreshBtn();
     co_await std::move(answer);
