@@ -28,12 +28,10 @@ void MallUI::InitOnceEvents() {
 void MallUI::OnShow(const Arg& obj) {
     const auto args = obj.To<MallArgs>();
     hasSeenOffers = true;
-    loading.Reset("MallUI");
     mobiInfo->SetData(PlayerData::mobiId);
     giftPark->OpenTab(args.GiftParkOpenToggleIndex);
     Extensions::SetOnly(tabToggles, size_t(args.type));
     loading.Track(panels->Open(int(args.type)), "panel");
-    loading.CompleteWhenIdle();
 }
 
 void MallUI::SwitchPanel(MallType type, int giftParkTab) {
@@ -47,10 +45,6 @@ Task<> MallUI::ShowPanel(size_t type) {
     return pages.at(type)->Refresh();
 }
 
-void MallUI::OnHide() {
-    Leave();
-}
-
 void MallUI::OnClose() {
     Leave();
     Notify(NotifyKey::CheckUiQueueFlag);
@@ -58,7 +52,6 @@ void MallUI::OnClose() {
 
 /// What is sold for a limited time is no news any more.
 void MallUI::Leave() {
-    loading.CompleteNow();
     if (!std::exchange(hasSeenOffers, false)) return;
     Player().MallData->MarkCurrentLimitTimeItemNoticesAsRead();
     constexpr int all = -1;

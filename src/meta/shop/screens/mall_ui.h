@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/ui_base.h"
 #include "ui/router/neighbours.h"
 #include "ui/widgets/turning_content.h"
@@ -18,20 +17,17 @@ class NoticeItem;
 class TokenInfo;
 
 /// The mall: a panel for each MallType. Its argument may be MallArgs.
-class MallUI : public UIBase, public IMallPanels, public IUITransitionLoadReady {
+class MallUI : public UIBase, public IMallPanels {
     DESCRIBE(MallUI, UIBase,
              FIELDS(mobiInfo, COUNT(tabToggles, 4), panels, COUNT(pages, 4), giftPark, giftParkNotice, moonCardNotice))
 
  public:
     void SwitchPanel(MallType type, int giftParkTab) override;
 
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
-
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
-    void OnHide() override;
+    void OnHide() override { Leave(); }
     void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }
 
@@ -46,7 +42,6 @@ class MallUI : public UIBase, public IMallPanels, public IUITransitionLoadReady 
     Ref<NoticeItem> giftParkNotice, moonCardNotice;
 
     bool hasSeenOffers = false;  ///< since it was shown
-    UITransitionLoadReadyGate loading;
 };
 
 }  // namespace client

@@ -50,7 +50,7 @@ Task<> MoonCardItem::Claim() {
         CommonServices::ServerManager().SReward.SendData(isMonthly ? MonthlyReward : WeeklyReward);
     };
     const CancelToken life(this);
-    auto answer = claiming.Send({.name = "card", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    auto answer = claiming.Send({.name = "card", .ask = ask, .cover = CoveredRequest::Cover::None});
     Refresh();
     co_await std::move(answer);
     if (!life.IsCancelled()) Refresh();

@@ -106,7 +106,8 @@ void StoreItem::BuyItem() {
 
 void StoreItem::ShowDetail() {
     if (entry->petData)
-        UI().Show(UIType::BeastDetailUI, std::make_shared<Pet>(entry->petData->Id(), entry->petData->AbilityLevel())).Forget();
+        UI().Show(UIType::BeastDetailUI, std::make_shared<Pet>(entry->petData->Id(), entry->petData->AbilityLevel()))
+            .Forget();
     else if (entry->itemBase)
         UI().ShowNext(UIType::LinkInfoPage, entry->itemBase).Forget();
 }
