@@ -40,7 +40,9 @@ CURL* Exchange::Prepare() {
     auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
     set(CURLOPT_URL, request.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_FOLLOWLOCATION, 1L);
+    // What is sent along, such as a password, is for nobody else.
+    set(CURLOPT_FOLLOWLOCATION, request.body.empty() ? 1L : 0L);
+    if (request.url.starts_with("https:")) set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
     set(CURLOPT_MAXREDIRS, 32L);
     set(CURLOPT_ACCEPT_ENCODING, "");  // whatever can be unpacked
     set(CURLOPT_TIMEOUT_MS, std::lround(request.timeout * 1000));
@@ -66,6 +68,8 @@ CURL* Exchange::Prepare() {
     set(CURLOPT_WRITEDATA, &answer.body);
     set(
         CURLOPT_WRITEFUNCTION, +[](const char* bytes, size_t, size_t count, std::string* body) {
+            constexpr size_t most = 16 << 20;  // also of what was packed
+            if (body->size() + count > most) return size_t(0);
             body->append(bytes, count);
             return count;
         });
@@ -85,13 +89,14 @@ void Exchange::Finish(CURLcode result) {
     answer.status = static_cast<int>(status);
     switch (result) {
         case CURLE_OK:
-            answer.outcome = status >= 400 ? ErrorStatus : Success;
-            if (status >= 400) answer.error = fmt::format("HTTP status {}", status);
+            answer.outcome = status >= 300 ? ErrorStatus : Success;  // 3xx: it would lead elsewhere
+            if (status >= 300) answer.error = fmt::format("HTTP status {}", status);
             break;
         case CURLE_UNSUPPORTED_PROTOCOL:
         case CURLE_WEIRD_SERVER_REPLY:
         case CURLE_BAD_CONTENT_ENCODING:
         case CURLE_TOO_MANY_REDIRECTS:
+        case CURLE_WRITE_ERROR:
             answer.outcome = Unusable;
             break;
         default:

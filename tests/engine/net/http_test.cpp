@@ -63,6 +63,28 @@ TEST_F(HttpTest, TellsFourOutcomesApart) {
     }
 }
 
+TEST_F(HttpTest, TakesNoPasswordToAnotherPlace) {
+    HttpPeer stranger;
+    const std::string away = "HTTP/1.1 307 Temporary Redirect\r\nContent-Length: 0\r\nLocation: " + stranger.Url() + "\r\n\r\n";
+    const auto login = SendHttp({.url = peer.Url(), .method = "POST", .body = "password"});
+    peer.Receive();
+    peer.Answer(away);
+    EXPECT_EQ(ResultOf(login).outcome, Outcome::ErrorStatus);
+    const auto page = SendHttp({.url = peer.Url()});
+    peer.Receive();
+    peer.Answer(away);
+    EXPECT_THAT(stranger.Receive(), HasSubstr("GET /"));
+    stranger.Answer("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nhi");
+    EXPECT_EQ(ResultOf(page).body, "hi");
+}
+
+TEST_F(HttpTest, StopsAtAnAnswerThatNobodyCouldUse) {
+    const auto task = SendHttp({.url = peer.Url()});
+    peer.Receive();
+    peer.Answer("HTTP/1.1 200 OK\r\n\r\n" + std::string(17 << 20, 'x'));
+    EXPECT_EQ(ResultOf(task).outcome, Outcome::Unusable);
+}
+
 TEST_F(HttpTest, RefusesWhatCannotBeAsked) {
     const std::vector<HttpRequest> cases = {
         {.url = HttpPeer().Url()},
