@@ -50,9 +50,10 @@ bool Begins(char32_t code, char32_t next) {
     return letters && FT_Get_Char_Index(const_cast<FT_Face>(letters), code) == 0;
 }
 
-std::shared_ptr<const Sprite> Draw(const std::string& emoji) {
+/// The font's picture of it; 0 for none.
+uint32_t GlyphOf(const std::string& emoji) {
     const FontFace& face = Face();
-    if (!face.shaper) return nullptr;
+    if (!face.shaper) return 0;
     auto* buffer = hb_buffer_create();
     hb_buffer_add_utf8(buffer, emoji.data(), int(emoji.size()), 0, int(emoji.size()));
     hb_buffer_guess_segment_properties(buffer);
@@ -61,6 +62,11 @@ std::shared_ptr<const Sprite> Draw(const std::string& emoji) {
     const auto* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
     const uint32_t glyph = count > 0 ? glyphs[0].codepoint : 0;
     hb_buffer_destroy(buffer);
+    return glyph;
+}
+
+std::shared_ptr<const Sprite> Draw(uint32_t glyph) {
+    const FontFace& face = Face();
     if (glyph == 0 || FT_Load_Glyph(face.drawer, glyph, FT_LOAD_COLOR | FT_LOAD_RENDER) != 0) return nullptr;
 
     const auto& bitmap = face.drawer->glyph->bitmap;
@@ -77,10 +83,11 @@ std::shared_ptr<const Sprite> Draw(const std::string& emoji) {
             to[x] = {whole(from[2]), whole(from[1]), whole(from[0]), from[3]};
         }
     }
-    return Sprite::Of(std::make_shared<Texture>(emoji, side, side, std::move(pixels)));
+    return Sprite::Of(std::make_shared<Texture>(fmt::format("emoji {}", glyph), side, side, std::move(pixels)));
 }
 
-ProcessState<std::map<std::string, std::shared_ptr<const Sprite>, std::less<>>> pictures;
+/// By glyph: one can be spelt in many ways.
+ProcessState<std::map<uint32_t, std::shared_ptr<const Sprite>>> pictures;
 
 }  // namespace
 
@@ -102,8 +109,9 @@ std::string Emoji::Take(std::string_view& text) {
 
 std::shared_ptr<const Sprite> Emoji::Picture(const std::string& emoji) {
     if (std::ranges::all_of(emoji, [](char c) { return uint8_t(c) < 0x80; })) return nullptr;
-    const auto known = pictures->find(emoji);
-    return known != pictures->end() ? known->second : (*pictures)[emoji] = Draw(emoji);
+    const uint32_t glyph = GlyphOf(emoji);
+    const auto known = pictures->find(glyph);
+    return known != pictures->end() ? known->second : (*pictures)[glyph] = Draw(glyph);
 }
 
 }  // namespace engine

@@ -69,6 +69,10 @@ TEST(Markup, AnEmojiIsOnePictureWithAllThatJoinsIt) {
     }
 }
 
+TEST(Markup, AnEmojiHasOnePictureHoweverItIsSpelt) {
+    EXPECT_EQ(Emoji::Picture("❤"), Emoji::Picture("❤️"));
+}
+
 TEST(Markup, CharactersKnowTheirPlaceAndTheirLink) {
     const auto text = MarkedText::Read("a<link=\"x y\">寵😀</link>b<link=2>c");
     ASSERT_EQ(text.links.size(), 2u);
