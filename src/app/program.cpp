@@ -139,15 +139,12 @@ int RunProgram(const CommandLine& line) {
     mallopt(M_MMAP_THRESHOLD, 1 << 18);  // what a decoded picture took goes back to the system, from every thread
     // What plays by itself begins like a new player's first run, and leaves no traces.
     const bool isPlayed = line.screen.empty() && line.until.empty() && line.picture.empty();
-    const auto ownFiles = std::filesystem::temp_directory_path() / ("client-" + std::to_string(getpid()));
+    const auto ownFiles = isPlayed ? std::filesystem::path() : Device::MakeTemporaryFolder();
     const ScopeExit clean([&] {
         std::error_code ignored;
-        std::filesystem::remove_all(ownFiles, ignored);
+        if (!ownFiles.empty()) std::filesystem::remove_all(ownFiles, ignored);
     });
-    if (!isPlayed) {
-        std::filesystem::create_directories(ownFiles);
-        Device::SetSavedFiles(ownFiles);
-    }
+    if (!isPlayed) Device::SetSavedFiles(ownFiles);
     PrintTroubles(isPlayed);
     Assets::Install(std::make_unique<DiskCatalog>("catalog"));
     ChooseServers(line);

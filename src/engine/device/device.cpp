@@ -4,7 +4,9 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <openssl/evp.h>
+#include <sys/stat.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 #include <fstream>
 #include <random>
@@ -23,6 +25,16 @@ struct State {
     std::string clipboard;  // while there is no window, and so no system's one
 };
 ProcessState<State> state;
+
+/// Where all users keep temporary files, another one may have made a folder of that name.
+std::filesystem::path FolderWithoutHome() {
+    const auto folder = std::filesystem::temp_directory_path() / fmt::format("client-of-{}", getuid());
+    mkdir(folder.c_str(), S_IRWXU);
+    struct stat found {};
+    const bool isOwn = lstat(folder.c_str(), &found) == 0 && S_ISDIR(found.st_mode) && found.st_uid == getuid() &&
+                       (found.st_mode & (S_IRWXG | S_IRWXO)) == 0;
+    return isOwn ? folder : Device::MakeTemporaryFolder();
+}
 
 std::string FirstLine(const char* file) {
     std::string line;
@@ -129,7 +141,7 @@ bool Device::OpenAddress(const std::string& address) {
     // Addresses come from servers too: files and other programs of the player's are none of their business.
     if (address.starts_with("https://") || address.starts_with("http://"))
         return Platform<Viewers>::Get().OpenInBrowser(address);
-    Log::Warning("Cannot open {}: not a web address", address);
+    Log::Warning("Cannot open {}: not a web address", address.substr(0, address.find('?')));
     return false;
 }
 
@@ -137,10 +149,16 @@ void Device::LetScreenSleep(bool allowed) {
     allowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
+std::filesystem::path Device::MakeTemporaryFolder() {
+    auto folder = (std::filesystem::temp_directory_path() / "client-XXXXXX").string();
+    if (!mkdtemp(folder.data())) throw std::runtime_error("there is no place for temporary files");
+    return folder;
+}
+
 std::filesystem::path Device::SavedFiles() {
     if (state->savedFiles.empty()) {
         char* folder = SDL_GetPrefPath(nullptr, "client");
-        state->savedFiles = folder ? folder : std::filesystem::temp_directory_path();
+        state->savedFiles = folder ? folder : FolderWithoutHome();
         SDL_free(folder);
     }
     return state->savedFiles;

@@ -41,6 +41,8 @@ class Device {
     /// Where files that the program writes stay between runs.
     static std::filesystem::path SavedFiles();
     /// For tests and for runs that must leave no traces.
+    /// A new folder that only this user can enter. Whoever asks for it removes it.
+    static std::filesystem::path MakeTemporaryFolder();
     static void SetSavedFiles(std::filesystem::path folder);
 };
 
