@@ -11,7 +11,7 @@ struct CommandLine {
     std::string screen;          ///< open this screen or sample alone
     std::string until;           ///< play by itself to this point of the game
     std::string picture;         ///< save what the player then sees as this PNG file, and end
-    std::string loginServer;     ///< play on this one, ws://HOST:PORT/login
+    std::string loginServer;     ///< play on this one, wss://HOST:PORT/login
     std::string accountService;  ///< the web service for game accounts that belongs to it
     std::string cipherMasks;     ///< "A,B", as that server has them
 };

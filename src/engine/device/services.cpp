@@ -64,7 +64,8 @@ bool Viewers::OpenInBrowser(const std::string& address) {
                            : !HasBrowserStarter()         ? "xdg-open is not installed"
                            : SDL_OpenURL(address.c_str()) ? SDL_GetError()
                                                           : nullptr;
-    if (obstacle) Log::Warning("Cannot open {}: {}", address, obstacle);
+    // What follows may be a secret, as after a sign-in.
+    if (obstacle) Log::Warning("Cannot open {}: {}", address.substr(0, address.find('?')), obstacle);
     return !obstacle;
 }
 

@@ -70,7 +70,7 @@ void WebViewerUI::ShowOwnPage(const std::string& name) {
 
 Task<> WebViewerUI::OnPageFinished(int status, std::string url) {
     if (status != 200) co_return;
-    Log::Info("Page loaded successfully: {}", url);
+    Log::Info("Page loaded successfully: {}", url.substr(0, url.find('?')));
     const auto finished = page;
     co_await NextFrame(DisplayToken());
     if (finished == page) finished->Show();
