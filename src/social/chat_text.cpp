@@ -61,7 +61,10 @@ std::string GetParsedQQMsg(const std::string& message) {
     const auto inside = message.substr(1, message.rfind('>') - 1);
     auto parts = Split(inside, ',');
     for (size_t i = 1; i < parts.size(); ++i)
-        if (IsQQMsg(parts[i])) parts[i] = StringTool::GetStrByCode(parts[i]);
+        if (IsQQMsg(parts[i]))
+            parts[i] = StringTool::GetStrByCode(parts[i]);
+        else
+            std::erase(parts[i], '<');  // a name must not act as a tag
     return StringTool::Text(parts[0], {parts.begin() + 1, parts.end()});
 }
 

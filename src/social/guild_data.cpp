@@ -55,7 +55,9 @@ GuildBoardItemData::GuildBoardItemData(const boost::json::array& row) {
 
 std::string GuildLogItemData::GetDisplayMessage() const {
     if (IsInvalid(messageParams)) return Text(messageKey);
-    auto parts = Split(messageParams, ',');
+    auto plain = messageParams;
+    std::erase_if(plain, [](char letter) { return letter == '<' || letter == '>'; });
+    auto parts = Split(plain, ',');
     parts.insert(parts.begin(), messageKey);
     return ChatText::FromParts(parts);
 }

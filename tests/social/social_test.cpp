@@ -41,7 +41,9 @@ TEST_F(SocialTest, MessagesShowNoTagsButStickers) {
           Case{"<<b>size=99>x<sprite a>", "size=99>x<sprite a>"}})
         EXPECT_EQ(ChatText::Resolve(message), shown);
     EXPECT_EQ(ChatText::GetParsedQQMsg("<CHAT_JOIN,Wu>"), "Welcome, Wu");
+    EXPECT_EQ(ChatText::GetParsedQQMsg("<CHAT_JOIN,Wu<size=500>>"), "Welcome, Wusize=500>");
     EXPECT_EQ(ChatText::GetParsedQQMsg("hello <CHAT_JOIN,Wu>"), "");
+    EXPECT_EQ(GuildLogItemData({"g1", 1, "CHAT_JOIN", "<size=500>Wu"}).GetDisplayMessage(), "Welcome, size=500Wu");
 }
 
 TEST_F(SocialTest, StickersStandInTextsAndAreGivenBack) {

@@ -4,6 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "ui/framework/neighbours.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -25,7 +26,7 @@ void TouchSelectCharacterUI::OnShow(const Arg& obj) {
     Stop(true);
     options.Fill(obj.To<std::vector<SelectCharacterType>>(),
                  [this](ButtonPlus& option, const SelectCharacterType& who) {
-                     option.Object().GetBelow<Label>(Among::All)->SetText(who.name);
+                     ShowAsWritten(*option.Object().GetBelow<Label>(Among::All), who.name);
                      Extensions::On(option, [this, meet = who.action] {
                          const auto chosen = meet;  // closing may take this button away
                          Close();

@@ -3,6 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "render/spine_md.h"
+#include "ui/widgets/as_written.h"
 
 namespace client {
 
@@ -14,8 +15,7 @@ void FightVersusInfo::Show(const std::array<FightPlayerData, 2>& players) {
         const auto& player = players[i];
         const auto& look = player.avatarData;
         playerIcons[i]->SetUp(player.picture, player.frame, player.guid);
-        nameText[i]->SetTags(false);
-        nameText[i]->SetText(player.name);
+        ShowAsWritten(*nameText[i], player.name);
         const auto character = std::make_shared<Character>(player.guid, player.name, look.race, look.gender);
         character->UpdateModelInfo();
         character->UpdateModeAvatar(look.race, look.gender, look.parts);

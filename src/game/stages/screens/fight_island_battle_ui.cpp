@@ -14,6 +14,7 @@
 #include "net/mud_server_mgr.h"
 #include "ui/framework/neighbours.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/player_icon.h"
@@ -42,7 +43,7 @@ void OtherPlayerRank::Refresh(const std::string& guid) {
     const auto* player = Player().meleeData->battlefieldRankingPoints.Find(guid);
     if (!player) return;
     playerRank->SetText(ToText(player->rank));
-    playerName->SetText(player->characterID);
+    ShowAsWritten(*playerName, player->characterID);
     playerScore->SetText(ToText(player->score));
     playerIcon->SetUp(Extensions::ToInt(player->icon), Extensions::ToInt(player->frame), guid);
     for (size_t i = 0; i < left.size(); ++i) left[i]->SetActive(int(i) < player->hp);

@@ -6,6 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/icons/player_icon.h"
 
 namespace client {
@@ -74,7 +75,7 @@ void RankingInfo::Show(const RankingData& player, const Values& values) {
         if (onSelect) onSelect();
         PlayerCardData::Request(guid);
     });
-    nameText->SetText(player.name);
+    ShowAsWritten(*nameText, player.name);
     for (const auto* label : {&scoreText, &winText, &loseText, &drawText, &roundText, &recordTimeText}) {
         const auto value = values.find(label);
         (*label)->Object().Parent()->SetActive(value != values.end());

@@ -16,6 +16,7 @@
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/player_icon.h"
@@ -46,7 +47,7 @@ bool HasPets(TeamUse use) {
 
 void RivalInfo::SetUp(const ArenaRival& rival, std::function<void()> challenge) {
     rankText->SetText(RankText(rival.rank));
-    nameText->SetText(rival.name);
+    ShowAsWritten(*nameText, rival.name);
     scoreText->SetText(rival.score);
     playerIcon->SetUp(rival.picture, rival.frame, rival.guid);
     Extensions::On(*playerIcon->button, [guid = rival.guid] { PlayerCardData::Request(guid); });

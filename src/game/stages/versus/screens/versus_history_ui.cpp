@@ -9,6 +9,7 @@
 #include "game/stages/versus/screens/rival_team.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/player_icon.h"
@@ -46,11 +47,11 @@ void VersusHistoryInfo::SetUp(const VersusRecord& record, bool isDuel) {
     dateText->SetText(DateTool::TimeStampToTaipeiDateTime(record.time).Format("yyyy/MM/dd HH:mm:ss"));
 
     selfPlayerIcon->SetUp(self.picture, self.frame, "");
-    selfNameText->SetText(self.name);
+    ShowAsWritten(*selfNameText, self.name);
     selfScoreText->SetText(self.score);
     ShowRivalTeam(selfBeastIcons, self.team);
     rivalPlayerIcon->SetUp(rival.picture, rival.frame, "");
-    rivalNameText->SetText(rival.name);
+    ShowAsWritten(*rivalNameText, rival.name);
     rivalScoreText->SetText(rival.score);
     ShowRivalTeam(rivalBeastIcons, rival.team);
 }
