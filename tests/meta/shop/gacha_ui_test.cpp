@@ -1,9 +1,11 @@
+#include "meta/shop/screens/gacha_ui.h"
 #include "collection/book_list_data.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/shop/gacha_contents.h"
 #include "net/mud_server_mgr.h"
+#include "story/guide/screens/tutorial_manager.h"
 #include "tests/support/standin_test.h"
 
 namespace client {
@@ -26,13 +28,17 @@ class GachaUITest : public StandinTest {
     void Own(const char* id, int amount) { account.Add(id, amount - account.Has(id)); }
     static bool IsFree() { return !UI().IsSceneTransitionRunning(); }
     static bool IsFilm() { return UI().CheckIsShowing(UIType::GachaRootUI) && IsFree(); }
+    void SkipFilm() {
+        ASSERT_TRUE(PlayUntil([] { return IsFilm(); }));
+        Press("Skip");
+    }
     int Draws() { return requests[DataPacket::SGacha().Id()]; }
-    /// Whether a dialog names that price.
-    static bool Asks(const std::string& price) {
+    /// Whether a dialog says that.
+    static bool Asks(const std::string& words) {
         const auto* dialog = UI().GetUI(UIType::ConfirmMessage);
         const auto labels = dialog ? dialog->Object().GetAllBelow<Label>() : std::vector<Label*>();
         return std::ranges::any_of(labels,
-                                   [&](const Label* label) { return label->Text().find(price) != std::string::npos; });
+                                   [&](const Label* label) { return label->Text().find(words) != std::string::npos; });
     }
 
     static constexpr const char* ticket = "IT00015";
@@ -89,6 +95,42 @@ TEST_F(GachaUITest, SpendsMobiOnlyWhenThePlayerAgrees) {
     Press("Ten");
     EXPECT_TRUE(PlayUntil([] { return Asks("300"); })) << "more than he has: the way to the mall";
     EXPECT_EQ(Draws(), 1);
+}
+
+TEST_F(GachaUITest, TakesAnOfferOnceAndClosesItsSpring) {
+    account.Send<DataPacket::CActivityCtl>(
+        1, array{"EVENT090", 1, standin::Now() - 60, standin::Now() + 60, standin::Now() + 60, array()});
+    const auto tabs = [] { return Scenes::FindAll<GachaTab>(); };
+    ASSERT_EQ(tabs().size(), 2u);
+    Step();
+    Finger().Tap(tabs().back()->Object());
+    for (int i = 0; i < 10; ++i) Play(0.1);
+    Press("Ten");
+    SkipFilm();
+    ASSERT_TRUE(PlayUntil([] { return CanPress("Cycle"); }));
+    const size_t before = account.pets.size();
+    lateness = 1;
+    for (int tap = 0; tap < 2; ++tap) Finger().Tap("Confirm");
+    ASSERT_TRUE(PlayUntil([] { return !UI().CheckIsShowing(UIType::GachaRootUI) && IsFree(); }));
+    EXPECT_EQ(Draws(), 2);
+    EXPECT_GT(account.pets.size(), before);
+    EXPECT_EQ(tabs().size(), 1u);
+    EXPECT_EQ(account.Has(ticket), 12);
+}
+
+TEST_F(GachaUITest, AsksForAReviewOnceTheFirstTenHaveShown) {
+    struct Lessons final : ITutorial {
+        bool IsDoTutorial(int lesson) const override { return lesson != int(TutorialMark::NormalTen); }
+        void UpdateTutorialLessonState(const std::string&) override {}
+        void DoTutorialFinish(int) override {}
+        void DoTutorialFlow(int) override {}
+        void DoTutorialEndActive(int) override {}
+    } lessons;
+    Finger().Tap("Ten");
+    SkipFilm();
+    EXPECT_FALSE(Asks(Text("review_popup_title")));
+    EXPECT_TRUE(PlayUntil([] { return Asks(Text("review_popup_title")); }));
+    EXPECT_EQ(requests[DataPacket::SSet().Id()], 1) << "told to the server, so that it stays the only time";
 }
 
 TEST_F(GachaUITest, SaysFirstThatThereIsNoRoom) {

@@ -37,15 +37,17 @@ constexpr std::string_view firstPool = "PON000", usualPool = "PON005";
 
 std::vector<const wishing_pool_data*> OpenPools() {
     const bool hasAcceptedOffer = Player().event090RewardState == 1;
-    std::vector<const wishing_pool_data*> open;
-    for (const auto name : poolNames) {
-        const auto named = Rows<wishing_pool_data>([name](const wishing_pool_data& pool) {
-            return pool.pool_name == name && GachaTicketNotices::IsPoolAvailable(pool);
-        });
-        if (named.size() > 1) Log::Error("GachaUI 祈願池名稱重複：pool_name={}", name);
-        if (!named.empty() && !(name == firstPool && hasAcceptedOffer)) open.push_back(named.front());
+    std::map<std::ptrdiff_t, const wishing_pool_data*> open;  // by place
+    for (const auto* pool : Rows<wishing_pool_data>()) {
+        if (!GachaTicketNotices::IsPoolAvailable(*pool)) continue;
+        if (pool->pool_name == firstPool && hasAcceptedOffer) continue;
+        const auto* name = std::ranges::find(poolNames, pool->pool_name);
+        if (name == std::end(poolNames) || !open.emplace(name - poolNames, pool).second)
+            Log::Error("GachaUI 祈願池名稱未知或重複：pool_name={}, EVENT_id={}", pool->pool_name, pool->EVENT_id);
     }
-    return open;
+    std::vector<const wishing_pool_data*> pools;
+    for (const auto& [place, pool] : open) pools.push_back(pool);
+    return pools;
 }
 
 /// Where those begin who are here for the first time.
