@@ -130,8 +130,7 @@ int GachaResultData::Rare() const {
 }
 
 std::string GachaResultData::Anim2_2() const {
-    const int rare = Rare();
-    return rare >= 4 ? "Rare" : rare == 3 ? "Gold" : "Silver";
+    return IsRare() ? "Rare" : Rare() == 3 ? "Gold" : "Silver";
 }
 
 }  // namespace client

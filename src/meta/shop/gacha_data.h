@@ -61,6 +61,7 @@ struct GachaResultData {
     std::string pool_indemnify;  ///< what fashion that the player has already turned into
 
     int Rare() const;
+    bool IsRare() const { return Rare() >= 4; }
     /// The trigger of its animation.
     std::string Anim2_2() const;
 };

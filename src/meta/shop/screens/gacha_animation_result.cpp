@@ -29,6 +29,13 @@ void TellMore(const ItemBase& item) {
         ShowGachaDetail(item.gid);
 }
 
+/// They lie below, and know what the player has to be asked before a draw.
+void AskSprings(ButtonPlus& button, std::function<void(GachaUI&)> request) {
+    Extensions::On(button, [request] {
+        if (auto* springs = UI().GetComponent<GachaUI>(UIType::GachaUI)) request(*springs);
+    });
+}
+
 }  // namespace
 
 // ---- one thing
@@ -112,24 +119,19 @@ Task<> GachaAnimationResult::Reveal(std::vector<GachaResultData> results) {
     Notify(NotifyKey::OnShowEvaluateMsg);
 }
 
-/// The springs lie below, and know what has to be asked before a draw.
 void GachaAnimationResult::ShowButtons(const wishing_pool_data& pool) {
-    const auto draw = [of = &pool](GachaponType type) {
-        return [of, type] {
-            if (auto* springs = UI().GetComponent<GachaUI>(UIType::GachaUI)) springs->Draw(*of, type);
-        };
+    const auto draw = [&pool](GachaponType type) {
+        return [of = &pool, type](GachaUI& springs) { springs.Draw(*of, type); };
     };
     const bool isOffer = OffersFirst(pool);
     for (const auto& [button, type] : {std::pair(one, GachaponType::ONE), std::pair(ten, GachaponType::TEN)}) {
         button->Object().SetActive(!isOffer);
         button->Show(pool, type);
-        Extensions::On(*button->button, draw(type));
+        AskSprings(*button->button, draw(type));
     }
     for (const auto& button : {cycleBtn, confirmBtn}) button->Object().SetActive(isOffer);
-    Extensions::On(*cycleBtn, draw(GachaponType::TEN));
-    Extensions::On(*confirmBtn, [of = &pool] {
-        if (auto* springs = UI().GetComponent<GachaUI>(UIType::GachaUI)) springs->AcceptOffer(*of);
-    });
+    AskSprings(*cycleBtn, draw(GachaponType::TEN));
+    AskSprings(*confirmBtn, [of = &pool](GachaUI& springs) { springs.AcceptOffer(*of); });
 }
 
 }  // namespace client

@@ -18,9 +18,7 @@ namespace Triggers = Config::GachaAnimationSenceAnimatorDefine;
 
 /// Something rare shows already in the colour of the star, or turns it only in the water.
 const char* OpeningOf(const std::vector<GachaResultData>& results) {
-    constexpr int rankS = 4;
-    if (std::ranges::none_of(results, [](const auto& result) { return result.Rare() >= rankS; }))
-        return Triggers::Normal;
+    if (std::ranges::none_of(results, &GachaResultData::IsRare)) return Triggers::Normal;
     return Random::Range(0, 2) == 0 ? Triggers::Rare : Triggers::Change;
 }
 

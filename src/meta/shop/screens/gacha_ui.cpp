@@ -212,8 +212,7 @@ void GachaUI::Reveal(const std::string& eventId) {
     if (!IsDisplayed() || !from) return;
     const GachaReveal reveal{from, RevealDraw(*from)};
     if (reveal.results.empty()) return;
-    constexpr int rankS = 4;
-    if (std::ranges::any_of(reveal.results, [](const auto& one) { return one.pet && one.Rare() >= rankS; }))
+    if (std::ranges::any_of(reveal.results, [](const auto& result) { return result.pet && result.IsRare(); }))
         MakeReviewDue(TutorialMark::FirstGetSPet);
     OpenAnswer([reveal] { return WithoutResult(UI().ShowNextReadyForTransition(UIType::GachaRootUI, reveal)); });
 }

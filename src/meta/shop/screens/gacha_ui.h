@@ -40,7 +40,8 @@ class GachaUI : public UIBase, public IUITransitionLoadReady {
                     bonusBtn, bonusProgress, bonusNotice, detailBtn, recordBtn, helpBtn, shopBtn, one, ten))
 
  public:
-    /// Once, however often the button is pressed; also for those who already stand before what the last draw brought.
+    /// At the press of a button here, or beside what the last draw brought. It comes to one draw, however quickly that
+    /// is pressed again.
     void Draw(const wishing_pool_data& pool, GachaponType type);
     /// Takes what a pool offers first.
     void AcceptOffer(const wishing_pool_data& pool);

@@ -82,7 +82,11 @@ void ShowGachaDetail(const std::string& id) {
     } else {
         return UI().Show(UIType::LinkInfoPage, ItemBase::Make(id)).Forget();
     }
-    UI().ShowNextWithUITransition(UIType::BookUI, page).Forget();
+    const auto makeWay = [] {
+        UI().ClosePopupAll();
+        return Task<>();
+    };
+    UI().ShowNextWithUITransition(UIType::BookUI, page, false, {.beforeShow = makeWay}).Forget();
 }
 
 }  // namespace client
