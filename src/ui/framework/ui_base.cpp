@@ -27,6 +27,7 @@ Task<> UIBase::OnPreLoad(Arg, CancelToken) {
 
 void UIBase::Show(const Arg& obj) {
     Log::Info("Show {}", Object().Name());
+    isCovered = false;
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     ApplySafeArea();
@@ -38,11 +39,13 @@ void UIBase::Show(const Arg& obj) {
         });
         OnShow(obj);
     }
+    if (Object().IsDoomed() || !Object().IsSwitchedOn()) return;  // it had nothing to show, and has closed
     TellGuide(&IPlotGuide::OnHubShow);
 }
 
 void UIBase::Display() {
     Log::Info("Display {}", Object().Name());
+    isCovered = false;
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     OnDisplay();

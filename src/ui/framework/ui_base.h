@@ -35,7 +35,8 @@ class UIBase : public Component {
     /// To the front again, as it was.
     void Display();
     void Hide();
-    /// Closes it for good, unless it is one of those that are kept. The screens below stay as they are.
+    /// Closes it for good, unless it is one of those that are kept. If it has taken the place of the screen below, that
+    /// one comes back.
     void Close();
 
     /// Run once at the next close: before what the screen manager does then, or after it.
@@ -95,6 +96,7 @@ class UIBase : public Component {
     Task<> BackWithTransition(std::function<void()> beforeBackAction);
 
     bool isInit = false, isUITransitionInProgress = false;
+    bool isCovered = false;  // hidden while another screen has its place
     std::vector<std::function<void()>> beforeClose, afterClose;
     std::optional<CancelSource> display;
     int shownBehind = 0;  // the number of that curtain

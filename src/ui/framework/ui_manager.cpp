@@ -82,8 +82,9 @@ Task<bool> UIManager::Show(UIType type, Arg obj, bool doShowLoading, CancelToken
     const bool isNew = !ui->IsDisplayed();
     isNew ? BeginDisplay(*ui) : MoveToTop(*ui);
     ui->Show(obj);
-    if (isNew && ui && ui->IsDisplayed()) CheckHideMainUi(*ui);
-    co_return true;
+    const bool stays = ui && ui->IsDisplayed();
+    if (isNew && stays) CheckHideMainUi(*ui);
+    co_return stays;
 }
 
 Task<> UIManager::ShowAll(std::vector<UIType> types) {

@@ -46,7 +46,7 @@ class UIManager : public SingletonBase<UIManager> {
     // ---- showing (ui_manager.cpp)
 
     /// Builds the screen if need be. False when it could not be shown: its template is missing, it took longer than 10
-    /// seconds, or it was closed meanwhile.
+    /// seconds, or it was closed meanwhile, perhaps by itself.
     Task<bool> Show(UIType type, Arg obj = {}, bool doShowLoading = true, CancelToken token = {});
     /// One after the other, with the loading bar; when they are not to be active they are only built.
     Task<> ShowUI(std::vector<UIType> types, bool active, bool doShowLoading);
@@ -68,7 +68,7 @@ class UIManager : public SingletonBase<UIManager> {
 
     /// Closes all normal screens first.
     Task<bool> ShowFirst(UIType type, Arg obj = {}, bool doShowLoading = true);
-    /// Hides the screen below a normal one, which comes back with Back().
+    /// Hides the screen below a normal one, which comes back when that leaves.
     Task<bool> ShowNext(UIType type, Arg obj = {}, bool doShowLoading = true);
     /// Closes the top normal screen and shows the one below, whose type it gives; None when there is none. A panel that
     /// is open in the screen closes first, and the screen may deal with the press itself, unless it is the one to
@@ -180,6 +180,7 @@ class UIManager : public SingletonBase<UIManager> {
     void OnAwake() override;
     void Started() override;
     void Update() override;
+    void LateUpdate() override;
     void Destroyed() override;
 
     // What the event bus asks for.
@@ -207,6 +208,10 @@ class UIManager : public SingletonBase<UIManager> {
     void BeginDisplay(UIBase& ui);
     void MoveToTop(const UIBase& ui);
     void ScreenCloses(UIBase& ui);
+    static void Cover(UIBase& below);
+    /// Shows the top normal screen again if it is covered by one that has closed; None when there is nothing to do.
+    UIType Uncover();
+    void DisplayAgain(UIBase& below);
     UIBase* Top(std::vector<UIType>& stack);
     void RemoveStackType(std::vector<UIType>& stack, UIType type);
     void CheckHideMainUi(UIBase& ui);

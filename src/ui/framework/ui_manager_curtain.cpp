@@ -88,6 +88,8 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     if (!play.startsAtOnce) event = Run(play.event, "轉場等待階段");
     co_await WaitFor(event, play.wait);
     if (!curtain) co_return;
+    if (const auto below = Uncover(); below != UIType::None) co_await WaitUITransitionReady(below);
+    if (!curtain) co_return;
     curtain->SetLoadingTextVisible(false);
 
     curtain->FadeLoadingPicture(0, play.exit.seconds);

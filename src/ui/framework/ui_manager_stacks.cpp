@@ -133,8 +133,33 @@ Task<bool> UIManager::ShowNext(UIType type, Arg obj, bool doShowLoading) {
     const Ref<UIBase> previous = normalTypes.empty() ? nullptr : GetUI(normalTypes.back());
     const bool shown = co_await Show(type, std::move(obj), doShowLoading);
     if (shown && IsFull(type) && previous && previous.Get() != GetUI(type) && previous.Get() == GetUI(previous->type))
-        previous->Hide();
+        Cover(*previous);
     co_return shown;
+}
+
+void UIManager::Cover(UIBase& below) {
+    below.Hide();
+    below.isCovered = true;
+}
+
+/// Screens close in many ways, often one after the other, or to make room for the next one. So this waits for the end
+/// of the frame, or of what happens behind the curtain.
+UIType UIManager::Uncover() {
+    auto* top = TopNormalUI();
+    if (!top || !top->isCovered) return UIType::None;
+    DisplayAgain(*top);
+    return top->type;
+}
+
+void UIManager::LateUpdate() {
+    if (!IsSceneTransitionRunning()) Uncover();
+}
+
+void UIManager::DisplayAgain(UIBase& below) {
+    below.Display();
+    // The screen over it may have had no need of the scene.
+    if (auto* scene = ISceneObjects::Current(); scene && !HidesScene(below.type))
+        scene->SetSceneObjRootActiveForUITransition(true);
 }
 
 UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
@@ -146,7 +171,7 @@ UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
     }
     auto* below = TopNormalUI();
     if (!below) return UIType::None;
-    below->Display();
+    DisplayAgain(*below);
     return below->type;
 }
 

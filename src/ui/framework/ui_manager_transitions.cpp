@@ -75,7 +75,7 @@ Task<bool> UIManager::ShowNextReadyForTransition(UIType type, Arg obj, bool doSh
         if (hasPrevious) previous->Display();
         co_return false;
     }
-    if (hasPrevious) previous->Hide();
+    if (hasPrevious) Cover(*previous);
     HideSceneObjRootForNormalUITransition(type);
     co_return true;
 }

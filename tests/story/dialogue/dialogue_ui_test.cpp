@@ -145,6 +145,7 @@ TEST_F(DialogueUITest, TheScreenBelowComesBackInTheHubAndElsewhereIfItIsHeldTher
         ASSERT_TRUE(Reads("DT1"));
         EXPECT_FALSE(UI().CheckIsShowing(UIType::BagUI));
         UI().Close(dialogue);
+        Step();
         EXPECT_EQ(UI().CheckIsShowing(UIType::BagUI), comesBack) << scene;
     }
 }

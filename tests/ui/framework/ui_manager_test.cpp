@@ -35,7 +35,7 @@ class TestUI : public UIBase {
  public:
     static inline double preloadSeconds = 0;
     static inline bool consumesBack = false, neverReady = false;
-    static inline UIType brokenType = UIType::None;
+    static inline UIType brokenType = UIType::None, emptyType = UIType::None;
 
  private:
     static Task<> ForEver() { co_await Delay(100); }
@@ -47,6 +47,7 @@ class TestUI : public UIBase {
     void OnShow(const Arg&) override {
         Note(" show");
         if (type == brokenType) throw std::runtime_error("broken");
+        if (type == emptyType) Close();
         if (neverReady) loading.Track(ForEver());
     }
     void OnDisplay() override { Note(" display"); }
@@ -62,7 +63,7 @@ class UIManagerTest : public EngineTest {
         heard.clear();
         TestUI::preloadSeconds = 0;
         TestUI::consumesBack = TestUI::neverReady = false;
-        TestUI::brokenType = UIType::None;
+        TestUI::brokenType = TestUI::emptyType = UIType::None;
         for (const char* file : {"UI/GlobalTransitionUI.json", "UI/LoadingLongUI.json"}) catalog.TakeFromDisk(file);
         for (const auto type : {UIType::MailUI, UIType::BookUI, UIType::TeamUI, UIType::ConfirmMessage,
                                 UIType::DialogueUI, UIType::MainUI3D})
@@ -108,6 +109,33 @@ TEST_F(UIManagerTest, BackShowsTheScreenBelowAndThenTheHub) {
     EXPECT_TRUE(Const::Get().canMove);
 }
 
+TEST_F(UIManagerTest, WhoeverLeavesShowsWhatItCovered) {
+    const std::function<Task<bool>(UIType)> ways[] = {[&](UIType type) { return ui.ShowNext(type); },
+                                                      [&](UIType type) { return ui.ShowNextWithUITransition(type); }};
+    for (const auto type : {UIType::BookUI, UIType::DialogueUI})
+        for (const auto& open : ways) {
+            Show(UIType::MailUI);
+            Finish(open(type));
+            Finish(open(UIType::TeamUI));
+            EXPECT_FALSE(ui.CheckIsShowing(UIType::MailUI) || ui.CheckIsShowing(type));
+            ui.Close(UIType::TeamUI);
+            Step();
+            EXPECT_TRUE(ui.CheckIsShowing(type));
+            EXPECT_FALSE(ui.CheckIsShowing(UIType::MailUI));
+            Finish(ui.CloseWithUITransition(type));
+            EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
+
+            TestUI::emptyType = UIType::TeamUI;
+            EXPECT_FALSE(Finish(open(UIType::TeamUI))) << "it has closed itself at once";
+            EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
+            TestUI::emptyType = UIType::None;
+            heard.clear();
+            ui.CloseNormalAll();
+            Step();
+            EXPECT_THAT(heard, testing::ElementsAre("MailUI close"));
+        }
+}
+
 TEST_F(UIManagerTest, AScreenShownAgainComesToTheTop) {
     for (const auto type : {UIType::MailUI, UIType::BookUI, UIType::MailUI}) Show(type);
     EXPECT_EQ(ui.Back(), UIType::BookUI);
@@ -123,15 +151,19 @@ TEST_F(UIManagerTest, OnlyFullScreensTakeThePlaceOfOthers) {
     EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
 }
 
-TEST_F(UIManagerTest, TheSceneComesBackWithTheHub) {
+TEST_F(UIManagerTest, TheSceneComesBackWithTheHubAndBehindAStage) {
     struct : ISceneObjects {
         void SetSceneObjRootActiveForUITransition(bool isActive) override { isSeen = isActive; }
         bool isSeen = true;
     } scene;
-    Finish(ui.ShowNextWithUITransition(UIType::MailUI));
-    EXPECT_FALSE(scene.isSeen);
-    ui.Back();
-    EXPECT_TRUE(scene.isSeen);
+    UseTestScreen(UIType::StageUI);
+    for (const auto seenBehind : {UIType::None, UIType::StageUI}) {
+        if (seenBehind != UIType::None) Show(seenBehind);
+        Finish(ui.ShowNextWithUITransition(UIType::MailUI));
+        EXPECT_FALSE(scene.isSeen);
+        ui.Back();
+        EXPECT_TRUE(scene.isSeen);
+    }
 }
 
 TEST_F(UIManagerTest, WhatLiesOverAllStaysWhenTheOthersHide) {

@@ -102,8 +102,6 @@ void DialogueUI::OnClose() {
     currentDialogueMode = DialoguePacket::ILMode;
     constexpr int milliseconds = 1000;
     Notify(NotifyKey::DelayEnableTouchMove, milliseconds);
-    // Whoever closed it, the player is back where he was spoken to.
-    if (auto* below = UI().TopNormalUI(); below && !below->Object().IsSwitchedOn()) below->Display();
 }
 
 // ---- the end
