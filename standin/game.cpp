@@ -63,7 +63,7 @@ void Game::Answer(Player& player, const Request& request) {
             (*answer)(player, request);
             return player.cut();
         case Player::Mishap::Cut:
-            return player.cut();
+            return player.Cut();
     }
 }
 

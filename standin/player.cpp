@@ -24,8 +24,8 @@ int Now() {
 }
 
 std::array<std::string, 10> Player::FirstLook(int gender) {
-    if (gender == 1) return {"0", "AT22601", "0", "AT24001", "0", "0", "0", "0", "AT29001", "AT30001"};
-    return {"0", "AT22001", "0", "AT24002", "0", "0", "0", "0", "AT29501", "AT30001"};
+    if (gender == 1) return {"0", "AT22601", "0", "AT24001", "0", "0", "0", "0", "AT29001", "0"};
+    return {"0", "AT22001", "0", "AT24002", "0", "0", "0", "0", "AT29501", "0"};
 }
 
 void Player::Refuse(const std::string& textId, const std::vector<std::string>& values) {
@@ -68,8 +68,8 @@ void Player::Add(const std::string& id, int amount) {
 void Player::TellCurrency(const std::string& id) {
     using enum client::CPropLongType;
     static const std::map<std::string, client::CPropLongType> currencies{
-        {"IT00001", Mobi},      {"IT00002", Coin},      {"IT00003", HatchCoin}, {"IT00004", Exp},
-        {"IT00009", ChallCoin}, {"IT00010", MeleeCoin}, {"IT00011", HeartCoin}, {"IT00018", MateCoin},
+        {"IT00001", Mobi},      {"IT00002", Coin},        {"IT00003", HatchCoin}, {"IT00004", Exp},
+        {"IT00009", ChallCoin}, {"IT00010", MeleeCoin},   {"IT00011", HeartCoin}, {"IT00018", MateCoin},
         {"IT00019", GuildCoin}, {"IT00020", PunchTicket}, {"IT00021", SeasonCoin}};
     const auto currency = currencies.find(id);
     if (currency != currencies.end()) Send<CPropLong>(currency->second, Has(id));
@@ -83,6 +83,11 @@ bool Player::Pay(const std::string& id, int amount) {
     }
     if (amount > 0) Add(id, -amount);
     return true;
+}
+
+void Player::GoTo(const std::string& areaId) {
+    area = areaId;
+    Send<CPropStr>(client::CPropStrType::Area, area);
 }
 
 Pet* Player::FindPet(const std::string& petGuid) {

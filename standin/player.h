@@ -78,6 +78,7 @@ class Player : public std::enable_shared_from_this<Player> {
     std::string area = "1";  ///< where he walks, as area_base has it
     std::set<int> binds;     ///< the kinds of outside accounts by which he can log in, too
 
+    int race = 1;    ///< a human, an elf, and so on
     int gender = 2;  ///< 1 is a girl, 2 a boy
     /// Clothes by their places: hat, hair, face, suit, back, left hand, right hand, floating thing, expression, ears.
     std::array<std::string, 10> look = FirstLook(2);
@@ -138,6 +139,9 @@ class Player : public std::enable_shared_from_this<Player> {
     /// Takes that much; else takes nothing, says what is missing, and is false.
     bool Pay(const std::string& id, int amount);
 
+    /// He sails or flies to another area, as area_base has it.
+    void GoTo(const std::string& areaId);
+
     Pet* FindPet(const std::string& petGuid);
     Treasure* FindTreasure(const std::string& treasureGuid);
     /// A creature as its kind is born, with an id of its own, which is nowhere yet.
@@ -167,8 +171,11 @@ class Player : public std::enable_shared_from_this<Player> {
 
     /// Where his messages go; nothing while he is away.
     std::function<void(client::ByteView frame)> send;
-    /// Ends his connection without a word.
+    /// Ends his connection without a word; none while he is away.
     std::function<void()> cut;
+    void Cut() const {
+        if (cut) cut();  // he may have left before the server came to answer him
+    }
 
  private:
     std::map<std::type_index, std::any> parts;

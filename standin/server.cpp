@@ -209,11 +209,12 @@ struct Server::State {
         });
         if (isTaken || wish.charId.empty() || wish.charId == Beginning().name) return SendResult(client, NameTaken);
         player.name = wish.charId;
+        player.race = wish.race;
         player.gender = wish.gender;
         player.look = {wish.hatSlots,  wish.hairSlots,  wish.fdSlots,    wish.suitSlots, wish.bdSlots,
                        wish.leftSlots, wish.rightSlots, wish.floatSlots, wish.facial,    wish.ear};
-        const auto isBare = [](const std::string& part) { return part.empty() || part == "0"; };
-        if (std::ranges::all_of(player.look, isBare)) player.look = Player::FirstLook(player.gender);
+        for (auto& part : player.look)
+            if (part.empty()) part = "0";  // as he was shown to the player
         SendCharacter(client, player);
         SendTicket(client, player, 1);
     }

@@ -6,6 +6,7 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/rivals.h"
+#include "standin/domains/stages.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -42,34 +43,41 @@ namespace {
 /// What a board tells of the one at that place.
 using Columns = std::function<array(int rank)>;
 
+/// Where the player stands himself; 0 for nowhere.
+struct Own {
+    int rank = 0;
+    array columns;
+};
+
 /// The player's own row comes last. Nobody is on the boards of who has just begun.
-array Board(const Player& player, const Columns& columns) {
+array Board(const Player& player, const Columns& columns, const Own& own) {
     constexpr int players = 40, crowd = 300;  // more do not fit into a message
     array board;
     if (player.start == Player::Start::Bare) return board;
-    const auto add = [&](int rank, int place, array row) {
-        for (const auto& column : columns(place)) row.push_back(column);
-        row[0] = rank;
+    const auto add = [&](array row, const array& more) {
+        row.insert(row.end(), more.begin(), more.end());
         board.emplace_back(row);
     };
     const int count = player.start == Player::Start::Rich ? crowd : players;
-    const int own = player.IsSettled() ? 5 : 0;
-    const array self{own, player.guid, player.name, 1, 1};
+    const array self{own.rank, player.guid, player.name, 1, 1};
     for (int rank = 1; rank <= count; ++rank) {
         const auto rival = Rival::Of(rank);
-        add(rank, rank, rank == own ? self : array{rank, rival.guid, rival.name, rival.picture, rival.frame});
+        if (rank == own.rank)
+            add(self, own.columns);
+        else
+            add({rank, rival.guid, rival.name, rival.picture, rival.frame}, columns(rank));
     }
-    add(own, own ? own : count + 1, self);
+    add(self, own.columns);
     return board;
 }
 
-int Score(int rank) {
-    return 5000 - rank;
+/// On boards that only show: somebody who has settled is among the first.
+array Board(const Player& player, const Columns& columns) {
+    constexpr int good = 5, none = 100;
+    return Board(player, columns, {player.IsSettled() ? good : 0, columns(player.IsSettled() ? good : none)});
 }
 
-array Duels(int rank) {
-    return {rank % 3, 90 - rank % 80, 10 + rank % 40, Score(rank)};
-}
+constexpr int mostPoints = 900000, pointsApart = 100;  // against a boss whom everybody fights
 
 array Card(const std::string& guid, const std::string& name, int picture, int frame) {
     enum { Title = 1, Level = 12, Race = 1, Gender = 1, Online = 0 };
@@ -85,14 +93,42 @@ array Card(const std::string& guid, const std::string& name, int picture, int fr
 
 void AddBoards(Game& game) {
     using enum client::CQueryResultCmd;
-    const auto answer = [&game](const std::string& click, client::CQueryResultCmd cmd, Columns columns) {
-        game.On<SClick>(click,
-                        [=](Player& player, const SClick&) { player.Send<CQueryResult>(cmd, Board(player, columns)); });
+    const auto answer = [&game](const std::string& click, client::CQueryResultCmd cmd, Columns columns,
+                                std::function<Own(Player&)> ownOf) {
+        game.On<SClick>(click, [=](Player& player, const SClick&) {
+            player.Send<CQueryResult>(cmd, Board(player, columns, ownOf(player)));
+        });
     };
-    answer("ui_arena_board", ArenaRanking, [](int rank) { return array{90 - rank % 80, 10 + rank % 40, Score(rank)}; });
-    answer("ui_pvp_board", ShurabaRanking, Duels);
-    answer("ui_world_boss_board", ColosseumRanking, [](int rank) { return array{900000 - 100 * rank}; });
-    answer("ui_melee_board", MeleeRanking, [](int rank) { return array{Score(rank)}; });
+    answer(
+        "ui_arena_board", ArenaRanking,
+        [](int rank) {
+            return array{90 - rank % 80, 10 + rank % 40, Standing::ScoreAt(rank)};
+        },
+        [](Player& player) {
+            const auto& own = player.Of<Standings>().arena;
+            return Own{own.Rank(), {own.wins, own.losses, own.score}};
+        });
+    answer(
+        "ui_pvp_board", ShurabaRanking,
+        [](int rank) {
+            return array{rank % 3, 90 - rank % 80, 10 + rank % 40, Standing::ScoreAt(rank)};
+        },
+        [](Player& player) {
+            const auto& own = player.Of<Standings>().duels;
+            return Own{own.Rank(), {own.draws, own.wins, own.losses, own.score}};
+        });
+    answer(
+        "ui_world_boss_board", ColosseumRanking, [](int rank) { return array{mostPoints - pointsApart * rank}; },
+        [](Player& player) {
+            const int points = BossScoreOf(player);
+            return Own{points ? std::max(1, (mostPoints - points) / pointsApart) : 0, array(1, points)};
+        });
+    answer(
+        "ui_melee_board", MeleeRanking, [](int rank) { return array{Standing::ScoreAt(rank)}; },
+        [](Player& player) {
+            const auto& own = player.Of<Standings>().island;
+            return Own{own.Rank(), array(1, own.score)};
+        });
 
     const auto season = [](int rank) { return array{10 + rank, Now() - rank * 600}; };
     game.On<SClick>("ui_rainbow_board", [season](Player& player, const SClick&) {
@@ -112,22 +148,6 @@ void AddBoards(Game& game) {
             });
             delay += 1;
         }
-    });
-
-    // The host of the duels also shows who leads.
-    const std::pair<const char*, const char*> choices[] = {{"ui_pvp_main", "決鬥場 Duels"},
-                                                           {"ui_pvp_board", "決鬥場排行 Duel Ranking"},
-                                                           {"ui_arena_board", "競技場排行 Arena Ranking"},
-                                                           {"ui_rainbow_board", "彩虹盃排行 Cup Ranking"}};
-    std::string menu = std::to_string(std::size(choices));
-    for (const auto& [feature, caption] : choices) {
-        menu += std::string("\n") + feature + "\n" + caption;
-        game.On<SInput>(std::string("reply ") + feature, [feature](Player& player, const SInput&) {
-            player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, feature);
-        });
-    }
-    game.On<SLook>("NC99013", [menu](Player& player, const SLook&) {
-        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_FLOAT, menu + "\nNC99013");
     });
 
     game.On<SClick>("eprofilepopup_playerinfo", [](Player& player, const SClick& click) {

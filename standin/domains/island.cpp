@@ -1,8 +1,13 @@
+#include "standin/domains/island.h"
+
 #include <array>
 
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/fights.h"
+#include "standin/domains/neighbours.h"
+#include "standin/domains/rivals.h"
 #include "standin/game.h"
 
 // The island on which four players fight each other for a while.
@@ -19,9 +24,10 @@ struct Island {
     int preference = 0;
     int round = 0;  ///< of waiting or fighting; what was planned for an earlier one does not come
     bool isFighting = false;
+    int lastMeeting = 0;
 };
 
-constexpr int roomSize = 4, battleSeconds = 120;
+constexpr int roomSize = islanders, battleSeconds = 120;
 
 void Begin(Player& player);
 void End(Player& player, int penalty);
@@ -36,12 +42,22 @@ void Wait(Player& player, int there) {
 }
 
 void TellRanking(Player& player, int time) {
-    const std::array<const char*, 3> others{"小葵", "Toby", "阿月"};
+    struct Row {
+        std::string guid, name;
+        int picture, frame, score, lives;
+    };
+    std::vector<Row> rows{{player.guid, player.name, 1, 1, 40 + 7 * time, 3}};
+    for (const auto& who : Neighbours()) {
+        const int number = int(rows.size());
+        if (number == roomSize) break;
+        rows.push_back({who.guid, who.name, who.picture, who.frame, 75 - 15 * number + 6 * time, 4 - number});
+    }
     array ranking;
-    ranking.push_back(array{player.guid, player.name, "1", "1", 2, 40 + 7 * time, 3});
-    for (int i = 0; i < int(others.size()); ++i)
-        ranking.push_back(array{"neighbour-" + std::to_string(i + 1), others[size_t(i)], std::to_string(i + 2),
-                                std::to_string(i + 1), i == 0 ? 1 : i + 2, 60 - 15 * i + 6 * time, 3 - i});
+    for (const auto& row : rows) {
+        const auto better = std::ranges::count_if(rows, [&](const Row& other) { return other.score > row.score; });
+        ranking.push_back(array{row.guid, row.name, std::to_string(row.picture), std::to_string(row.frame), better + 1,
+                                row.score, row.lives});
+    }
     player.Send<CMelee>(Ranking, ranking);
 }
 
@@ -62,7 +78,7 @@ void Begin(Player& player) {
     player.Send<CMelee>(AbilityLevels, array{2, 1, 3, 1, 2, 1});
     player.Send<CMelee>(Levels, array{10, 10, 10, 10, 10, 10});
     player.Send<CMelee>(SecondsLeft, array{battleSeconds});
-    player.Send<CPropStr>(client::CPropStrType::Area, "4");
+    player.GoTo(battlefield);
     Fight(player, 0);
 }
 
@@ -71,10 +87,19 @@ void End(Player& player, int penalty) {
     ++island.round;
     if (!std::exchange(island.isFighting, false)) return;
     constexpr int rank = 2, rankScore = 60, bonus = 12;
+    if (!penalty) player.Of<Standings>().island.score += rankScore + bonus;
     player.Send<CMelee>(Settlement, array{rank, rankScore, bonus, penalty, penalty ? 0 : rankScore + bonus});
 }
 
 }  // namespace
+
+void MeetOnIsland(Player& player) {
+    constexpr int pause = 30;
+    auto& island = player.Of<Island>();
+    if (!island.isFighting || Now() - island.lastMeeting < pause) return;
+    island.lastMeeting = Now();
+    BeginVersus(player, client::FightType::Island, {"PT00001", "PT00002", "PT00006"}, {});
+}
 
 void AddIsland(Game& game) {
     const auto tellPreference = [](Player& player) {
@@ -98,8 +123,7 @@ void AddIsland(Game& game) {
         constexpr int leftEarly = 2;
         End(player, leftEarly);
     });
-    game.On<SMelee>(Leave,
-                    [](Player& player, const SMelee&) { player.Send<CPropStr>(client::CPropStrType::Area, "3"); });
+    game.On<SMelee>(Leave, [](Player& player, const SMelee&) { player.GoTo("3"); });
 }
 
 }  // namespace standin

@@ -66,7 +66,7 @@ void AddMessages(Game& game) {
     game.On<SInput>("reply", [](Player& player, const SInput& input) {
         player.Send<CMsgUI>(MSG_UI_POPUP, "The server heard: " + input.arg.substr(6));
     });
-    game.On<SInput>("quit", [](Player& player, const SInput&) { player.cut(); });
+    game.On<SInput>("quit", [](Player& player, const SInput&) { player.Cut(); });
 }
 
 }  // namespace standin

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <numbers>
 #include <random>
+#include <span>
 
 #include "data/tables/rows/item_data.h"
 #include "data/tables/rows/npc_data.h"
@@ -10,6 +11,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/island.h"
 #include "standin/domains/neighbours.h"
 #include "standin/domains/residents.h"
 #include "standin/game.h"
@@ -59,13 +61,20 @@ class Square {
             Show(*other, player);
             Show(player, *other);
         }
-        for (const auto& who : neighbours) {
+        for (const auto& who : NeighboursOf(player)) {
             Show(who, player);
             ShowWalkedPet(who, player);
         }
         ShowResidents(player);
         player.Of<Place>().isKnown = true;
         if (!std::exchange(isBusy, true)) GoOn();
+    }
+    bool IsNearSomebody(Player& player) const {
+        constexpr int near = 4;
+        const auto& place = player.Of<Place>();
+        return std::ranges::any_of(NeighboursOf(player), [&](const Walker& who) {
+            return std::hypot(who.x - place.x, who.z - place.z) < near;
+        });
     }
     template <class Packet, class... Values>
     void TellOthers(const Player& but, const Values&... values) {
@@ -74,7 +83,12 @@ class Square {
     static void Show(Player& who, Player& to) {
         const auto& place = who.Of<Place>();
         enum { Title = 1 };
-        const Neighbour self{.guid = who.guid, .name = who.name, .gender = who.gender, .title = Title, .look = who.look};
+        const Neighbour self{.guid = who.guid,
+                             .name = who.name,
+                             .race = who.race,
+                             .gender = who.gender,
+                             .title = Title,
+                             .look = who.look};
         Show({self, "", place.x, place.z}, to);
     }
 
@@ -103,12 +117,26 @@ class Square {
         return others;
     }
 
+    /// On the battlefield there are only those who fight.
+    std::span<const Walker> NeighboursOf(const Player& player) const {
+        return std::span(neighbours).first(player.area == battlefield ? islanders - 1 : neighbours.size());
+    }
+    /// Around the fountain, and not too close to others.
     void Walk(Walker& who) {
-        constexpr int middleX = 64, middleZ = 42;
-        who.angle += (int(random() % 3) - 1) * 0.8;
-        const double way = 6 + int(random() % 4);
-        who.x = middleX + int(std::lround(way * std::cos(who.angle)));
-        who.z = middleZ + int(std::lround(way * std::sin(who.angle)));
+        constexpr int middleX = 64, middleZ = 42, apart = 5, tries = 20;
+        for (int i = 0; i < tries; ++i) {
+            const double angle = who.angle + (int(random() % 5) - 2) * 0.4, way = 6 + int(random() % 8);
+            const int x = middleX + int(std::lround(way * std::cos(angle)));
+            const int z = middleZ + int(std::lround(way * std::sin(angle)));
+            const bool isFree = std::ranges::none_of(neighbours, [&](const Walker& other) {
+                return &other != &who && std::hypot(x - other.x, z - other.z) < apart;
+            });
+            if (!isFree && who.x != 0) continue;
+            who.x = x;
+            who.z = z;
+            who.angle = angle;
+            if (isFree) return;
+        }
     }
     /// Each second one of them walks on or waves, as long as somebody is there to see it.
     void GoOn() {
@@ -147,6 +175,7 @@ void AddPeople(Game& game) {
         place.x = to.x;
         place.z = to.z;
         square->TellOthers<CCharMove>(player, player.guid, to.x, to.y, to.z);
+        if (player.area == battlefield && square->IsNearSomebody(player)) MeetOnIsland(player);
     });
 
     // At once to somebody who lives there. All characters are shown anew, since the player has forgotten the others.
@@ -166,8 +195,7 @@ void AddPeople(Game& game) {
         const auto words = engine::Split(card.giftId, ' ');
         if (words.size() != 4) return;
         player.Of<Place>() = {std::atoi(words[2].c_str()), std::atoi(words[3].c_str())};
-        player.area = words[1];
-        player.Send<CPropStr>(client::CPropStrType::Area, player.area);
+        player.GoTo(words[1]);
     });
 
     const auto act = [square](Player& player, const std::string& number) {

@@ -42,10 +42,10 @@ void AddProfile(Game& game) {
     });
     game.AtLogin([](Player& player) {
         const int now = Now();
-        enum { Race = 1, Picture = 1, Frame = 1, Title = 1, Language = 0, Option = 0 };
-        array record = {
-            player.guid,           player.name,           Race,     player.gender, Picture,       Frame, Title,
-            player.Has("IT00002"), player.Has("IT00001"), Language, Option,        now - 30 * day};
+        enum { Picture = 1, Frame = 1, Title = 1, Language = 0, Option = 0 };
+        array record = {player.guid, player.name,   player.race,           player.gender,         Picture,
+                        Frame,       Title,         player.Has("IT00002"), player.Has("IT00001"), Language,
+                        Option,      now - 30 * day};
         for (const auto& part : player.look) record.push_back(boost::json::value(part));
         player.Send<CCharScore>(record);
         player.Send<CPropLong>(client::CPropLongType::Timestamp, now);

@@ -245,6 +245,10 @@ void AddBossScore(Player& player, int points) {
     TellBossScore(player);
 }
 
+int BossScoreOf(Player& player) {
+    return player.Of<Stages>().bossScore;
+}
+
 void AddStages(Game& game) {
     game.AtBirth([](Player& player) {
         if (!player.IsSettled()) return;

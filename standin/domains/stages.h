@@ -23,5 +23,6 @@ bool HasWon(Player& player, const std::string& stageId);
 
 /// Of a fight against a boss who cannot be beaten.
 void AddBossScore(Player& player, int points);
+int BossScoreOf(Player& player);
 
 }  // namespace standin

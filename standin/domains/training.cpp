@@ -191,10 +191,14 @@ void Decide(Player& player, const SEggHatch& request) {
 }  // namespace
 
 void AddTraining(Game& game) {
-    game.AtLogin([](Player& player) {
+    game.AtBirth([](Player& player) {
         const bool hasDays = !Table<client::pet_common_event>().empty();  // small tables may have none
         for (const auto& [number, box] : player.Of<Hatchery>().boxes)
-            if (hasDays && Trainee(player, number) && !box.results.empty()) TellGains(player, number);
+            if (hasDays) Trainee(player, number);
+    });
+    game.AtLogin([](Player& player) {
+        for (const auto& [number, box] : player.Of<Hatchery>().boxes)
+            if (!box.results.empty()) TellGains(player, number);
     });
     game.On<SClick>("egg_hatch_training", [](Player& player, const SClick& click) {
         const int number = engine::ToNumber<int>(click.args).value_or(0);

@@ -20,14 +20,8 @@ using enum client::CQueryResultCmd;
 
 namespace {
 
-struct Standing {
-    int rank = 0, score = 1000, wins = 0, draws = 0, losses = 0;
-    array history;  ///< the latest first
-};
-
 struct Versus {
     int fights = 5, choices = 5, duels = 10;
-    Standing arena, duel;
     int firstRival = 1;  ///< of those whom he can challenge
     int search = 0;      ///< for somebody to duel with; what comes later asks whether it is still the same
 };
@@ -60,16 +54,22 @@ void TellTimes(Player& player) {
     player.Send<CPropByte>(client::CPropByteType::ShurabaTimes, versus.duels);
 }
 
+/// Of a season that follows the last one at once.
+int SecondsLeftOf(int season) {
+    return season - Now() % season;
+}
+
 void TellArena(Player& player) {
-    const auto& [rank, score, wins, draws, losses, history] = player.Of<Versus>().arena;
-    player.Send<CQueryResult>(ArenaMain, array{rank, score, wins, losses});
-    player.Send<CPropLong>(client::CPropLongType::ArenaCountdown, 5 * day);
+    const auto& standing = player.Of<Standings>().arena;
+    player.Send<CQueryResult>(ArenaMain, array{standing.Rank(), standing.score, standing.wins, standing.losses});
+    player.Send<CPropLong>(client::CPropLongType::ArenaCountdown, SecondsLeftOf(7 * day));
 }
 
 void TellDuels(Player& player) {
-    const auto& [rank, score, wins, draws, losses, history] = player.Of<Versus>().duel;
-    player.Send<CQueryResult>(ShurabaMain, array{rank, score, draws, wins, losses});
-    player.Send<CPropLong>(client::CPropLongType::PvpCountdown, day / 2);
+    const auto& standing = player.Of<Standings>().duels;
+    player.Send<CQueryResult>(ShurabaMain,
+                              array{standing.Rank(), standing.score, standing.draws, standing.wins, standing.losses});
+    player.Send<CPropLong>(client::CPropLongType::PvpCountdown, SecondsLeftOf(day));
 }
 
 void TellRivals(Player& player) {
@@ -78,23 +78,23 @@ void TellRivals(Player& player) {
     const int first = player.Of<Versus>().firstRival;
     for (int number = first; number < first + count; ++number) {
         const auto rival = Rival::Of(number);
-        rivals.push_back(array{number, rival.guid, rival.name, rival.picture, rival.frame, 0, 0, 2400 - 7 * number,
-                               TeamText(rival)});
+        rivals.push_back(array{number, rival.guid, rival.name, rival.picture, rival.frame, 0, 0,
+                               Standing::ScoreAt(number), TeamText(rival)});
     }
     player.Send<CQueryResult>(SearchArenaRival, rivals);
 }
 
 /// The player is the one who attacked.
 void Record(Player& player, Standing& standing, const Rival& rival, client::TeamUse use, bool won) {
-    constexpr int gain = 18;
-    standing.score += won ? gain : -gain;
+    constexpr int first = 1000, gain = 18;
+    standing.score = (standing.score ? standing.score : first) + (won ? gain : -gain);
     ++(won ? standing.wins : standing.losses);
-    standing.rank = won && standing.rank > 1 ? standing.rank - 1 : std::max(standing.rank, 384);
     enum { Picture = 1, Frame = 1, PlayerWon = 1, RivalWon = 2 };
     standing.history.insert(
         standing.history.begin(),
         array{Now(), won ? PlayerWon : RivalWon, player.guid, standing.score, TeamText(FightersOf(player, int(use))),
-              player.name, Picture, Frame, rival.guid, 2300, TeamText(rival), rival.name, rival.picture, rival.frame});
+              player.name, Picture, Frame, rival.guid, Standing::ScoreAt(Rival::NumberOf(rival.guid)), TeamText(rival),
+              rival.name, rival.picture, rival.frame});
 }
 
 void Challenge(Player& player, int number) {
@@ -104,7 +104,7 @@ void Challenge(Player& player, int number) {
     TellTimes(player);
     const auto rival = Rival::Of(number);
     BeginVersus(player, FightType::Arena, rival.pets, [rival](Player& player, bool won) {
-        Record(player, player.Of<Versus>().arena, rival, client::TeamUse::ArenaAttack, won);
+        Record(player, player.Of<Standings>().arena, rival, client::TeamUse::ArenaAttack, won);
         CountQuests(player, Deed::Arena);
         Count(player, 19);
     });
@@ -117,7 +117,7 @@ void Meet(Player& player) {
     TellTimes(player);
     const auto rival = Rival::Of(1 + engine::Random::Range(0, 40));
     BeginVersus(player, FightType::Shuraba, rival.pets, [rival](Player& player, bool won) {
-        Record(player, player.Of<Versus>().duel, rival, client::TeamUse::Shuraba, won);
+        Record(player, player.Of<Standings>().duels, rival, client::TeamUse::Shuraba, won);
         Count(player, 25);
     });
 }
@@ -125,6 +125,12 @@ void Meet(Player& player) {
 }  // namespace
 
 void AddVersus(Game& game) {
+    game.AtBirth([](Player& player) {
+        if (!player.IsSettled()) return;
+        constexpr int rank = 5;
+        const Standing good{.score = Standing::ScoreAt(rank), .wins = 85, .draws = 2, .losses = 15};
+        player.Of<Standings>() = {.arena = good, .duels = good, .island = good};
+    });
     game.AtLogin(TellTimes);
     const auto onClick = [&game](const char* key, void (*answer)(Player&)) {
         game.On<SClick>(key, [answer](Player& player, const SClick&) { answer(player); });
@@ -133,9 +139,9 @@ void AddVersus(Game& game) {
     onClick("ui_arena_rival", TellRivals);
     onClick("ui_pvp_main", TellDuels);
     onClick("ui_arena_record",
-            [](Player& player) { player.Send<CQueryResult>(ArenaHistory, player.Of<Versus>().arena.history); });
+            [](Player& player) { player.Send<CQueryResult>(ArenaHistory, player.Of<Standings>().arena.history); });
     onClick("ui_pvp_record",
-            [](Player& player) { player.Send<CQueryResult>(ShurabaHistory, player.Of<Versus>().duel.history); });
+            [](Player& player) { player.Send<CQueryResult>(ShurabaHistory, player.Of<Standings>().duels.history); });
 
     game.On<SInput>("reply do_refresh 0", [](Player& player, const SInput&) {
         TellArena(player);
