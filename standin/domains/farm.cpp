@@ -4,6 +4,7 @@
 #include "data/tables/rows/episode_data.h"
 #include "data/tables/rows/idle_income_data.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -49,7 +50,8 @@ int WorkersIn(const std::vector<std::string>& places) {
 /// For each minute. The table has them for five.
 array RatesOf(Player& player, const std::vector<std::string>& places) {
     const auto income = IncomeOf(player, minutesOfIncome);
-    return {income.coins * WorkersIn(places) / minutesOfIncome, income.experience * WorkersIn(places) / minutesOfIncome};
+    return {income.coins * WorkersIn(places) / minutesOfIncome,
+            income.experience * WorkersIn(places) / minutesOfIncome};
 }
 
 int SecondsOf(Player& player) {
@@ -65,12 +67,14 @@ array EarnedBy(Player& player) {
     array things;
     if (income.coins * workers > 0)
         things = {"IT00002", income.coins * workers, "IT00004", income.experience * workers};
-    std::vector<std::string> drops;
+    std::vector<const client::drop_data*> drops;
     for (const auto& drop : Table<client::drop_data>())
-        if (drop.drop_group_id == RowOf(player).drop_id && !drop.drop_item_id.empty())
-            drops.push_back(drop.drop_item_id);
+        if (drop.drop_group_id == RowOf(player).drop_id && !drop.drop_item_id.empty()) drops.push_back(&drop);
     std::map<std::string, int> found;
-    for (int i = 0; i < seconds / hour * workers && !drops.empty(); ++i) ++found[drops[size_t(i) % drops.size()]];
+    for (int i = 0; i < seconds / hour * workers && !drops.empty(); ++i) {
+        const auto& drop = *drops[size_t(i) % drops.size()];
+        found[drop.drop_item_id] += std::max(1, engine::SplitReader(drop.drop_item_amount, ',').Number(0));
+    }
     for (const auto& [id, amount] : found) things.insert(things.end(), {boost::json::value(id), amount});
     return things;
 }
@@ -112,8 +116,8 @@ std::vector<std::string> ReadPlaces(Player& player, const SGarden& request) {
     const engine::ArrayReader wish(request.data.Json().as_array());
     for (size_t i = 0; i < places.size(); ++i) {
         const auto guid = wish.Get<std::string>(i, "");
-        const bool isThere = std::ranges::find(places.begin(), places.begin() + ptrdiff_t(i), guid) !=
-                             places.begin() + ptrdiff_t(i);
+        const bool isThere =
+            std::ranges::find(places.begin(), places.begin() + ptrdiff_t(i), guid) != places.begin() + ptrdiff_t(i);
         const auto* pet = player.FindPet(guid);
         places[i] = pet && !isThere && !(pet->status & client::Pet::Mating) ? guid : "";
     }

@@ -3,6 +3,7 @@
 #include "data/tables/rows/battlefield_data.h"
 #include "data/tables/rows/stage_challenge.h"
 #include "data/tables/rows/stage_data.h"
+#include "engine/base/split_reader.h"
 #include "game/stages/episode.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -342,6 +343,12 @@ void AddFights(Game& game) {
     game.On<SFight>([](Player& player, const SFight& wish) {
         const auto* stage = Find(&client::stage_data::stage_id, wish.sid);
         if (stage && EnterStage(player, wish.sid)) Begin(player, KindOf(*stage));
+    });
+
+    // "fight SG102001" begins it, however far he has come.
+    game.On<SInput>("fight", [](Player& player, const SInput& input) {
+        const auto* stage = Find(&client::stage_data::stage_id, engine::SplitReader(input.arg, ' ').Text(1));
+        if (stage && EpisodeOf(stage->stage_id)) Begin(player, KindOf(*stage));
     });
 
     enum { Shown = 1, Auto = 2 };

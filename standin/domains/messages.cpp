@@ -1,3 +1,4 @@
+#include "engine/base/split_reader.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -65,6 +66,11 @@ void AddMessages(Game& game) {
 
     game.On<SInput>("reply", [](Player& player, const SInput& input) {
         player.Send<CMsgUI>(MSG_UI_POPUP, "The server heard: " + input.arg.substr(6));
+    });
+    // "give IT00002 500" gives anything that has an id.
+    game.On<SInput>("give", [](Player& player, const SInput& input) {
+        const engine::SplitReader words(input.arg, ' ');
+        player.Give(words.Text(1), words.Number(2, 1));
     });
     game.On<SInput>("quit", [](Player& player, const SInput&) { player.Cut(); });
 }
