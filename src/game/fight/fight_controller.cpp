@@ -11,6 +11,7 @@
 #include "engine/task/waits.h"
 #include "game/fight/fight_data.h"
 #include "net/mud_client_mgr.h"
+#include "story/guide/screens/check_tutorial_lesson.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/world_state.h"
 
@@ -158,6 +159,12 @@ Task<> FightController::SetUp(CancelToken token) {
     auto& audio = AudioCtrl::GetInstance();
     audio.StopAll();
     audio.Play(stage.data->stage_bgm, true, AudioType::BGM);
+
+    constexpr int howToFight = 35;
+    if (!CheckTutorialLesson::DoCheck(howToFight)) {
+        ChangeAuto(false);
+        Tell(&IFightOverlay::SetAuto, false);
+    }
 
     ShowProgress();
     const auto& worldWeather = Player().sceneryData->weatherData.Effect();

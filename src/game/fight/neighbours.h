@@ -59,6 +59,7 @@ struct IFightOverlay : Neighbour<IFightOverlay> {
     /// Before anyone is there: no commands, no fighters, and the speed that the player has set. Fights that others wait
     /// for have a speed of their own.
     virtual void Begin(bool isRealTime) = 0;
+    virtual void SetAuto(bool isOn) = 0;
     /// Without a limit `mostRounds` is 0.
     virtual void SetProgress(int wave, int round, int mostRounds) = 0;
     /// Weather, terrain and special rule.

@@ -128,7 +128,11 @@ struct IPlotGuide : Neighbour<IPlotGuide> {
 
 /// A screen that the guide can point into.
 struct IPlotGuideHub {
-    /// Whether it can be led through now.
+    /// Null for a screen without anything to point at.
+    static IPlotGuideHub* At(UIType screen);
+    /// Whether the player can be led on that screen now.
+    static bool IsActive(UIType screen);
+
     virtual bool IsPlotGuideActive() const = 0;
     virtual bool ShowsPlotGuidePage(PlotGuidePage) const { return true; }
     virtual int PlotGuidePageVersion() const { return 0; }

@@ -30,7 +30,10 @@ class MapBase : public UIBase, public IStageMap, public IPlotGuideHub, public vi
     void PrepareStageUiCloseForBattleReturn() override;
 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
-    Camera* PlotGuideCamera(PlotGuideTargetId) const override { return &mapControl->GetCamera(); }
+    /// The way back lies on the screen, all else on the map.
+    Camera* PlotGuideCamera(PlotGuideTargetId target) const override {
+        return target == PlotGuideTargetId::ExploreMapBack ? nullptr : &mapControl->GetCamera();
+    }
 
     /// The first or the second of the options that BigMapUI offers for this map.
     virtual void OnOption(int) {}

@@ -52,6 +52,7 @@ class FakeStage : public IFightField, public IFightOverlay {
     void ActiveVolume(bool) override {}
 
     void Begin(bool isRealTime) override { Note("begin {0}", isRealTime); }
+    void SetAuto(bool) override {}
     void SetProgress(int wave, int round, int) override { Note("wave {0} round {1}", wave, round); }
     void SetStageEffects(const Stage&) override {}
     void DisplayCenter(bool) override {}

@@ -62,7 +62,7 @@ void FightUI::Begin(bool isRealTime) {
     constexpr int speedOfDuels = 2;
     SetSpeed(isRealTime ? speedOfDuels : PlayerSetting::Fight::Speed());
     speedButton->SetInteractable(!isRealTime);
-    autoToggle->SetOnSilently(FightController::Get().IsAutoPlay());
+    SetAuto(FightController::Get().IsAutoPlay());
 
     for (const auto& info : fighterInfos) info->SetUp(nullptr, false);
     for (const Component* panel : std::initializer_list<Component*>{fighterBufferInfo.Get(), stageEffectInfo.Get(),

@@ -41,6 +41,7 @@ class FightUI : public UIBase, public IFightOverlay {
 
     // ---- the fight as a whole
     void Begin(bool isRealTime) override;
+    void SetAuto(bool isOn) override { autoToggle->SetOnSilently(isOn); }
     void SetProgress(int wave, int round, int mostRounds) override;
     void SetStageEffects(const Stage& stage) override;
     void DisplayCenter(bool shows) override { center->SetActive(shows); }

@@ -4,6 +4,7 @@
 
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
+#include "engine/task/combine.h"
 #include "game/stages/episode.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
@@ -11,10 +12,10 @@
 namespace client {
 namespace {
 
-IPlotGuideHub* ActiveHub(UIType screen) {
-    auto* ui = UI().GetUI(screen);
-    auto* hub = ui ? ui->As<IPlotGuideHub>() : nullptr;
-    return hub && hub->IsPlotGuideActive() ? hub : nullptr;
+/// All other screens leave the player to himself.
+bool IsActiveHub(UIType screen) {
+    const bool isHub = std::ranges::count(PlotGuideTable(), screen, &PlotGuideDef::hub) > 0;
+    return isHub && IPlotGuideHub::IsActive(screen);
 }
 
 bool IsCleared(const std::string& episodeId) {
@@ -27,14 +28,14 @@ bool IsCleared(const std::string& episodeId) {
 // ---- what applies
 
 const PlotGuideDef* PlotGuideDirector::FindActiveGuide(UIType screen) {
-    const auto* hub = ActiveHub(screen);
+    const auto* hub = IPlotGuideHub::At(screen);
     const auto story = Player().storylineGroup->GetStoryLineData(int(StorylineType::Main));
-    if (!hub || !story) return nullptr;
+    if (!IsActiveHub(screen) || !story) return nullptr;
     const auto applies = [&](const PlotGuideDef& guide) {
         const auto& terms = guide.terms;
         const auto* lessons = ITutorial::Current();
         return guide.hub == screen && (terms.atAnyStep || guide.plotId == story->GuestId) &&
-               (terms.alsoWhenDone || !story->IsComplete()) && hub->ShowsPlotGuidePage(terms.page) &&
+               (terms.alsoWhenDone || !story->IsComplete()) && (!hub || hub->ShowsPlotGuidePage(terms.page)) &&
                (terms.clearedEpisode.empty() || IsCleared(terms.clearedEpisode)) &&
                (terms.lesson == 0 || (lessons && !lessons->IsDoTutorial(terms.lesson)));
     };
@@ -56,6 +57,7 @@ void PlotGuideDirector::Begin(PlotGuideTrigger trigger) {
     if (!current) return;
     run = std::make_shared<PlotGuideRun>(*current, marks[currentHub]);
     playing = run->Play(played = trigger);
+    WithoutResult(playing).Forget();  // tells what went wrong
 }
 
 void PlotGuideDirector::Stop() {
@@ -65,7 +67,7 @@ void PlotGuideDirector::Stop() {
 // ---- where the player is
 
 void PlotGuideDirector::Attach(UIType hub) {
-    if (!ActiveHub(hub)) return;
+    if (!IsActiveHub(hub)) return;
     if (hub != currentHub) Detach(currentHub);
     currentHub = hub;
     Refresh();
@@ -89,7 +91,7 @@ void PlotGuideDirector::OnHubHide(UIType hub) {
 }
 
 void PlotGuideDirector::OnStorylineChanged() {
-    if (ActiveHub(currentHub)) Refresh();
+    if (IsActiveHub(currentHub)) Refresh();
 }
 
 /// A screen that comes back into sight tells of the same thing again.

@@ -17,11 +17,6 @@
 namespace client {
 namespace {
 
-IPlotGuideHub* HubAt(UIType screen) {
-    auto* ui = UI().GetUI(screen);
-    return ui ? ui->As<IPlotGuideHub>() : nullptr;
-}
-
 TutorialMaskUI* Mask() {
     return UI().GetComponent<TutorialMaskUI>(UIType::TutorialMaskUI);
 }
@@ -51,7 +46,7 @@ struct Sight {
         const auto* popup = UI().TopPopupUI();
         const bool isCovered =
             (popup && popup->Object().IsActive() && popup->type != screen) || UI().CheckIsShowing(UIType::DialogueUI);
-        const auto* shown = isCovered || !UI().CheckIsShowing(screen) ? nullptr : HubAt(screen);
+        const auto* shown = isCovered || !UI().CheckIsShowing(screen) ? nullptr : IPlotGuideHub::At(screen);
         if (!shown || (screen == hub && !shown->IsPlotGuideActive())) return;
         control = shown->PlotGuideControl(target);
         rect = shown->PlotGuideRect(target);
@@ -92,12 +87,7 @@ void PlotGuideRun::Stop() {
 
 Task<> PlotGuideRun::HubReady() {
     const auto token = life.Token();
-    co_await Until(
-        [hub = guide.hub] {
-            const auto* screen = HubAt(hub);
-            return screen && screen->IsPlotGuideActive() && UI().CheckIsShowing(hub);
-        },
-        token);
+    co_await Until([hub = guide.hub] { return IPlotGuideHub::IsActive(hub) && UI().CheckIsShowing(hub); }, token);
     co_await UI().WaitUITransitionReady(guide.hub, token);
     co_await Until([] { return !UI().IsSceneTransitionRunning(); }, token);
     co_await EndOfFrame(token);
@@ -158,7 +148,7 @@ void PlotGuideRun::LightUp(const std::vector<PlotGuideTargetId>& targets) const 
     const auto isSeen = [&](PlotGuideTargetId target) { return Sight(target, guide.hub).rect != nullptr; };
     const auto found = std::ranges::find_if(targets, isSeen);
     const auto target = found == targets.end() ? PlotGuideTargetId::None : *found;
-    auto* hub = HubAt(guide.hub);
+    auto* hub = IPlotGuideHub::At(guide.hub);
     auto* mask = Mask();
     const bool isLit = hub && hub->LightUpPlotGuideTarget(target);
     if (!mask) return;
