@@ -101,6 +101,7 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::TouchSelectCharacterUI, popup},
     {UIType::TreasureCommonUI, popup},
     {UIType::TreasureFilterUI, popup},
+    {UIType::TutorialPictureUI, popup},
     {UIType::UnlockSystemUI, popup},
     {UIType::ValueInfoUI, popup},
     {UIType::WeatherInfoUI, popup},

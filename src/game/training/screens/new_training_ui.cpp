@@ -223,7 +223,7 @@ void NewTrainingUI::PresentOption() {
         moduleEventGroup->ShowBattleCheckOption(*challenge);
         moduleScreen->BattleStart(challenge->PetId).Forget();
         if (auto* guide = IPlotGuide::Current())
-            guide->NotifyTrigger(type, PlotGuideTrigger::BattleCheckShown).Forget();
+            explanation = guide->NotifyTrigger(type, PlotGuideTrigger::BattleCheckShown);
     } else {
         eventSelectRankIcon->SetRankIcon(TrainingPowerDisplayHelper::BuildRankDisplayData(*hatchData).Rank);
         moduleEventSelect->ShowOptions(hatchData);

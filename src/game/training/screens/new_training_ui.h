@@ -137,6 +137,7 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     bool isTrainingScreenReady = false, isSlotMachinePlaying = false;
     bool isOutcomeAwaited = false;  // what the last round brought is still a secret
     bool autoNextRound = false, isToggleSkipFastModeEnabled = false;
+    Task<> explanation;                 // of the first challenges, by the guide
     Decision counted = Decision::None;  // what the countdown will decide
     float countdown = 0;                // seconds of it that are over
     double nextToggleSkipStepTime = 0;

@@ -116,6 +116,7 @@ void NewTrainingUI::StopAutoNextRound() {
 }
 
 void NewTrainingUI::GoOnByItself() {
+    if (!explanation.IsDone()) return;
     const auto decision = WhatToDecide();
     if (std::exchange(counted, decision) != decision) countdown = 0;
     autoCountDownObj->SetActive(decision != Decision::None);

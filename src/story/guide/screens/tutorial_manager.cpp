@@ -11,6 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "net/mud_server_mgr.h"
+#include "story/guide/screens/first_lesson.h"
 #include "story/guide/screens/help_page.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
@@ -79,7 +80,10 @@ bool TutorialManager::IsDoTutorial(int lesson) const {
 }
 
 void TutorialManager::DoTutorialFlow(int lesson) {
-    if (IsLesson(lesson)) Give(lesson).Forget();
+    if (lesson == 1)
+        TryOutTutorialMask().Forget();
+    else if (IsLesson(lesson))
+        Give(lesson).Forget();
 }
 
 void TutorialManager::DoTutorialFinish(int lesson) {

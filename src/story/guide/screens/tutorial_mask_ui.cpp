@@ -67,14 +67,14 @@ void Unbind(ButtonPlus& button) {
 // ---- what is dark, and what can be pressed
 
 void TutorialMaskUI::SetShade(Shade shade) {
-    baseMaskBtn->Object().SetActive(shade == Shade::Dark);
+    baseMaskBtn->clicked.RemoveListeners();
+    baseMaskBtn->Object().SetActive(shade == Shade::Dark || shade == Shade::Clone);
     holeMask->Object().SetActive(shade == Shade::Hole);
     cloneMask->SetActive(shade == Shade::Clone);
 }
 
 void TutorialMaskUI::ResetContent() {
     SetShade(Shade::Dark);
-    baseMaskBtn->clicked.RemoveListeners();
     baseMaskBtn->Target()->SetAlpha(0.75f);
     for (auto* button : {targetMask.Get(), maskBtn.Get()}) Unbind(*button);
     cloneMask->ClearChildren();
@@ -200,7 +200,6 @@ void TutorialMaskUI::SetSpeakerContentTarget(const std::string& content, std::fu
     SetSpeakerContent(content, isShowTip);
     if (!next) return;
     baseMaskBtn->Target()->SetAlpha(content.empty() ? 0 : 0.75f);
-    baseMaskBtn->clicked.RemoveListeners();
     baseMaskBtn->clicked.Add(std::move(next));
 }
 
