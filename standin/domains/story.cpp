@@ -2,6 +2,7 @@
 
 #include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
+#include "game/eggs/egg_care.h"
 #include "game/stages/episode.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -12,6 +13,7 @@
 #include "standin/domains/stages.h"
 #include "standin/domains/teams.h"
 #include "standin/game.h"
+#include "standin/tables.h"
 
 // The main story, which only its own deeds move on. Whoever has just begun gets with each step what it takes.
 namespace standin {
@@ -53,6 +55,16 @@ void TellStep(Player& player) {
                             reward);
 }
 
+/// Baskets with all that his eggs want; of the things in them he chooses.
+void BringCare(Player& player) {
+    constexpr int inBasket = 2;
+    int baskets = 0;
+    for (const auto& [number, box] : player.Of<Hatchery>().boxes)
+        if (const auto* row = Find(&client::egg_hatch_data::egg_item_id, box.egg))
+            for (const auto& [item, amount] : client::CareItemsOf(*row)) baskets += (amount + inBasket - 1) / inBasket;
+    player.Give("IT90005", std::max(baskets, 1));
+}
+
 void Bring(Player& player, int step) {
     switch (step) {
         case 1:
@@ -62,8 +74,8 @@ void Bring(Player& player, int step) {
             player.Give(otter);
             player.Give("IT17000");
             return player.Give(coins, 300);
-        case 4:  // of the things in it he chooses what the egg wants
-            return player.Give("IT90005");
+        case 4:
+            return BringCare(player);
         case 5:
             return player.Give("IT00015", NeededAt(5));
         case 6:  // one stands in his team, and others wait

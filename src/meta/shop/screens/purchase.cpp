@@ -3,6 +3,7 @@
 #include "meta/shop/store_data.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/follow_request.h"
 
 namespace client {
 
@@ -19,13 +20,6 @@ void Ask(const BuyItemData& goods, int quantity) {
         case BuyType::ChainPack:
             return server.SChainPack.SendData(goods.sid);
     }
-}
-
-/// Tells that a request has begun, and that it is over, as long as its owner is there.
-Task<> Follow(Task<bool> request, CancelToken owner, std::function<void()> changed) {
-    if (changed) changed();
-    co_await std::move(request);
-    if (changed && !owner.IsCancelled()) changed();
 }
 
 }  // namespace

@@ -51,10 +51,21 @@ void CountAdjust::SetCount(int newCount, int newMaxCount, int newMinCount) {
     Change(newCount);
 }
 
+void CountAdjust::SetMaxCount(int newMaxCount) {
+    maxCount = newMaxCount;
+    ShowLimits();
+}
+
+void CountAdjust::ShowLimits() {
+    for (const auto& button : {addButton, maxButton})
+        if (button) button->SetInteractable(count < maxCount);
+    for (const auto& button : {subButton, minButton})
+        if (button) button->SetInteractable(minCount < count);
+}
+
 void CountAdjust::UpdateCount() {
     countText->SetText(std::to_string(count));
-    for (const auto& button : {addButton, maxButton}) button->SetInteractable(count < maxCount);
-    for (const auto& button : {subButton, minButton}) button->SetInteractable(minCount < count);
+    ShowLimits();
     if (updateHandler) updateHandler();
 }
 

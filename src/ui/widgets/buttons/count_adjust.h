@@ -9,7 +9,7 @@ namespace client {
 /// Lets the player choose a quantity. Its buttons are bound by the screen or its template; holding plus or minus counts
 /// on, faster and faster, up to the limit.
 class CountAdjust : public Component {
-    DESCRIBE(CountAdjust, Component, FIELDS(countText, addButton, subButton, maxButton, minButton),
+    DESCRIBE(CountAdjust, Component, FIELDS(countText, addButton, subButton, OPTIONAL(maxButton), OPTIONAL(minButton)),
              OPERATIONS(Add, Sub, Max, Min))
 
  public:
@@ -18,6 +18,8 @@ class CountAdjust : public Component {
 
     int Count() const { return count; }
     void SetCount(int newCount, int newMaxCount, int newMinCount);
+    /// For quantities that share one limit: changes how far this one may go on, and nothing else.
+    void SetMaxCount(int newMaxCount);
     void Add() { Change(count + 1); }
     void Sub() { Change(count - 1); }
     void Max() { Change(maxCount); }
@@ -29,6 +31,7 @@ class CountAdjust : public Component {
  private:
     void Created() override;
     void CountOnWhileHeld(ButtonPlus& button, int step);
+    void ShowLimits();
     void Change(int newCount) {
         count = newCount;
         UpdateCount();

@@ -1,0 +1,34 @@
+#include "meta/inventory/screens/item_use.h"
+
+#include "data/state/data_center.h"
+#include "meta/inventory/packet_data.h"
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/follow_request.h"
+
+namespace client {
+
+void ItemUse::Use(const std::string& itemId, int count, boost::json::array choice) {
+    if (IsPending() || count < 1 || count > mostAtOnce) return;
+    usedId = itemId;
+    ownedBefore = Player().packetData->AmountOf(itemId);
+    subscriptions.Clear();
+    const auto listen = [this](auto& packets) {
+        subscriptions.Listen(packets.handler, [this](const auto& packet) { OnAmount(packet.guid, packet.amount); });
+    };
+    listen(CommonServices::ClientManager().CItemUpdate);
+    listen(CommonServices::ClientManager().CMaterialUpdate);
+    const auto ask = [=] { CommonServices::ServerManager().SUse.SendData(itemId, count, choice); };
+    const auto noCover = CoveredRequest::Cover::None;
+    Follow(request.Send({.name = "use " + itemId, .ask = ask, .cover = noCover}), owner, pendingChanged).Forget();
+}
+
+/// The server takes what was used, and says how much is left.
+void ItemUse::OnAmount(const std::string& id, int amount) {
+    if (id != usedId || amount >= ownedBefore) return;
+    subscriptions.Clear();
+    request.Answer();
+    if (used) used();
+}
+
+}  // namespace client
