@@ -49,21 +49,28 @@ void OpenTicket(Player& player, const SUse& request) {
     player.Add(pet);
 }
 
-/// Lets a pet go for what its kind leaves behind. Those that he has marked or that pair stay.
+/// Lets pets go for what their kinds leave behind. Those that he has marked or that pair stay.
 void Release(Player& player, const SPetDestroy& request) {
-    const auto* pet = player.FindPet(request.guid);
-    const auto* kind = pet ? Find(&client::pet_base::pt_ID, pet->kind) : nullptr;
-    if (!kind || pet->mark != 0 || (pet->status & client::Pet::Mating)) return;
-    std::erase_if(player.pets, [&](const Pet& one) { return one.guid == request.guid; });
-    player.Send<CPetDel>(request.guid);
-    boost::json::array left;
-    const engine::SplitReader parts(kind->resolve, ',');
-    for (size_t i = 0; i + 1 < parts.Size(); i += 2) {
-        player.Add(parts.Text(i), parts.Number(i + 1));
-        left.insert(left.end(), {parts.Text(i), parts.Number(i + 1)});
+    std::map<std::string, int> left;
+    int count = 0;
+    for (const auto& guid : engine::Split(request.guid, ',')) {
+        const auto* pet = player.FindPet(guid);
+        const auto* kind = pet ? Find(&client::pet_base::pt_ID, pet->kind) : nullptr;
+        if (!kind || pet->mark != 0 || (pet->status & client::Pet::Mating)) continue;
+        std::erase_if(player.pets, [&](const Pet& one) { return one.guid == guid; });
+        player.Send<CPetDel>(guid);
+        const engine::SplitReader parts(kind->resolve, ',');
+        for (size_t i = 0; i + 1 < parts.Size(); i += 2) left[parts.Text(i)] += parts.Number(i + 1);
+        ++count;
     }
-    player.Send<CReward>(left);
-    CountQuests(player, Deed::Release);
+    if (count == 0) return;
+    boost::json::array reward;
+    for (const auto& [id, amount] : left) {
+        player.Add(id, amount);
+        reward.insert(reward.end(), {boost::json::value(id), amount});
+    }
+    player.Send<CReward>(reward);
+    CountQuests(player, Deed::Release, {}, count);
     Count(player, 16);
 }
 

@@ -25,12 +25,14 @@ struct Quest {
 using Quests = std::map<std::string, Quest>;
 
 /// Of each group, the first is done, the second half done, the third claimed, and so on. Whoever has just begun has
-/// nothing done yet.
+/// nothing done yet, and nobody has paid for anything.
 Quests FirstQuests(const Player& player) {
     Quests quests;
     std::map<int, int> places;
     for (const auto& row : Table<client::quest_data>()) {
-        if (!player.IsSettled()) {
+        const bool isForMoney =
+            row.ui_group >= int(QuestType::U_FIRST_TOPUP_P1) && row.ui_group <= int(QuestType::U_ACC_RECHARGE);
+        if (!player.IsSettled() || isForMoney) {
             quests[row.quest_id] = {};
             continue;
         }

@@ -3,6 +3,7 @@
 #include "data/tables/rows/equip_upgrade.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "engine/base/split_reader.h"
 #include "game/pets/treasure.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -55,15 +56,20 @@ void Refine(Player& player, const SPetGemRefine& request) {
 
 /// Leaves sand. Marked and worn ones stay.
 void TakeApart(Player& player, const SPetGemDestroy& request) {
-    const auto* treasure = player.FindTreasure(request.guid);
-    const auto* kind = treasure ? Find(&client::item_data::IT_ID, treasure->kind) : nullptr;
-    if (!kind || treasure->mark != 0 || treasure->isWorn) return;
-    const int sand = engine::ToNumber<int>(kind->IT_ATTR04).value_or(0);
-    std::erase_if(player.treasures, [&](const Treasure& one) { return one.guid == request.guid; });
-    player.Send<CPetGemDestroy>(request.guid);
+    int sand = 0, count = 0;
+    for (const auto& guid : engine::Split(request.guid, ',')) {
+        const auto* treasure = player.FindTreasure(guid);
+        const auto* kind = treasure ? Find(&client::item_data::IT_ID, treasure->kind) : nullptr;
+        if (!kind || treasure->mark != 0 || treasure->isWorn) continue;
+        sand += engine::ToNumber<int>(kind->IT_ATTR04).value_or(0);
+        std::erase_if(player.treasures, [&](const Treasure& one) { return one.guid == guid; });
+        player.Send<CPetGemDestroy>(guid);
+        ++count;
+    }
+    if (count == 0) return;
     player.Add(TreasureData::materialId, sand);
     player.Send<CReward>(boost::json::array{TreasureData::materialId, sand});
-    CountQuests(player, Deed::Dismantle);
+    CountQuests(player, Deed::Dismantle, {}, count);
     Count(player, 29);
 }
 

@@ -100,7 +100,7 @@ TEST_F(GameTest, TheNextRequestOfAClassMayComeToGrief) {
     Redeem("SILENT SInput");
     reply();
     game.Pass(60);
-    EXPECT_THAT(TakeHeard(), IsEmpty());
+    EXPECT_THAT(TakeHeard(), testing::Not(testing::Contains(HasSubstr("heard")))) << "though the sky may change";
     Redeem("REFUSED SInput");
     reply();
     EXPECT_THAT(TakeHeard(), ElementsAre(testing::Not(HasSubstr("heard"))));

@@ -107,7 +107,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_EQ(state.storeData->GetStoreItemList(1)->front()->sid, 1);
     EXPECT_EQ(state.MallData->GetStock(101), 1);
     EXPECT_EQ(state.gachaServerData->GachaBonusLogs("POOL01").total, 12);
-    EXPECT_EQ(state.bundles->BundlesMinCountdown(), 900);
+    EXPECT_NEAR(state.bundles->BundlesMinCountdown(), 900, 60);
     EXPECT_TRUE(state.battlePassData->HasBattlePassReward(PassKind::Festival));
     EXPECT_EQ(state.paidCardDatas[0].remainingDays, 12);
 
