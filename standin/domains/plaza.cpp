@@ -57,7 +57,7 @@ void AddPlaza(Game& game) {
     for (const auto& [command, mode] : {std::pair("reply easy_mode", 1), {"reply hard_mode", 2}})
         game.On<SInput>(command, [mode](Player& player, const SInput&) {
             player.Send<CPropByte>(client::CPropByteType::RainbowMode, mode);
-            player.GoTo("2");
+            player.Send<CMsgUI>(MSG_UI_NPC, "enter_area", array{object{{"event_arg", "2"}}});
         });
     game.On<SClick>("enter_area", [](Player& player, const SClick& click) { player.GoTo(click.args); });
     // Ready for the first scene, which the area brings up.

@@ -50,6 +50,7 @@ ActivityListUI::Activities ActivityListUI::Listed() {
 
 void ActivityListUI::ShowList(const std::string& firstId) {
     listed = Listed();
+    emptyGroup->SetActive(listed.empty());
     rows.Fill(listed, [this](ActivityPref& row, const std::shared_ptr<ActivityBase>& activity) {
         gate.Track(row.SetDataAsync(activity), activity->activityId);
         Extensions::On(*row.button, [this, activity] { Choose(activity); });

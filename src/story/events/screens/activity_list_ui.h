@@ -25,7 +25,7 @@ class ScrollFocusController;
 /// an activity's id, or with nothing for the first.
 class ActivityListUI : public UIBase, public IUITransitionLoadReady {
     DESCRIBE(ActivityListUI, UIBase,
-             FIELDS(target, DarkInImage, activityListDisplayRoot, ROW(activityBannerPref), scrollFocus))
+             FIELDS(target, DarkInImage, activityListDisplayRoot, ROW(activityBannerPref), scrollFocus, emptyGroup))
 
  public:
     Task<> WaitUITransitionReady(CancelToken token) override { return gate.WaitAsync(std::move(token)); }
@@ -59,6 +59,7 @@ class ActivityListUI : public UIBase, public IUITransitionLoadReady {
     Ref<SceneObject> activityListDisplayRoot;
     Ref<ActivityPref> activityBannerPref;
     Ref<ScrollFocusController> scrollFocus;
+    Ref<SceneObject> emptyGroup;  // says that there is nothing
 
     TemplateRows<ActivityPref> rows{activityBannerPref};
     Activities listed;
