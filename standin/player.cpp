@@ -55,6 +55,15 @@ void Player::Give(const std::string& id, int amount) {
     }
 }
 
+void Player::Reward(const std::map<std::string, int>& things) {
+    array shown;
+    for (const auto& [id, amount] : things) {
+        Give(id, amount);
+        shown.insert(shown.end(), {boost::json::value(id), amount});
+    }
+    if (!shown.empty()) Send<CReward>(shown);
+}
+
 void Player::Add(const std::string& id, int amount) {
     const int now = amounts[id] += amount;
     if (now <= 0) amounts.erase(id);

@@ -132,6 +132,8 @@ class Player : public std::enable_shared_from_this<Player> {
     int Has(const std::string& id) const;
     /// Gives that many of an item, a kind of pet, a treasure or a piece of clothing, and tells him what he has now.
     void Give(const std::string& id, int amount = 1);
+    /// Gives all of that, and shows it to him.
+    void Reward(const std::map<std::string, int>& things);
     /// Gives or, below 0, takes what is counted, and tells him how much there is now.
     void Add(const std::string& id, int amount);
     /// Says how much he has of a currency; nothing for other items.

@@ -29,15 +29,6 @@ engine::SplitReader CoefficientOf(const std::string& activityId) {
     return {activity ? activity->activity_coefficient : std::string(), ','};
 }
 
-void Reward(Player& player, const std::map<std::string, int>& things) {
-    array told;
-    for (const auto& [id, amount] : things) {
-        player.Give(id, amount);
-        told.insert(told.end(), {boost::json::value(id), amount});
-    }
-    player.Send<CReward>(told);
-}
-
 // ---- what runs now
 
 void TellActivities(Player& player) {
@@ -101,7 +92,7 @@ void ClaimLevels(Player& player, const SEvent& request) {
     }
     if (things.empty()) return;
     Tell(player, request.event_id);
-    Reward(player, things);
+    player.Reward(things);
 }
 
 void BuyPoints(Player& player, const SBuyBpExp& request) {
@@ -133,7 +124,7 @@ void ClaimLevelReward(Player& player, const SEvent& request) {
     const auto goal = CoefficientOf(request.event_id);
     if (LevelOf(player) < goal.Number(0) || !player.Of<LevelRewards>().claimed.insert(request.event_id).second) return;
     TellLevelReward(player, request.event_id);
-    Reward(player, {{goal.Text(1), goal.Number(2, 1)}});
+    player.Reward({{goal.Text(1), goal.Number(2, 1)}});
 }
 
 constexpr const char *passes[] = {"EVENT005", "EVENT107"}, *levelGoals[] = {"EVENT015", "EVENT016"};

@@ -131,8 +131,7 @@ void Use(Player& player, const SUse& request) {
             return TellBuff(player, item.IT_ATTR01, ends);
         }
         case Selection:
-            if (data.is_array())
-                things = ChosenFrom(item.IT_ATTR01, engine::ArrayReader(data.as_array()), amount);
+            if (data.is_array()) things = ChosenFrom(item.IT_ATTR01, engine::ArrayReader(data.as_array()), amount);
             break;
         case GiftSet:
             for (const auto& [id, count] : RewardOf(item.IT_ATTR01)) things[id] += count * amount;
@@ -148,12 +147,7 @@ void Use(Player& player, const SUse& request) {
     }
     if (things.empty()) return;
     player.Add(item.IT_ID, -amount);
-    array reward;
-    for (const auto& [id, count] : things) {
-        player.Give(id, count);
-        reward.insert(reward.end(), {boost::json::value(id), count});
-    }
-    player.Send<CReward>(reward);
+    player.Reward(things);
 }
 
 /// Ten more places, for money.

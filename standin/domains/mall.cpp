@@ -32,9 +32,8 @@ array RowOf(const mall_data& pack) {
     for (size_t i = 0; i < items.size(); ++i)
         row.insert(row.end(), {boost::json::value(items[i].empty() ? "0" : items[i]), amounts[i]});
     const auto dayFromNow = [&](int days) { return isForAWhile ? std::to_string(Now() + days * day) : ""; };
-    row.insert(row.end(),
-               {pack.unit_price, pack.buy_count, int(isForAWhile), boost::json::value(dayFromNow(-1)),
-                boost::json::value(dayFromNow(7)), pack.discount, boost::json::value(pack.new_icon)});
+    row.insert(row.end(), {pack.unit_price, pack.buy_count, int(isForAWhile), boost::json::value(dayFromNow(-1)),
+                           boost::json::value(dayFromNow(7)), pack.discount, boost::json::value(pack.new_icon)});
     return row;
 }
 
@@ -51,13 +50,10 @@ void Buy(Player& player, const SMall& request) {
 
     const auto items = client::NumberedFields<std::string>(*pack, "item_id_");
     const auto amounts = client::NumberedFields<int>(*pack, "item_count_");
-    array things;
-    for (size_t i = 0; i < items.size(); ++i) {
-        if (items[i].empty() || items[i] == "0") continue;
-        player.Give(items[i], amounts[i] * amount);
-        things.insert(things.end(), {boost::json::value(items[i]), amounts[i] * amount});
-    }
-    player.Send<CReward>(things);
+    std::map<std::string, int> things;
+    for (size_t i = 0; i < items.size(); ++i)
+        if (!items[i].empty() && items[i] != "0") things[items[i]] += amounts[i] * amount;
+    player.Reward(things);
     CountQuests(player, Deed::Buy);
     if (pack->unit_price > 0) CountQuests(player, Deed::Spend, {}, pack->unit_price * amount);
 }

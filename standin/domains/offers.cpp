@@ -67,13 +67,10 @@ void TakePack(Player& player, const SChainPack& request) {
     player.Send<CPropByte>(client::CPropByteType::ChainPack, next);
     const auto items = client::NumberedFields<std::string>(*pack, "IT_id_");
     const auto amounts = client::NumberedFields<int>(*pack, "IT_num_");
-    array things;
-    for (size_t i = 0; i < items.size(); ++i) {
-        if (amounts[i] == 0) continue;
-        player.Give(items[i], amounts[i]);
-        things.insert(things.end(), {boost::json::value(items[i]), amounts[i]});
-    }
-    player.Send<CReward>(things);
+    std::map<std::string, int> things;
+    for (size_t i = 0; i < items.size(); ++i)
+        if (amounts[i] > 0) things[items[i]] += amounts[i];
+    player.Reward(things);
 }
 
 }  // namespace

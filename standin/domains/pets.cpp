@@ -64,12 +64,7 @@ void Release(Player& player, const SPetDestroy& request) {
         ++count;
     }
     if (count == 0) return;
-    boost::json::array reward;
-    for (const auto& [id, amount] : left) {
-        player.Add(id, amount);
-        reward.insert(reward.end(), {boost::json::value(id), amount});
-    }
-    player.Send<CReward>(reward);
+    player.Reward(left);
     CountQuests(player, Deed::Release, {}, count);
     Count(player, 16);
 }

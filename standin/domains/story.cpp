@@ -117,8 +117,7 @@ bool IsAt(const Player& player, const SStoryline& request) {
 /// The last step stays as it is, done.
 void GoOn(Player& player, const SStoryline& request) {
     if (!IsAt(player, request) || player.Of<Story>().count < NeededAt(player.step) || player.step == lastStep) return;
-    player.Give(coins, reward);
-    player.Send<CReward>(array{coins, reward});
+    player.Reward({{coins, reward}});
     GoToStep(player, player.step + 1);
 }
 
@@ -179,9 +178,8 @@ void AddStory(Game& game) {
         if (IsAt(player, request))
             player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_TIP, "ok\n<" + IdOf(player.step) + "H>");
     });
-    game.On<SInput>("reply ok", [](Player& player, const SInput&) {
-        player.After(0.5, [](Player& player) { Count(player, 9); });
-    });
+    game.On<SInput>("reply ok",
+                    [](Player& player, const SInput&) { player.After(0.5, [](Player& player) { Count(player, 9); }); });
     game.On<SStoryline>(Done, GoOn);
     // "step 7" takes him there.
     game.On<SInput>("step", [](Player& player, const SInput& input) {

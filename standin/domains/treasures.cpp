@@ -67,8 +67,7 @@ void TakeApart(Player& player, const SPetGemDestroy& request) {
         ++count;
     }
     if (count == 0) return;
-    player.Add(TreasureData::materialId, sand);
-    player.Send<CReward>(boost::json::array{TreasureData::materialId, sand});
+    player.Reward({{TreasureData::materialId, sand}});
     CountQuests(player, Deed::Dismantle, {}, count);
     Count(player, 29);
 }

@@ -118,12 +118,7 @@ void ClaimMilestones(Player& player, const wishing_pool_data& pool) {
             for (const auto& [id, amount] : RewardOf(milestone->bonus_reward)) things[id] += amount;
         }
     if (things.empty()) return;
-    array reward;
-    for (const auto& [id, amount] : things) {
-        player.Give(id, amount);
-        reward.insert(reward.end(), {boost::json::value(id), amount});
-    }
-    player.Send<CReward>(reward);
+    player.Reward(things);
     TellMilestones(player, pool.EVENT_id);
 }
 
