@@ -175,6 +175,8 @@ void AddStory(Game& game) {
     enum { Ask = 1, Done = 2 };
     // A word on what there is to do. Whoever has read it knows how to ask, which is the deed of a step, too.
     game.On<SStoryline>(Ask, [](Player& player, const SStoryline& request) {
+        constexpr int friends = 33;  // wants to know how many kinds he has met, and asks when he does
+        Count(player, friends, int(player.soulBeasts.size()) - player.Of<Story>().count);
         if (IsAt(player, request))
             player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_TIP, "ok\n<" + IdOf(player.step) + "H>");
     });
