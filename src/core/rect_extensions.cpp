@@ -34,6 +34,10 @@ void RectTransformExtension::CopyRectTransfrom(RectTransform& src, const RectTra
     src.SetLocalPosition(target.LocalPosition());
 }
 
+void RectTransformExtension::PlaceAcross(RectTransform& rect, float part) {
+    rect.SetAnchors({part, rect.AnchorMin().y}, {part, rect.AnchorMax().y});
+}
+
 void ScrollRectExtension::TopY(ScrollArea& _scrollRect) {
     auto& content = *_scrollRect.Content();
     content.SetAnchoredPosition({content.AnchoredPosition().x, 0});

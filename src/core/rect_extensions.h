@@ -24,6 +24,8 @@ glm::vec2 ToScreenPos(const RectTransform& _trans);
 glm::vec2 ToScreenSize(const RectTransform& _trans, const RectTransform& _rootCanvas);
 /// Gives `src` the place and shape of `target`.
 void CopyRectTransfrom(RectTransform& src, const RectTransform& target);
+/// Hangs it on that part of its parent's width, as milestones hang on a bar.
+void PlaceAcross(RectTransform& rect, float part);
 
 }  // namespace RectTransformExtension
 

@@ -24,11 +24,14 @@ struct Quest {
 };
 using Quests = std::map<std::string, Quest>;
 
-/// Of each group, the first is done, the second half done, the third claimed, and so on. Whoever has just begun has
-/// nothing done yet, and nobody has paid for anything.
+/// Of each group, the first is done, the second half done, the third claimed, and so on. Milestones count the same: half
+/// of them are reached, and the first is claimed. Whoever has just begun has nothing done yet, and nobody has paid for
+/// anything.
 Quests FirstQuests(const Player& player) {
     Quests quests;
-    std::map<int, int> places;
+    std::map<int, int> places, highest;
+    for (const auto& row : Table<client::quest_data>())
+        highest[row.ui_group] = std::max(highest[row.ui_group], row.quest_require);
     for (const auto& row : Table<client::quest_data>()) {
         const bool isForMoney =
             row.ui_group >= int(QuestType::U_FIRST_TOPUP_P1) && row.ui_group <= int(QuestType::U_ACC_RECHARGE);
@@ -37,17 +40,30 @@ Quests FirstQuests(const Player& player) {
             continue;
         }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
-        const int state = states[places[row.ui_group]++ % 3];
+        const int place = places[row.ui_group]++;
+        if (row.quest_action == int(Deed::Points)) {
+            const int count = highest[row.ui_group] / 2;
+            const int reached = place == 0 ? QuestItem::Claimed : QuestItem::Complete;
+            quests[row.quest_id] = {count < row.quest_require ? QuestItem::Open : reached, count};
+            continue;
+        }
+        const int state = states[place % 3];
         quests[row.quest_id] = {state, state == QuestItem::Open ? row.quest_require / 2 : row.quest_require};
     }
     return quests;
+}
+
+/// He is in his fifth day; the quests of the other three are still to come.
+bool IsToCome(int group) {
+    return group > int(QuestType::U_NEWBIE_D5) && group <= int(QuestType::U_NEWBIE_D8);
 }
 
 void TellQuests(Player& player) {
     std::map<int, array> groups;
     for (const auto& [id, quest] : player.Of<Quests>())
         groups[Find(&client::quest_data::quest_id, id)->ui_group].push_back(array{id, quest.state, quest.count});
-    for (const auto& [group, rows] : groups) player.Send<CQuest>(1, array{group, rows});
+    for (const auto& [group, rows] : groups)
+        if (!IsToCome(group)) player.Send<CQuest>(1, array{group, rows});
 }
 
 /// What a quest that was claimed brings towards the milestones of its kind: the points that it gives, or itself.

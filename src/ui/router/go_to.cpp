@@ -1,9 +1,12 @@
 #include "ui/router/go_to.h"
 
+#include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "engine/base/log.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/router/destination.h"
 #include "ui/router/system_ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
 
 namespace client {
 
@@ -30,6 +33,16 @@ void GoTo(const std::string& actionKey) {
     if (router->TryStartFacilityEntryTransition(actionKey, CloseScreens)) return;
     Notify(NotifyKey::HideMainUIMenu);
     SystemUiManager::MoveToNpcWithUIExitTransition(actionKey);
+}
+
+void AskToGo(const std::string& source) {
+    const auto to = Destination::Parse(source);
+    if (!to) return Log::Error("任務行為資料格式錯誤!!");
+    auto* router = SystemUiManager::Instance();
+    if (!router || !router->CheckNavigationUnlocked(to->actionKey)) return;
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
+                                   .content = Text("SRC00100") + Text(to->textId),
+                                   .confirm = [actionKey = to->actionKey] { GoTo(actionKey); }});
 }
 
 }  // namespace client

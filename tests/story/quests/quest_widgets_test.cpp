@@ -19,13 +19,17 @@ TEST_F(QuestWidgetsTest, ARowClaimsItsOwnRewardOrThoseOfAllItsGroups) {
     auto& row = MakeScreen<ScrollQuestItem>();
     row.SetData(*quest);
     Finger().Tap("clearBtn");
+    Finger().Tap("clearBtn");
     EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SQuest(2, ["QD001"]))"));
+    const auto rest = [] { Step(1.1); };
+    rest();
 
     int before = 0;
     row.SetData(*quest, {.groups = {1}, .before = [&] { ++before; }});
     Finger().Tap("clearBtn");
     EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SQuest(2, ["QD001","QD002"]))"));
     EXPECT_EQ(before, 1);
+    rest();
 
     Receive<DataPacket::CQuest>(1, {1, Rows({{"QD001", 2, 3}, {"QD002", 2, 1}})});
     Finger().Tap("clearBtn");  // shown as it was

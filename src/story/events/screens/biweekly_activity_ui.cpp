@@ -2,6 +2,7 @@
 
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
+#include "core/rect_extensions.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
@@ -89,7 +90,7 @@ void BiweeklyActivityUI::ShowRebate() {
     std::vector<float> places;
     phases.Fill(targets, [&](ChallengeAccItem& phase, int target) {
         places.push_back(float(places.size() + 1) / float(targets.size() + 1));
-        Place(phase, places.back());
+        RectTransformExtension::PlaceAcross(phase.Object().Rect(), places.back());
         const int state = topUp >= target ? QuestItem::Claimed : QuestItem::Open;  // the server pays by itself
         Track(phase.InitAsync("", target, state, mobi, int(rebate.Of(target))), "Biweekly 獎勵圖示");
     });
@@ -114,16 +115,11 @@ void BiweeklyActivityUI::ShowLevelGoal() {
 
     const int state = id == "EVENT015" ? Player().event015RewardState : Player().event016RewardState;
     phases.Fill(std::vector{target}, [&](ChallengeAccItem& phase, int) {
-        Place(phase, 1);
+        RectTransformExtension::PlaceAcross(phase.Object().Rect(), 1);
         phase.claim = [id] { ActivityData::SActivityReward(id, 0); };
         Track(phase.InitAsync("", target, state, goal.Text(1), goal.Number(2, 1)), "Biweekly 獎勵圖示");
         phase.accText->SetText(fmt::format("Lv. {}", target));
     });
-}
-
-void BiweeklyActivityUI::Place(ChallengeAccItem& phase, float x) {
-    auto& rect = phase.Object().Rect();
-    rect.SetAnchors({x, rect.AnchorMin().y}, {x, rect.AnchorMax().y});
 }
 
 }  // namespace client

@@ -43,8 +43,6 @@ class BiweeklyActivityUI : public ActivityPage {
     void Refresh();
     void ShowRebate();
     void ShowLevelGoal();
-    /// On the bar, at that part of it.
-    static void Place(ChallengeAccItem& phase, float x);
 
     Ref<Label> rewardTitle, amountCredited;  // how far he has come
     Ref<ScrollBar> activityProgressScrollbar;

@@ -2,6 +2,7 @@
 
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
+#include "core/rect_extensions.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -17,8 +18,16 @@ void RewardBarItem::SetData(const QuestItem& quest) {
     check->SetActive(quest.state == QuestItem::Claimed);
     const auto rewards = quest.Reward().AllItemList();
     if (!rewards.empty()) itemIcon->SetItem(rewards.front()->gid, rewards.front()->amount, 0, true, false);
-    itemIcon->button->SetInteractable(quest.state == QuestItem::Complete);
-    Extensions::On(*itemIcon->button, [id = quest.questId] { QuestData::SQuestReward({id}); });
+    canClaim = quest.state == QuestItem::Complete;
+    itemIcon->button->SetInteractable(canClaim);
+    Extensions::On(*itemIcon->button, [this, id = quest.questId] { Claim(id).Forget(); });
+}
+
+Task<> RewardBarItem::Claim(std::string questId) {
+    const CancelToken life(this);
+    QuestData::SQuestReward({questId});
+    co_await ButtonExtension::Clear(itemIcon->button, 1000);
+    if (!life.IsCancelled()) itemIcon->button->SetInteractable(canClaim);
 }
 
 void RewardBar::SetData(const QuestData::QuestList& quests) {
@@ -30,8 +39,7 @@ void RewardBar::SetData(const QuestData::QuestList& quests) {
         const float x = MathUtility::GetSegmentedMilestonePosition(int(required.size()), int(quests.size()));
         required.push_back(quest->RequireValue());
         if (quest->state == QuestItem::Complete && !claimable) claimable = x;
-        auto& rectangle = *milestone.Object().Get<RectTransform>();
-        rectangle.SetAnchors({x, rectangle.AnchorMin().y}, {x, rectangle.AnchorMax().y});
+        RectTransformExtension::PlaceAcross(milestone.Object().Rect(), x);
         milestone.SetData(*quest);
     });
     const float progress = MathUtility::CalculateSegmentedProgress(quests.back()->curValue.value_or(0), required);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/task/task.h"
 #include "engine/ui/template_rows.h"
 #include "story/quests/quest_data.h"
 
@@ -22,9 +23,12 @@ class RewardBarItem : public Component {
     void SetData(const QuestItem& quest);
 
  private:
+    Task<> Claim(std::string questId);
+
     Ref<ItemIcon> itemIcon;
     Ref<SceneObject> canReward, check;
     Ref<Label> phaseNumber;
+    bool canClaim = false;
 };
 
 /// How far the player has come towards the rewards above the bar. It is hidden when there are none.

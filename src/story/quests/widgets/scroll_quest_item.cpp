@@ -7,10 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "story/quests/quest_data.h"
-#include "ui/router/destination.h"
 #include "ui/router/go_to.h"
-#include "ui/router/system_ui_manager.h"
-#include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {
@@ -30,6 +27,7 @@ Task<> ScrollQuestItem::SetDataAsync(const QuestItem& quest, QuestClaim claim) {
 
 void ScrollQuestItem::SetLock(int requireCount) {
     ShowProgress(0, requireCount);
+    gotoBtn->Object().SetActive(false);
     if (lockGO) lockGO->SetActive(true);
 }
 
@@ -52,24 +50,15 @@ void ScrollQuestItem::ShowButtons(const QuestItem& quest, QuestClaim claim) {
     clearBtn->Object().SetActive(quest.state == QuestItem::Complete);
     clearGroup->SetActive(quest.state == QuestItem::Claimed);
 
-    Extensions::On(*gotoBtn, [to = quest.QuestAction()] { GotoEvent(to); });
-    Extensions::On(*clearBtn, [id = quest.questId, claim = std::move(claim)] {
+    Extensions::On(*gotoBtn, [to = quest.QuestAction()] { AskToGo(to); });
+    Extensions::On(*clearBtn, [this, id = quest.questId, claim = std::move(claim)] {
+        ButtonExtension::Clear(clearBtn, 1000).Forget();
         const auto ids =
             claim.groups.empty() ? std::vector{id} : Player().questData->GetQuestCompleteStringList(claim.groups);
         if (ids.empty()) return;
         if (claim.before) claim.before();
         QuestData::SQuestReward(ids);
     });
-}
-
-void ScrollQuestItem::GotoEvent(const std::string& questAction) {
-    const auto to = Destination::Parse(questAction);
-    if (!to) return Log::Error("任務行為資料格式錯誤!!");
-    auto* router = SystemUiManager::Instance();
-    if (!router || !router->CheckNavigationUnlocked(to->actionKey)) return;
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                   .content = Text("SRC00100") + Text(to->textId),
-                                   .confirm = [actionKey = to->actionKey] { GoTo(actionKey); }});
 }
 
 }  // namespace client

@@ -45,7 +45,6 @@ class ScrollQuestItem : public Component {
  private:
     void ShowButtons(const QuestItem& quest, QuestClaim claim);
     void ShowProgress(int now, int required);
-    static void GotoEvent(const std::string& questAction);
 
     Ref<ItemIcon> itemIcon;  // the first reward
     Ref<Label> questTitle, questNow, questMax;
