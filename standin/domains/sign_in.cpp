@@ -37,9 +37,9 @@ std::vector<const client::daily_punch*> ExtraRows() {
 }
 
 void Tell(Player& player) {
-    const auto today = Today();
     const auto& calendar = player.Of<Calendar>();
-    player.Send<CPunchIn>(Times, array{Now(), day - (today.tm_hour * 60 + today.tm_min) * 60 - today.tm_sec});
+    std::tm nextMonth{.tm_mday = 1, .tm_mon = Today().tm_mon + 1, .tm_year = Today().tm_year, .tm_isdst = -1};
+    player.Send<CPunchIn>(Times, array{Now(), std::mktime(&nextMonth) - Now()});
     player.Send<CPunchIn>(Days, calendar.days);
     player.Send<CPunchIn>(Extras, calendar.extras);
 }

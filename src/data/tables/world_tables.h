@@ -31,6 +31,7 @@ class ArgsManager : public KeyedTable<&args::args_id> {
     int MaxItemCapacity() const { return Value("bag_it02"); }
     int UpgradeBagCapacityCount() const { return Value("bag_cost01"); }
     int UpgradeBagCapacityCost() const { return Value("bag_cost02"); }
+    int MissedDayCost() const { return Value("daily_it01"); }
     int ShopUnlockMissionId() const { return Value("shopbtn_plot"); }
 
  private:

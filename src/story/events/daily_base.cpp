@@ -13,6 +13,13 @@
 
 namespace client {
 
+namespace {
+
+/// So many signed days bring an extra reward.
+constexpr std::array<int, 4> thresholds = {3, 6, 15, 25};
+
+}  // namespace
+
 void DailyBase::CDaily(int cmd, const boost::json::array& data) {
     enum { Times = 1, Days, ExtraRewards };
     Log::Info("[讀取簽到資料]\n cmd:{}, data:{}", cmd, boost::json::serialize(data));
@@ -31,8 +38,7 @@ void DailyBase::SignIn(int type, int year, int month, int day) {
 }
 
 bool DailyBase::IsTodayDailyCheck() const {
-    const auto today = size_t(TimeUtility::GetCurrentTimeOffset(false).Split().day - 1);
-    return today < DailyCheck.size() && DailyCheck[today] == 1;
+    return IsSigned(TimeUtility::GetCurrentTimeOffset(false).Split().day);
 }
 
 int DailyBase::SignedDays() const {
@@ -40,10 +46,17 @@ int DailyBase::SignedDays() const {
 }
 
 bool DailyBase::CheckHasAccumulateItem() const {
-    constexpr std::array<int, 4> thresholds = {3, 6, 15, 25};
     for (size_t i = 0; i < thresholds.size() && i < AccumulationCheck.size(); ++i)
         if (SignedDays() >= thresholds[i] && AccumulationCheck[i] == 0) return true;
     return false;
+}
+
+void DailyBase::Collect(int days) const {
+    enum { FirstReward = 3 };
+    const auto found = std::ranges::find(thresholds, days);
+    if (found == thresholds.end() || SignedDays() < days) return;
+    const auto today = TimeUtility::GetCurrentTimeOffset(false).Split();
+    SignIn(FirstReward + int(found - thresholds.begin()), today.year, today.month, today.day);
 }
 
 }  // namespace client
