@@ -8,11 +8,17 @@
 
 namespace client {
 
+QuestData::QuestList QuestsToCome(int group) {
+    QuestData::QuestList quests;
+    for (const auto* row : Rows<quest_data>([group](const quest_data& row) { return row.ui_group == group; }))
+        quests.push_back(std::make_shared<QuestItem>(row->quest_id));
+    return quests;
+}
+
 QuestData::QuestList EventQuests(int group) {
     auto quests = Player().questData->GetQuestItems(group);
     if (!quests.empty()) return quests;
-    for (const auto* row : Rows<quest_data>([group](const quest_data& row) { return row.ui_group == group; }))
-        quests.push_back(std::make_shared<QuestItem>(row->quest_id));
+    quests = QuestsToCome(group);
     std::ranges::stable_sort(quests, {}, &QuestItem::RequireValue);
     return quests;
 }

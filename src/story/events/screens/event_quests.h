@@ -14,6 +14,8 @@ namespace client {
 
 class ChallengeAccItem;
 
+/// What the tables know of a group that the server has not sent, in their order.
+QuestData::QuestList QuestsToCome(int group);
 /// The quests of an event, as its page lists them: those that the server has sent, else all that the tables know.
 QuestData::QuestList EventQuests(int group);
 
