@@ -36,6 +36,8 @@ class UnlockData {
     /// Reads the tables.
     void InitUnlockData();
 
+    /// By the quests that open them.
+    const OrderedMap<std::string, Infos>& All() const { return dictUnlockInfo; }
     /// What a quest opens.
     const Infos& GetUnlockInfo(const std::string& questGroupId) const;
     std::shared_ptr<const UnlockInfo> GetSystemUnlockInfo(const std::string& systemId) const;
