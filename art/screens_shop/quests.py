@@ -1,6 +1,5 @@
-"""What there is to do: quests, orders of residents, the calendar of the month, and what lies behind the player."""
+"""What there is to do: quests, the calendar of the month, and what lies behind the player."""
 from activities import quest
-from dialogs import laid, popup
 from parts import *
 
 GRAY = "Custom/UI/GrayScale"
@@ -385,54 +384,7 @@ def history():
     )
 
 
-# ---- orders
-
-
-def order():
-    reward = owner("OrderRewardItem", node("Reward", None, [sized(88, 88)], [known(thing("Item", fill()), itemIcon="")], active=False))
-    examples = []
-    for what in (("it00002", "500", "c"), ("it00700", "5", "b"), ("it00500", "2", "b")):
-        made = thing("Example", None, *what)
-        examples.append(laid(made, 88, 88))
-    save_screen(
-        "OrderSubUI",
-        [
-            node(
-                "Window",
-                at("l", 14, 1, 180, 196),
-                [image("Panel/round16", "#CBE8FB"), part("Mask")],
-                [
-                    known(
-                        node(
-                            "Npc",
-                            fill(),
-                            children=[picture("Example", at("d", 0, 0, 180, 180), "NpcIcon/Npc_002")],
-                        ),
-                        spriteRoot="",
-                    ),
-                ],
-            ),
-            node(
-                "Time",
-                at("ul", 212, 18, 330, 44),
-                [image("Panel/switch", "#1F2937CC"), row(8, "MiddleCenter", (16, 16, 0, 0))],
-                [
-                    picture_in_row("Icon", "Icon/time", 26),
-                    known(text("Text", None, "Now 11:42:08", 23, "#FFE28A", bold=True), timerText=""),
-                ],
-            ),
-            known(
-                node("Rewards", at("dl", 212, 28, 330, 100), [row(12, "MiddleLeft")], [known(reward, clone=""), *examples]), rewardRoot=""
-            ),
-        ],
-        [image("Panel/card", target=True)],
-        at("c", 0, 0, 560, 226),
-        save_widget,
-    )
-
-
 def all():
     quests()
     calendar()
     history()
-    order()
