@@ -68,8 +68,7 @@ void Begin(Player& player, const SPetGene& request, bool isInHarmony) {
     const int room = request.pos;
     const bool isFree = room >= 1 && room <= int(house.rooms.size()) && house.rooms[size_t(room - 1)] == Open &&
                         !house.pairs.contains(room);
-    constexpr int busy = client::Pet::Mating | client::Pet::Farm;
-    if (!isFree || !left || !right || left == right || ((left->status | right->status) & busy))
+    if (!isFree || !left || !right || left == right || ((left->status | right->status) & client::Pet::Mating))
         return player.Refuse("mating00016");
     int seconds = SecondsOf(*left) + SecondsOf(*right);
     if (isInHarmony) seconds = seconds * 3 / 2;
@@ -110,8 +109,8 @@ void Unlock(Player& player, const SPetGene& request) {
     const auto* price = Find(&client::mating_slot::mat_number, int(next - rooms.begin()) + 1);
     enum { ByKeys = 2 };
     const bool isByKeys = engine::ArrayReader(request.data.Json().as_array()).Get<int>(0) == ByKeys;
-    if (!price || !player.Pay(isByKeys ? "IT00018" : "IT00001",
-                              isByKeys ? price->mat_unlock_ticket : price->mat_unlock_mobi))
+    if (!price ||
+        !player.Pay(isByKeys ? "IT00018" : "IT00001", isByKeys ? price->mat_unlock_ticket : price->mat_unlock_mobi))
         return;
     *next = Open;
     if (next + 1 != rooms.end()) next[1] = Locked;

@@ -32,6 +32,11 @@ class ArgsManager : public KeyedTable<&args::args_id> {
     int UpgradeBagCapacityCount() const { return Value("bag_cost01"); }
     int UpgradeBagCapacityCost() const { return Value("bag_cost02"); }
     int MissedDayCost() const { return Value("daily_it01"); }
+    /// The last one, whose pets have no young.
+    int MaxGeneration() const { return Value("generation_max"); }
+    int PairFinishCost() const { return Value("boost_mobi_count"); }
+    /// So many speed-up items it takes at least.
+    int PairSpeedUpItems() const { return Value("boost_item_count"); }
     int ShopUnlockMissionId() const { return Value("shopbtn_plot"); }
 
  private:

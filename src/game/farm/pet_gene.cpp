@@ -21,6 +21,11 @@ int PetGene::MatingTime(const Pet& left, const Pet& right, bool isPerfectHarmony
     return isPerfectHarmony ? time * 3 / 2 : time;
 }
 
+const PetGene::PetGeneMateData* PetGene::PairAt(int place) const {
+    const auto found = fullMateingInfo.find(place);
+    return found == fullMateingInfo.end() ? nullptr : &found->second;
+}
+
 void PetGene::CPetGene(int cmd, const boost::json::array& data) {
     Log::Info("[幻獸基因培育所] cmd: {}, data: {}", cmd, boost::json::serialize(data));
     const ArrayReader row(data);
@@ -71,7 +76,6 @@ int PetGene::SetMateData(const boost::json::array& record) {
     const int place = number - 1;
     if (row.Size() <= 2) {
         fullMateingInfo.erase(place);
-        placeEmptied(place);
         return place;
     }
     PetGeneMateData pair{.clientTime = TimeHelper::GetUnixTimestamp()};

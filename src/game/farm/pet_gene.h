@@ -5,7 +5,6 @@
 #include <map>
 #include <string>
 
-#include "engine/base/event.h"
 #include "meta/inventory/item.h"
 
 namespace client {
@@ -30,8 +29,6 @@ struct PetGeneGetEggData {
 /// The farm's four places for pairs of pets, as the server keeps them.
 class PetGene {
  public:
-    static inline Event<int> placeEmptied;
-
     static constexpr int slotCount = 4;
     enum SlotState { NotOffered = -1, Locked = 0, Open = 1 };
 
@@ -39,14 +36,17 @@ class PetGene {
         int bottlesIndex = 0;  ///< from 1
         std::string guid01, guid02;
         int64_t matingWaitTime = 0;  ///< seconds, at clientTime
-        int resonanceType = 0;       ///< 1 for perfect harmony
+        int resonanceType = 0;
         int clientTime = 0;
 
         /// Below 1 when the egg is ready.
         int GetRemainingTime() const;
+        bool IsInHarmony() const { return resonanceType == 1; }
     };
 
     void CPetGene(int cmd, const boost::json::array& data);
+    /// Null for a place without a pair.
+    const PetGeneMateData* PairAt(int place) const;
     /// How many seconds a pair takes; half as long again for perfect harmony.
     static int MatingTime(const Pet& left, const Pet& right, bool isPerfectHarmony);
 

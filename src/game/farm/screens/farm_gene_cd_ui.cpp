@@ -1,0 +1,82 @@
+#include "game/farm/screens/farm_gene_cd_ui.h"
+
+#include "core/string_tool.h"
+#include "data/tables/rows/item_data.h"
+#include "data/tables/table.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/follow_request.h"
+#include "ui/widgets/buttons/count_adjust.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+REGISTER(GeneTicketsPage)
+REGISTER(FarmGeneCdUI)
+
+namespace {
+
+/// "1H 30"; whole days are not counted.
+std::string InHours(int64_t seconds) {
+    return Format("{0}H {1:D2}", seconds / 3600 % 24, seconds / 60 % 60);
+}
+
+}  // namespace
+
+void GeneTicketsPage::Created() {
+    countAdjust->updateHandler = [this] { RefreshMinusTime(); };
+    Extensions::On(*btn, [this] { Use(); });
+    subscriptions.Listen<&GeneTicketsPage::OnPair>(NotifyKey::UpdateGeneMateInfo);
+}
+
+void GeneTicketsPage::Show(const FarmGeneCdType& data) {
+    shown = data;
+    const auto* item = Find<item_data>(shown.itemGuid);
+    baseTime = item ? std::stoi(item->IT_ATTR01) : 0;
+    itemIcon->SetItem(shown.itemGuid, shown.totalCount, 0, true, false);
+    TimeLeft->SetText(InHours(shown.nowTimer));
+    const int64_t useful = baseTime > 0 ? shown.nowTimer / baseTime + 1 : 1;
+    countAdjust->SetCount(1, int(std::min<int64_t>(useful, shown.totalCount)), 1);
+    RefreshMinusTime();
+}
+
+/// Red when some of it is wasted.
+void GeneTicketsPage::RefreshMinusTime() {
+    const int64_t minus = int64_t(countAdjust->Count()) * baseTime;
+    MinusTime->SetText(shown.nowTimer < minus ? StringTool::Color(InHours(minus), "red") : InHours(minus));
+}
+
+void GeneTicketsPage::Use() {
+    constexpr int shorten = 5;
+    const auto ask = [place = shown.bottlesIndex, id = shown.itemGuid, count = countAdjust->Count()] {
+        CommonServices::ServerManager().SPetGene.SendData(shorten, place, {id, count});
+    };
+    const auto noCover = CoveredRequest::Cover::None;
+    Follow(request.Send({.name = "shorten mating", .ask = ask, .cover = noCover}), this, [this] {
+        btn->SetInteractable(!request.IsPending());
+    }).Forget();
+}
+
+void GeneTicketsPage::OnPair(int place) {
+    if (place + 1 == shown.bottlesIndex && request.Answer() && used) used();
+}
+
+void FarmGeneCdUI::OnShow(const Arg& data) {
+    const auto* given = data.As<FarmGeneCdType>();
+    if (!given) return Close();
+    cancel = given->onCancel;
+    geneTicketsPage->used = [this, confirm = given->onConfirm] {
+        cancel = nullptr;
+        const auto next = confirm;
+        Close();
+        if (next) next();
+    };
+    geneTicketsPage->Show(*given);
+}
+
+void FarmGeneCdUI::OnClose() {
+    if (const auto next = std::exchange(cancel, nullptr)) next();
+}
+
+}  // namespace client
