@@ -1,5 +1,6 @@
-#include "data/tables/rows/activity_group.h"
+#include "standin/domains/activities.h"
 
+#include "data/tables/rows/activity_group.h"
 #include "data/tables/rows/battle_pass.h"
 #include "engine/base/split_reader.h"
 #include "meta/offers/battle_pass_data.h"
@@ -130,6 +131,19 @@ void ClaimLevelReward(Player& player, const SEvent& request) {
 constexpr const char *passes[] = {"EVENT005", "EVENT107"}, *levelGoals[] = {"EVENT015", "EVENT016"};
 
 }  // namespace
+
+void EarnPassPoints(Player& player, int questGroup, int points) {
+    for (const char* id : passes) {
+        const auto groups = CoefficientOf(id).Text(1);
+        const engine::SplitReader types(groups, '_');
+        bool isMeant = false;
+        for (size_t i = 0; i < types.Size(); ++i) isMeant |= types.Number(i) == questGroup;
+        if (!isMeant) continue;
+        auto& pass = player.Of<Passes>()[id];
+        pass.points = std::min(pass.points + points, LevelsOf(id).back().bp_point);
+        Tell(player, id);
+    }
+}
 
 void AddActivities(Game& game) {
     game.AtBirth([](Player& player) {

@@ -4,6 +4,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
@@ -24,9 +25,9 @@ struct Quest {
 };
 using Quests = std::map<std::string, Quest>;
 
-/// Of each group, the first is done, the second half done, the third claimed, and so on. Milestones count the same: half
-/// of them are reached, and the first is claimed. Whoever has just begun has nothing done yet, and nobody has paid for
-/// anything.
+/// Of each group, the first is done, the second half done, the third claimed, and so on. Milestones count the same:
+/// half of them are reached, and the first is claimed. Whoever has just begun has nothing done yet, and nobody has paid
+/// for anything.
 Quests FirstQuests(const Player& player) {
     Quests quests;
     std::map<int, int> places, highest;
@@ -89,7 +90,8 @@ void Claim(Player& player, const SQuest& request) {
         quest->second.state = QuestItem::Claimed;
         const auto* row = Find(&client::quest_data::quest_id, id);
         for (const auto& [item, amount] : RewardOf(row->quest_reward)) {
-            player.Give(item, amount);
+            constexpr const char* passPoints = "IT00006";
+            item == passPoints ? EarnPassPoints(player, row->ui_group, amount) : player.Give(item, amount);
             rewards.insert(rewards.end(), {boost::json::value(item), amount});
         }
         changed.push_back(array{row->ui_group, id, quest->second.state, quest->second.count});

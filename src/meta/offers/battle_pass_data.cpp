@@ -135,8 +135,23 @@ std::vector<battle_pass> BattlePassData::GetBattlePassList(int groupId) {
     return levels;
 }
 
-bool BattlePassData::IsClaimed(PassKind kind, bool special, int level) const {
-    const auto& record = special ? StateOf(kind).specialRecord : StateOf(kind).generalRecord;
+std::vector<BattlePassData::Reward> BattlePassData::RewardsOf(const std::vector<battle_pass>& levels, bool withGeneral,
+                                                              bool withSpecial) {
+    std::vector<Reward> rewards;
+    const auto add = [&rewards](const std::string& id, int amount) {
+        auto known = std::ranges::find(rewards, id, &Reward::id);
+        if (known == rewards.end()) known = rewards.insert(known, {id});
+        known->amount += amount;
+    };
+    for (const auto& level : levels) {
+        if (withSpecial) add(level.sbp_item, level.sbp_item_amount);
+        if (withGeneral) add(level.bp_item, level.bp_item_amount);
+    }
+    return rewards;
+}
+
+bool BattlePassData::PassState::IsClaimed(bool special, int level) const {
+    const auto& record = special ? specialRecord : generalRecord;
     return level >= 1 && size_t(level) <= record.size() && record[size_t(level) - 1] == '1';
 }
 
@@ -151,7 +166,7 @@ bool BattlePassData::HasBattlePassReward(PassKind kind) const {
     const int group = ConfigurationOf(kind).battlePassGroupId;
     return std::ranges::any_of(Rows<battle_pass>(), [&](const auto* level) {
         return level->bp_group == group && state.exp >= level->bp_point &&
-               ((general && !IsClaimed(kind, false, level->num)) || (special && !IsClaimed(kind, true, level->num)));
+               ((general && !state.IsClaimed(false, level->num)) || (special && !state.IsClaimed(true, level->num)));
     });
 }
 
@@ -169,9 +184,8 @@ void BattlePassData::SendReward() const {
 }
 
 void BattlePassData::BuyBpExp(int amount) const {
-    // More than this does not fit into the request; the rest can be bought afterwards.
     CommonServices::ServerManager().SBuyBpExp.SendData(activityIds[size_t(currentKind)],
-                                                       std::min<int>(amount, INT16_MAX));
+                                                       std::min(amount, mostPointsAtOnce));
 }
 
 }  // namespace client

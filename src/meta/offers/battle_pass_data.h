@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -33,6 +34,8 @@ class BattlePassData {
         int exp = 0;
         /// A flag for each level that was taken, "1100"; empty before the server told.
         std::string generalRecord, specialRecord;
+
+        bool IsClaimed(bool special, int level) const;
     };
 
     // From the server.
@@ -50,7 +53,12 @@ class BattlePassData {
     const Configuration& ConfigurationOf(PassKind kind) const;
     /// In the order of the table, with the rewards for the player's gender.
     static std::vector<battle_pass> GetBattlePassList(int groupId);
-    bool IsClaimed(PassKind kind, bool special, int level) const;
+    struct Reward {
+        std::string id;  ///< of an item or a kind of pet
+        int amount = 0;
+    };
+    /// What levels bring together, each thing once.
+    static std::vector<Reward> RewardsOf(const std::vector<battle_pass>& levels, bool withGeneral, bool withSpecial);
 
     bool HasBattlePassReward(PassKind kind) const;
     /// Of all quests, or of those of one tab.
@@ -58,6 +66,7 @@ class BattlePassData {
 
     /// Claims all that is reached.
     void SendReward() const;
+    static constexpr int mostPointsAtOnce = INT16_MAX;  ///< more do not fit into the request
     void BuyBpExp(int amount) const;
 
  private:

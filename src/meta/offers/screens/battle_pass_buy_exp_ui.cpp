@@ -1,0 +1,103 @@
+#include "meta/offers/screens/battle_pass_buy_exp_ui.h"
+
+#include "core/control_bindings.h"
+#include "data/state/data_center.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/buttons/count_adjust.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+REGISTER(BattlePassBuyEXPUI)
+
+namespace {
+
+const BattlePassData::Configuration& Pass() {
+    const auto& model = *Player().battlePassData;
+    return model.ConfigurationOf(model.CurrentKind());
+}
+
+const BattlePassData::PassState& Progress() {
+    const auto& model = *Player().battlePassData;
+    return model.StateOf(model.CurrentKind());
+}
+
+/// Until the last level, as far as the server sells them at once.
+int MostToBuy() {
+    return std::clamp(Pass().maxBpPoint - Progress().exp, 0, BattlePassData::mostPointsAtOnce);
+}
+
+}  // namespace
+
+void BattlePassBuyEXPUI::InitOnceEvents() {
+    subscriptions.Listen<&BattlePassBuyEXPUI::OnPassChanged>(NotifyKey::RefreshBattlePass);
+    countAdjust->updateHandler = [this] { Refresh(); };
+    Extensions::On(*confirmBtn, [this] { Confirm(); });
+}
+
+void BattlePassBuyEXPUI::OnShow(const Arg& passGroup) {
+    levels = BattlePassData::GetBattlePassList(passGroup.To<int>());
+    passEXPImage->Show(ItemIcon::LoadIconPath(ItemData(Pass().phaseGiftItemId)));
+    SetLimit();
+}
+
+int BattlePassBuyEXPUI::Cost() const {
+    return Pass().bpCoinPrice * countAdjust->Count();
+}
+
+/// What the player has chosen stays, as far as it can still be bought.
+void BattlePassBuyEXPUI::SetLimit() {
+    const int most = MostToBuy(), least = std::min(most, 1);
+    countAdjust->SetCount(std::clamp(countAdjust->Count(), least, most), most, least);
+}
+
+void BattlePassBuyEXPUI::Refresh() {
+    curEXPText->SetText(ToText(Progress().exp));
+    maxEXPText->SetText(ToText(Pass().maxBpPoint));
+    confirmBtnTxt->SetText(ToText(Cost()));
+    confirmBtnTxt->SetColor(Player().mobi < Cost() ? Color(1, 0, 0) : Color(35 / 255.f, 79 / 255.f, 13 / 255.f));
+    confirmBtn->SetInteractable(countAdjust->Count() > 0 && !buying.IsPending());
+    ShowRewards();
+}
+
+void BattlePassBuyEXPUI::ShowRewards() {
+    auto reached = levels;
+    std::erase_if(reached, [from = Progress().exp, to = Progress().exp + countAdjust->Count()](
+                               const battle_pass& level) { return level.bp_point <= from || level.bp_point > to; });
+    rewards.Fill(BattlePassData::RewardsOf(reached, true, Progress().isBuyBattlePass),
+                 [](ItemIcon& icon, const BattlePassData::Reward& reward) {
+                     icon.SetItem(reward.id, reward.amount, 0, true, true);
+                 });
+    textNone->SetActive(reached.empty());
+}
+
+// ---- buying
+
+void BattlePassBuyEXPUI::Confirm() {
+    SpendMobi(Cost(), Text("season_pass08", Cost()),
+              [self = Ref<BattlePassBuyEXPUI>(this), quantity = countAdjust->Count()] {
+                  if (self) self->Buy(quantity).Forget();
+              });
+}
+
+/// The screen closes once the points are there, and can be used again when they don't come.
+Task<> BattlePassBuyEXPUI::Buy(int quantity) {
+    if (buying.IsPending()) co_return;
+    pointsThen = Progress().exp;
+    const CancelToken life(this);
+    const auto ask = [quantity] { Player().battlePassData->BuyBpExp(quantity); };
+    auto answer = buying.Send({.name = "points of a pass", .ask = ask, .cover = CoveredRequest::Cover::None});
+    Refresh();
+    co_await std::move(answer);
+    if (!life.IsCancelled()) Refresh();
+}
+
+void BattlePassBuyEXPUI::OnPassChanged() {
+    if (Progress().exp > pointsThen && buying.Answer()) return Close();
+    SetLimit();
+}
+
+}  // namespace client

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "standin/player.h"
+
+namespace standin {
+
+/// A quest of that group has brought points for the pass that it belongs to.
+void EarnPassPoints(Player& player, int questGroup, int points);
+
+}  // namespace standin
