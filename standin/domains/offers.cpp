@@ -81,6 +81,7 @@ void AddOffers(Game& game) {
         if (player.IsSettled()) player.Of<Bundles>().ends[5] = Now() + 15 * minute;
     });
     game.AtLogin([](Player& player) {
+        player.Send<CPropByte>(client::CPropByteType::Admob, 0);  // no machine here has films to show
         player.Send<CPropByte>(client::CPropByteType::ChainPack, player.Of<Chain>().next);
         if (!player.IsSettled()) return;
         array bundles;
@@ -99,13 +100,17 @@ void AddOffers(Game& game) {
     });
     game.On<SChainPack>(TakePack);
 
-    // What is bought for real money happens outside the game: codes stand for it.
-    game.On<SGiftCard>("BUNDLE", [](Player& player, const SGiftCard&) {
+    // What is bought for real money happens outside the game: codes stand for it, also when a road tells them.
+    const auto on = [&game](const char* code, auto action) {
+        game.On<SGiftCard>(code, [action](Player& player, const SGiftCard&) { action(player); });
+        game.On<SInput>(code, [action](Player& player, const SInput&) { action(player); });
+    };
+    on("BUNDLE", [](Player& player) {
         constexpr int number = 1;
         const int ends = player.Of<Bundles>().ends[number] = Now() + 60 * minute;
         player.Send<CTimeBundle>(int(client::CTimeBundleCmd::Increase), RowOf(number, ends));
     });
-    game.On<SGiftCard>("TOPUP", [](Player& player, const SGiftCard&) {
+    on("TOPUP", [](Player& player) {
         constexpr int mobi = 690;
         player.Add("IT00001", mobi);
         CountQuests(player, Deed::Pay, {}, mobi);

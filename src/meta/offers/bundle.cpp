@@ -1,5 +1,6 @@
 #include "meta/offers/bundle.h"
 
+#include "core/time_tools.h"
 #include "core/ui_type.h"
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
@@ -23,6 +24,11 @@ Bundle::Bundle(const boost::json::array& data) {
             for (const auto& reward : Split(option.product->gift_reward, ',')) option.rewards.emplace_back(reward);
     }
     end = Deadline(row.Get<int>(7));
+}
+
+std::string Bundle::TimeLeftText(int64_t seconds) {
+    constexpr int day = 24 * 3600;
+    return TimeHelper::FormatTime(double(seconds % day), false);
 }
 
 void Bundles::CTimeBundle(int cmd, const boost::json::array& data) {

@@ -30,6 +30,8 @@ struct Bundle {
     std::string name;  ///< a text id
     std::array<Option, maxCount> options;
     Deadline end;
+    /// "01:02:05", without the days.
+    static std::string TimeLeftText(int64_t seconds);
 };
 
 /// The offers that run now. Each new one is shown as soon as the player stands in the hub with nothing else open.

@@ -21,6 +21,7 @@ std::shared_ptr<ActivityBase> ActivityPage::ActivityOf(const Arg& argument) cons
 
 void ActivityPage::OnShow(const Arg& argument) {
     gate.Reset(std::string(Type().name));
+    if (aloneGroup) aloneGroup->SetActive(!IsInList());
     activity = ActivityOf(argument);
     if (!activity) {
         Log::Error("[{}] ActivityListUI 未傳入 ActivityBase", Type().name);

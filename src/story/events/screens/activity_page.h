@@ -33,7 +33,7 @@ namespace client {
 class ActivityPage : public UIBase, public IActivityListLoadReady {
     DESCRIBE(ActivityPage, UIBase,
              FIELDS(OPTIONAL(bannerImage), OPTIONAL(titleText), OPTIONAL(startTimeText), OPTIONAL(endTimeText),
-                    OPTIONAL(descriptionText)))
+                    OPTIONAL(descriptionText), OPTIONAL(aloneGroup)))
 
  public:
     Task<> WaitActivityListReady(CancelToken token) override { return gate.WaitAsync(std::move(token)); }
@@ -45,6 +45,8 @@ class ActivityPage : public UIBase, public IActivityListLoadReady {
     /// opens elsewhere knows better.
     virtual std::shared_ptr<ActivityBase> ActivityOf(const Arg& argument) const;
 
+    /// Else it is a screen of its own.
+    bool IsInList() const { return type == UIType::None; }
     /// Between its show and its close; what comes in at other times is to change nothing.
     bool IsOpen() const { return activity != nullptr; }
     /// Only while it is open.
@@ -63,6 +65,7 @@ class ActivityPage : public UIBase, public IActivityListLoadReady {
 
     Ref<Image> bannerImage;
     Ref<Label> titleText, startTimeText, endTimeText, descriptionText;
+    Ref<SceneObject> aloneGroup;  // what it needs where no list is around it: the way back
     std::shared_ptr<ActivityBase> activity;
     ActivityListLoadReadyGate gate;
 };

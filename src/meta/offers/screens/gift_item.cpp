@@ -1,0 +1,91 @@
+#include "meta/offers/screens/gift_item.h"
+
+#include "core/control_bindings.h"
+#include "data/state/data_center.h"
+#include "data/tables/numbered_fields.h"
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "meta/inventory/screens/token_info.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/advertisement_ui.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/icons/item_icon.h"
+
+namespace client {
+
+REGISTER(GiftItem)
+
+namespace {
+
+BuyItemData GoodsOf(const chain_pack& pack) {
+    BuyItemData goods{.buyType = BuyType::ChainPack,
+                      .moneyGid = PlayerData::mobiId,
+                      .name = Text(pack.name),
+                      .price = pack.price,
+                      .stockAmount = 1,
+                      .storeType = 8,
+                      .sid = pack.num};
+    const auto ids = NumberedFields<std::string>(pack, "IT_id_");
+    const auto amounts = NumberedFields<int>(pack, "IT_num_");
+    for (size_t i = 0; i < ids.size(); ++i) {
+        if (!IsValid(ids[i]) || amounts.at(i) == 0) continue;
+        goods.ItemIds.push_back(ids[i]);
+        goods.ItemAmounts.push_back(amounts[i]);
+    }
+    return goods;
+}
+
+}  // namespace
+
+void GiftItem::Created() {
+    purchase.pendingChanged = [this] { RefreshButton(); };
+    Extensions::On(*buyButton, [this] { Buy(); });
+}
+
+Task<> GiftItem::RefreshUIAsync(const chain_pack& pack, int place) {
+    buyData = GoodsOf(pack);
+    isNext = pack.num == place;
+    const bool isSoldOut = place == 0 || pack.num < place, isFree = pack.price == 0;
+    Object().SetName("Pack" + ToText(pack.num));
+    soldOutObj->SetActive(isSoldOut);
+    lockObj->SetActive(!isSoldOut && !isNext);
+    arrow->SetActive(pack.last_pack != 1);
+    priceText->SetText(isFree ? Text("advertise00005") : ToText(pack.price));
+    priceText->SetColor(Player().mobi < pack.price ? Color(1, 0, 0) : Color(31 / 255.f, 41 / 255.f, 55 / 255.f));
+    RefreshButton();
+    return All({WithoutResult(adIcon->ShowAsync(isFree ? "Image/comn_icon_ad.png" : "ItemIcon/IT00001s.png")),
+                ShowContents(isSoldOut)});
+}
+
+Task<> GiftItem::ShowContents(bool isSoldOut) {
+    std::vector<Item> things;
+    for (size_t i = 0; !isSoldOut && i < buyData.ItemIds.size(); ++i)
+        things.emplace_back(buyData.ItemIds[i], buyData.ItemAmounts[i]);
+    std::vector<Task<>> pictures;
+    contents.Fill(things, [&](ItemIcon& icon, const Item& thing) {
+        pictures.push_back(icon.SetItemAsync(thing.data.Id(), thing.amount, 0, true, true));
+    });
+    return All(std::move(pictures));
+}
+
+void GiftItem::RefreshButton() {
+    buyButton->SetInteractable(isNext && !purchase.IsPending());
+}
+
+void GiftItem::Buy() {
+    if (buyData.price == 0) return PlayAd();
+    if (Player().mobi >= buyData.price) return UI().Show(UIType::ComnUI_BuyItem, buyData).Forget();
+    ShowConfirm(ConfirmMessageArgs{
+        .title = Text("410012"), .content = Text("410042", buyData.price), .confirm = &TokenInfo::GoToMobiMine});
+}
+
+void GiftItem::PlayAd() {
+    const auto take = [self = Ref<GiftItem>(this), pack = buyData] {
+        if (self) self->purchase.Buy(pack, 1);
+    };
+    WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
+}
+
+}  // namespace client
