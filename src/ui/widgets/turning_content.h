@@ -28,6 +28,8 @@ class TurningContent : public Component {
     Task<> Open(int content);
     /// One that is there, or on its way, comes no second time.
     void TurnTo(int content);
+    /// Shows the same one anew, as when the player wants another order.
+    void Renew() { Fade(wanted).Forget(); }
     int Shown() const { return shown; }
 
  private:

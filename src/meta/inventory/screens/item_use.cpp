@@ -28,7 +28,7 @@ void ItemUse::OnAmount(const std::string& id, int amount) {
     if (id != usedId || amount >= ownedBefore) return;
     subscriptions.Clear();
     request.Answer();
-    if (used) used();
+    if (used) used(id);
 }
 
 }  // namespace client

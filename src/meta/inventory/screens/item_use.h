@@ -12,7 +12,7 @@ namespace client {
 ///
 ///     ItemUse use{this};                                // a member of the screen
 ///
-///     use.used = [this] { Close(); };
+///     use.used = [this](const std::string&) { Close(); };
 ///     use.pendingChanged = [this] { RefreshButton(); };  // grey while IsPending()
 ///     use.Use(itemId, count);                            // at the tap
 ///
@@ -28,7 +28,7 @@ class ItemUse {
     void Use(const std::string& itemId, int count, boost::json::array choice = {});
     bool IsPending() const { return request.IsPending(); }
 
-    std::function<void()> used;  ///< also when the server says so after the time is up
+    std::function<void(const std::string& itemId)> used;  ///< also when the server says so after the time is up
     std::function<void()> pendingChanged;
 
  private:

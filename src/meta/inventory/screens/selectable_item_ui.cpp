@@ -25,6 +25,7 @@ REGISTER(SelectableItemUI)
 void BagItemSetting::Show(const ItemBase& thing, bool isChosen) {
     gid = thing.gid;
     amount = thing.amount;
+    Object().SetName(gid);
     itemIcon->SetItem(gid, amount, 0, true, true);
     itemIcon->SetRarity(thing.rank);
     picks->Object().SetActive(isChosen);
@@ -40,7 +41,7 @@ void ComnItemBag::Show(const ItemBase& thing, float percent) {
 // ---- the screen
 
 void SelectableItemUI::InitOnceEvents() {
-    use.used = [this] { Close(); };
+    use.used = [this](const std::string&) { Close(); };
     use.pendingChanged = [this] { RefreshCount(); };
     countAdjust->updateHandler = [this] { RefreshCount(); };
 }
@@ -98,7 +99,8 @@ std::vector<SelectableItemUI::SingleDrawRateData> SelectableItemUI::ReadChances(
         if (!row) continue;
         const auto percent = ToNumber<float>(row->item_chance);
         if (row->item_id.empty())
-            Log::Warning("SelectableItemUI 福袋資料 item_id 為空：dropId={} groupId={} itemId={}", id, groupId, itemGid);
+            Log::Warning("SelectableItemUI 福袋資料 item_id 為空：dropId={} groupId={} itemId={}", id, groupId,
+                         itemGid);
         else if (!percent)
             Log::Warning("SelectableItemUI 福袋資料 item_chance 格式不正確：dropId={} chance={}", id, row->item_chance);
         else if (const auto item = ItemBase::Make(row->item_id, row->item_amout))

@@ -1,0 +1,192 @@
+#include "meta/inventory/screens/bag_ui.h"
+
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "data/tables/world_tables.h"
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "engine/ui/label.h"
+#include "meta/inventory/packet_data.h"
+#include "meta/inventory/screens/bag_capacity.h"
+#include "meta/inventory/screens/info_use_page.h"
+#include "meta/inventory/screens/item_info.h"
+#include "meta/inventory/screens/token_info.h"
+#include "net/mud_client_mgr.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/notices/notice_item.h"
+#include "ui/router/ui_arguments.h"
+#include "ui/widgets/scroll/scroll_focus_controller.h"
+#include "ui/widgets/turning_content.h"
+
+namespace client {
+
+REGISTER(BagGrid)
+REGISTER(BagUI)
+
+namespace {
+
+bool CanBeUsed(const ItemBase& item) {
+    using enum ItemUseType;
+    constexpr ItemUseType types[] = {NonSelection, Selection, LuckyBag, GiftSet, PetTicket, Buff, IdleIncome};
+    return std::ranges::count(types, ItemUseType(item.useType)) > 0;
+}
+
+}  // namespace
+
+Task<> BagGrid::ShowEntry(ItemIcon& icon, const std::shared_ptr<ItemBase>& item) const {
+    return All({icon.SetItemAsync(item->gid, item->amount, 0, true, false), icon.SetRarityAsync(item->rank)});
+}
+
+void BagUI::InitOnceEvents() {
+    auto& packets = CommonServices::ClientManager();
+    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CItem);
+    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CItemUpdate);
+    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CMaterial);
+    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CMaterialUpdate);
+    subscriptions.Listen<&BagUI::RefreshRoom>(packets.CPropShort.subHandlers[CPropShortType::ItemCapacity]);
+
+    page->show = [this](int tab) { return ShowItems(tab); };
+    rightInfo->show = [this](int) {
+        ShowSelected();
+        return Task<>();
+    };
+    scroll->fill = &BagUI::NameCell;
+    scroll->tapped = [this](const auto& item) { OnSelectItem(item); };
+    const auto turn = [this](Tab tab) {
+        return [this, tab](bool isOn) {
+            if (isOn) page->TurnTo(tab);
+        };
+    };
+    Extensions::On(*itemTab, turn(Items));
+    Extensions::On(*materialTab, turn(Materials));
+}
+
+void BagUI::OnShow(const Arg&) {
+    coinInfo->SetData("IT00002", true);
+    mobiInfo->SetData("IT00001", true);
+    itemTabNotice->RegisterNotice({{NoticeId::NoticePropItemBagTab}});
+    materialTabNotice->RegisterNotice({{NoticeId::NoticeMatItemBagTab}});
+    Extensions::SetOnly({itemTab, materialTab}, Items);
+    rightInfo->Open(0).Forget();
+    loading.Track(page->Open(Items), "items");
+}
+
+/// What the player could have looked at is no longer new.
+void BagUI::OnClose() {
+    Player().packetData->ConfirmAllCurrentItems();
+}
+
+// ---- what is in the bag
+
+/// Several packets of one answer are one refresh, as are those that come while a tab turns.
+void BagUI::OnRefreshUi() {
+    if (!IsDisplayed()) return;
+    page->Renew();
+    infoUsePage->Refresh();
+}
+
+std::vector<std::shared_ptr<ItemBase>> BagUI::ItemsOf(int tab) {
+    std::vector<std::shared_ptr<ItemBase>> items;
+    const auto take = [&](const auto& list) {
+        for (const auto& [gid, item] : list) items.push_back(item);
+    };
+    const auto& bag = *Player().packetData;
+    tab == Materials ? take(bag.matItemList) : take(bag.propItemList);
+    std::ranges::sort(items, {}, [](const auto& item) { return std::tuple(item->bagType, -item->rank, item->guid); });
+    return items;
+}
+
+/// From the top; over when the pictures in sight are there.
+Task<> BagUI::ShowItems(int tab) {
+    scrollFocus->Cancel();
+    scroll->Show(ItemsOf(tab));
+    scroll->ScrollTo(0);
+    emptyPage->SetActive(scroll->Entries().empty());
+    emptyText->SetText(Text(tab == Materials ? "material_empty" : "item_empty"));
+    RefreshRoom();
+    if (Selected())
+        ShowSelected();
+    else if (!selectedGid.empty())
+        Select("");
+    return All(scroll->Pictures());
+}
+
+void BagUI::NameCell(ItemIcon& cell, const std::shared_ptr<ItemBase>& item) {
+    cell.Object().SetName(item->gid);
+    auto* dot = cell.Object().GetBelow<NoticeItem>(Among::All);
+    if (!dot) return;
+    dot->DeregisterNotice();
+    dot->RegisterNotice({{NoticeId::NoticePropItemBagCell, item}});
+}
+
+/// Materials take none of it.
+void BagUI::RefreshRoom() {
+    const int room = Player().bagData->itemCapacity;
+    itemCountText->SetText(Format("{0}/{1}", Player().packetData->propItemList.Size(), room));
+    btnAddCapacity->Object().SetActive(page->Shown() == Items && room < Table<ArgsManager>().MaxItemCapacity());
+}
+
+void BagUI::OnAddCapacity() {
+    CheckAddCapcity(BagData::Storage::Item);
+}
+
+// ---- one of the things
+
+std::shared_ptr<ItemBase> BagUI::Selected() const {
+    const auto& items = scroll->Entries();
+    const auto found = std::ranges::find(items, selectedGid, [](const auto& item) { return item->gid; });
+    return found == items.end() ? nullptr : *found;
+}
+
+void BagUI::OnSelectItem(const std::shared_ptr<ItemBase>& item) {
+    const auto& items = scroll->Entries();
+    const auto place = std::ranges::find(items, item) - items.begin();
+    Select(item->gid);
+    if (const auto* cell = scroll->CellOf(int(place))) scrollFocus->Focus(&cell->Rect(), false);
+    auto& readState = Player().packetData->noticeReadState;
+    if (!readState.IsUnreadNoticeItem(*item)) return;
+    readState.ConfirmItem(*item);
+    BagNoticeReadState::NotifyBagNoticeChanged();
+}
+
+/// What is told of another one fades in.
+void BagUI::Select(const std::string& gid) {
+    const bool isOther = std::exchange(selectedGid, gid) != gid;
+    scroll->Mark(gid);
+    if (isOther)
+        rightInfo->Renew();
+    else
+        ShowSelected();
+}
+
+void BagUI::ShowSelected() {
+    const auto item = Selected();
+    btnUseRight->Object().SetActive(item && CanBeUsed(*item));
+    if (item)
+        itemInfoPage->Show(*item);
+    else
+        itemInfoPage->SetEmpty();
+}
+
+void BagUI::OnClickUseSelected() {
+    const auto item = Selected();
+    if (!item) return;
+    using enum ItemUseType;
+    switch (ItemUseType(item->useType)) {
+        case Selection:
+        case LuckyBag:
+        case GiftSet:
+            return UI().Show(UIType::SelectableItemUI, SelectableItemUIArgs{item, {}}).Forget();
+        case NonSelection:
+        case Buff:
+        case IdleIncome:
+            return infoUsePage->OnShow(*item);
+        case PetTicket:
+            if (int(Player().pets.Size()) >= Player().bagData->petCapacity) return ShowPopupText(Text("PB000010"));
+            return UI().Show(UIType::PetSkillSelectionUI, item->gid).Forget();
+        default:
+            return;
+    }
+}
+
+}  // namespace client

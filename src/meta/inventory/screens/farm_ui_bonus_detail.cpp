@@ -1,0 +1,46 @@
+#include "meta/inventory/screens/farm_ui_bonus_detail.h"
+
+#include "app/assets/atlas_mgr.h"
+#include "core/string_tool.h"
+#include "core/time_tools.h"
+#include "data/state/buff_data.h"
+#include "data/state/data_center.h"
+#include "data/tables/rows/buff_base.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace client {
+
+REGISTER(FarmUI_BuffItem)
+REGISTER(FarmUI_BonusDetail)
+
+void FarmUI_BuffItem::SetData(const BuffData& buff) {
+    end = buff.end;
+    const auto* kind = buff.buff_base;
+    icon->Show(kind ? AtlasMgr::GetSpritePath(eAtlasType::FarmIcon, kind->buff_icon) : "");
+    desc->SetText(kind ? Text(kind->buff_desc) : "");
+    Update();
+}
+
+void FarmUI_BuffItem::Update() {
+    constexpr float hour = 3600;
+    const int left = end.SecondsLeft();
+    time->SetText(TimeHelper::FormatTime(left, true));
+    fill->SetFillAmount(TimeHelper::CalculateProgress(float(left), hour));
+    if (left < 1) Object().SetActive(false);
+}
+
+void FarmUI_BonusDetail::InitOnceEvents() {
+    subscriptions.Listen<&FarmUI_BonusDetail::RefreshBuff>(NotifyKey::RefreshBuff);
+}
+
+void FarmUI_BonusDetail::RefreshBuff() {
+    std::vector<BuffData> active;
+    for (const auto& [id, buff] : Player().buffs)
+        if (buff.end.SecondsLeft() > 0) active.push_back(buff);
+    buffItems.Fill(active, [](FarmUI_BuffItem& row, const BuffData& buff) { row.SetData(buff); });
+    noneObj->SetActive(active.empty());
+}
+
+}  // namespace client
