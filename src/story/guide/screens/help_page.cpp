@@ -5,6 +5,7 @@
 #include "app/settings/config_setting.h"
 #include "core/string_tool.h"
 #include "engine/base/process_state.h"
+#include "engine/base/scope_exit.h"
 #include "engine/device/device.h"
 #include "engine/task/permit.h"
 #include "ui/framework/ui_manager.h"
@@ -72,6 +73,8 @@ Task<> ReadTutorialPage(WebUrlType film, WebUrlType illustrated, CancelToken tok
     const auto type = asFilm ? film : illustrated == WebUrlType::None ? IllustratedPageOf(film) : illustrated;
     constexpr int asLesson = 1;
     if (!co_await ShowHelpPage(Config::WebUrl::GetEndpoint(type, asLesson), token)) co_return;
+    const int leaving = token.OnCancel([] { UI().Close(UIType::WebViewerUI); });
+    const ScopeExit read([=] { token.Forget(leaving); });
     co_await Until([] { return !UI().CheckIsShowing(UIType::WebViewerUI); }, token);
     for (int i = 0; i < 2; ++i) co_await NextFrame(token);  // what lies below has come back
 }

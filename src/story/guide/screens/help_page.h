@@ -12,7 +12,8 @@ namespace client {
 /// before is closed. False when it could not be shown.
 engine::Task<bool> ShowHelpPage(std::string address, engine::CancelToken token = {});
 
-/// Shows a page that explains something, and goes on when the player has closed it. If it is a film, and would come
+/// Shows a page that explains something, and goes on when the player has closed it; it closes by itself when the token
+/// says that he has left what it is about. If it is a film, and would come
 /// over mobile data, he may read an illustrated page instead; None stands for the one that belongs to the film.
 engine::Task<> ReadTutorialPage(WebUrlType film, WebUrlType illustrated, engine::CancelToken token);
 
