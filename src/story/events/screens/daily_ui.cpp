@@ -29,12 +29,13 @@ REGISTER(DailyUI)
 
 // ---- its parts
 
-void DailyItem::SetData(const daily_punch& row, bool isSigned, bool isMissed) {
+void DailyItem::SetData(const daily_punch& row, bool isSigned, int today) {
     dayText->SetText(ToText(row.days));
     itemIcon->SetItem(row.item_id, row.item_amount, 0, true, false);
     sign->SetActive(isSigned);
     signBtn->SetInteractable(!isSigned);
-    reSignBtn->Object().SetActive(isMissed);
+    reSignBtn->Object().SetActive(!isSigned && row.days < today);
+    todayFrame->SetActive(row.days == today);
 }
 
 void AccItem::SetData(const daily_punch& row, bool isCollected, bool canCollect) {
@@ -92,8 +93,7 @@ void DailyUI::ShowDays() {
     const auto days =
         Rows<daily_punch>([last = DaysOfMonth(today)](const daily_punch& row) { return row.days <= last; });
     dailyItems.Fill(days, [&](DailyItem& item, const daily_punch* row) {
-        const bool isSigned = daily.IsSigned(row->days);
-        item.SetData(*row, isSigned, !isSigned && row->days < today.day);
+        item.SetData(*row, daily.IsSigned(row->days), today.day);
         item.reSignBtn->SetInteractable(!reSigning.IsPending());
         Extensions::On(*item.signBtn, [this, &item, day = row->days] {
             if (Sign(day)) Rest(item.signBtn).Forget();

@@ -20,18 +20,18 @@ struct daily_punch;
 
 /// A day of the month, and what signing in brings on it.
 class DailyItem : public Component {
-    DESCRIBE(DailyItem, Component, FIELDS(dayText, itemIcon, sign, signBtn, reSignBtn))
+    DESCRIBE(DailyItem, Component, FIELDS(dayText, itemIcon, sign, signBtn, reSignBtn, todayFrame))
 
  public:
-    /// A day that he has missed can be made up for.
-    void SetData(const daily_punch& row, bool isSigned, bool isMissed);
+    /// One before today that he has missed can be made up for.
+    void SetData(const daily_punch& row, bool isSigned, int today);
 
     Ref<ButtonPlus> signBtn, reSignBtn;
 
  private:
     Ref<Label> dayText;
     Ref<ItemIcon> itemIcon;
-    Ref<SceneObject> sign;  // the stamp
+    Ref<SceneObject> sign, todayFrame;  // the stamp, and what marks today
 };
 
 /// A reward for so many signed days.

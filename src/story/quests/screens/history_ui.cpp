@@ -15,8 +15,10 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/router/go_to.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/video_player_ui.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
+#include "world/maps/scene_root_ctrl.h"
 
 namespace client {
 
@@ -137,7 +139,15 @@ Task<> HistoryUI::OnVideoClicked(video_data video) {
 }
 
 void HistoryUI::PlayVideo(const video_data& video) {
+    constexpr std::string_view ownFilm = "film:";  // one that the game brings itself
     const auto& address = video.video_web;
+    if (address.starts_with(ownFilm)) {
+        const auto playMusic = [] {
+            if (auto* scene = SceneRootCtrl::Instance()) scene->PlayBGM();
+        };
+        const VideoPlayerDefine film{.VideoName = address.substr(ownFilm.size()), .ActionEvent = playMusic};
+        return UI().Show(UIType::VideoPlayerUI, film).Forget();
+    }
     if (!address.starts_with("https://") && !address.starts_with("http://"))
         return Log::Error("[HistoryUI] Video {} failed: Invalid video URL", video.video_id);
     const auto refresh = [this, display = DisplayToken()] {
