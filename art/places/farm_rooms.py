@@ -85,8 +85,12 @@ def build():
         walk = ((520, 622), (1180, 640), (1020, 590), (520, 622))
         creature = f"BeastModel/CH_m000{'02' if draw is barn else '11'}.prefab"
         pet = {**mark("Pet", 520, 622, SIZE), "children": [{"name": "Creature", "template": creature}]}
+        looks = [{"sceneObjType": "type1" if draw is barn else "type2", "pointer": f"Thing_{i}",
+                  "sprites": [f"Places/Farm/{thing}_1", f"Places/Farm/{thing}_2"]} for i, thing in enumerate(("bed", "ball"))]
+        room = {"type": "FarmRoomV5", "pet": "Pet", "spineMD": "Pet/Creature", "speed": .06, "sceneObj": looks,
+                "paths": [f"Path_{i}" for i in range(len(walk))]}
         write(f"{CATALOG}/Places/Farm{name}.json",
-              {"name": f"Farm{name}", "transform": {},
+              {"name": f"Farm{name}", "transform": {}, "components": [room],
                "children": [look("Room", sprite, ROOM[0] / 2, ROOM[1] / 2, -20),
                             look("Thing_0", "Places/Farm/bed_1", 300, 580, -5),
                             look("Thing_1", "Places/Farm/ball_1", 1380, 596, -5),
@@ -98,12 +102,16 @@ def build():
     eye = round(DEPTH - LENS * FLOOR / 7.2, 3)
     lens = {"type": "Camera", "fieldOfView": 40, "farthest": 200, "backdrop": "Color", "background": "#8A5F40"}
     points = [point(f"Room_{i}", height(i)) for i in range(21)]
+    glide = {"type": "FarmCameraMoveV5", "target": "Target", "eye": "Eye", "speed": 14,
+             "rooms": [f"Points/Room_{i}" for i in range(21)]}
+    rooms = {"type": "FarmRoomCtrlV5", "rooms": ["AboveGroundRoom"] * 11 + ["UnderGroundRoom"] * 10,
+             "roomAssets": ["Places/FarmRoomAbove", "Places/FarmRoomBelow"]}
     write(f"{CATALOG}/Scenes/FarmScene_Mode5.json",
           {"name": "FarmScene_Mode5",
            "children": [{**point("Main Camera", 0, eye), "components": [lens]},
-                        point("Eye", 0, eye), point("Target", 0),
+                        point("Eye", 0, eye), {**point("Target", 0), "components": [glide]},
                         {"name": "Points", "transform": {}, "children": points},
-                        {"name": "Rooms", "transform": {}}]})
+                        {"name": "Rooms", "transform": {}, "components": [rooms]}]})
 
 
 if __name__ == "__main__":

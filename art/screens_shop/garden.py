@@ -138,16 +138,8 @@ def widgets():
         text("Generation", at("ul", 114, 8, 190, 34), "", 22, ink, bold=True, least=15),
         picture("Tag", at("ur", 12, 8, 34, 34)),
         *[picture(f"Skill{i}", at("dl", 114 + 56 * i, 10, 50, 50)) for i in range(2)],
-        node(
-            "Details",
-            at("dr", 10, 10, 52, 52),
-            template="IconButton",
-            children=[node("Face", children=[node("Icon", at("c", 0, 0, 30, 30), [part("Image", sprite="Icon/info")])])],
-        ),
     ]
-    fields = part(
-        "GenePetInfo", pet="Pet", GenerationTxt="Generation", tagIcon="Tag", skillIcons=["Skill0", "Skill1"], mobDetailBtn="Details"
-    )
+    fields = part("GenePetInfo", pet="Pet", GenerationTxt="Generation", tagIcon="Tag", skillIcons=["Skill0", "Skill1"])
     save_widget(node("GenePetInfo", at("c", 0, 0, 360, 114), [image("Panel/row", target=True), fields], pet))
 
     fields = part("IdleInComeStrip", strategyIcon="Strategy", itemGroup="Things", itemIconPrefab="Things/Item")

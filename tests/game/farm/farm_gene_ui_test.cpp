@@ -101,9 +101,9 @@ TEST_F(FarmGeneUITest, FinishesAtOnceForOnePrice) {
 
 void FarmGeneUITest::SpendOne(const char* ticket) {
     Finger().Tap(Use(ticket));
-    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::LinkInfoUsePage); }));
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ComnUI_UseItem); }));
     Wait(0.2);
-    Finger().Tap(*UI().GetUI(UIType::LinkInfoUsePage)->Object().FindDeep("Use"));
+    Finger().Tap(*UI().GetUI(UIType::ComnUI_UseItem)->Object().FindDeep("Use"));
 }
 
 TEST_F(FarmGeneUITest, SpendsTicketsOnceAndStaysUsableWhenTheServerIsSilent) {

@@ -9,7 +9,7 @@
 #include "engine/ui/label.h"
 #include "game/farm/pet_gene.h"
 #include "meta/inventory/packet_data.h"
-#include "meta/inventory/screens/link_info_use_page.h"
+#include "meta/inventory/screens/comn_ui_use_item.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
@@ -96,14 +96,16 @@ Task<> GeneSelectItemPage::FinishNow() {
 
 void GeneSelectItemPage::ChooseAmount(const item_data& item) {
     if (!IsWaitingForEgg(place)) return;
-    const auto use = [this, life = CancelToken(this), id = item.IT_ID](int count) {
-        if (!life.IsCancelled()) Ask(Way::ByItems, {id, count});
+    const auto use = [this, life = CancelToken(this), id = item.IT_ID](std::optional<int> count) {
+        if (count && !life.IsCancelled()) Ask(Way::ByItems, {id, *count});
     };
-    const int seconds = std::max(1, std::stoi(item.IT_ATTR01));
-    const int needed = (Player().petGene->PairAt(place)->GetRemainingTime() + seconds - 1) / seconds;
-    const int most = std::min(Player().packetData->AmountOf(item.IT_ID), needed);
-    UI().Show(UIType::LinkInfoUsePage,
-              LinkInfoUsePageData{.item = ItemBase::Make(item.IT_ID, most), .confirmCount = use})
+    UI().Show(UIType::ComnUI_UseItem,
+              ComnUI_UseItemData{.itemGuid = item.IT_ID,
+                                 .totalCount = Player().packetData->AmountOf(item.IT_ID),
+                                 .nowTimer = Player().petGene->PairAt(place)->GetRemainingTime(),
+                                 .cdTimer = std::stoi(item.IT_ATTR01),
+                                 .content = item.IT_DESC,
+                                 .Action = use})
         .Forget();
 }
 
