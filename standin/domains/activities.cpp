@@ -32,15 +32,17 @@ engine::SplitReader CoefficientOf(const std::string& activityId) {
 
 // ---- what runs now
 
+/// From so many days on, for eight days.
+void TellActivity(Player& player, const std::string& id, int daysUntilThen = -1) {
+    const int from = Now() + daysUntilThen * day, until = from + 8 * day;
+    player.Send<CActivityCtl>(1, array{id, int(daysUntilThen < 0), from, until, until, array()});
+}
+
 void TellActivities(Player& player) {
-    const int now = Now();
-    const auto tell = [&](const std::string& id, int playable, int from, int until) {
-        player.Send<CActivityCtl>(1, array{id, playable, from, until, until, array()});
-    };
     for (const auto& row : Table<client::activity_group>())
-        if (row.banner_order > 0) tell(row.activity_id, 1, now - day, now + 7 * day);
-    tell("EP02001", 1, now - day, now + 7 * day);  // of the three bosses, one is there
-    tell("EVENT105", 0, now + 2 * day, now + 9 * day);
+        if (row.banner_order > 0) TellActivity(player, row.activity_id);
+    TellActivity(player, "EP02001");  // of the three bosses, one is there
+    TellActivity(player, "EVENT105", 2);
 }
 
 // ---- passes
@@ -169,6 +171,7 @@ void AddActivities(Game& game) {
     for (const char* id : passes) game.On<SEvent>(id, ClaimLevels);
     for (const char* id : levelGoals) game.On<SEvent>(id, ClaimLevelReward);
     game.On<SBuyBpExp>(BuyPoints);
+    game.On<SInput>("event", [](Player& player, const SInput& input) { TellActivity(player, input.arg.substr(6)); });
 }
 
 }  // namespace standin

@@ -28,7 +28,8 @@ std::shared_ptr<ActivityBase> FirstRechargeUI::ActivityOf(const Arg& argument) c
 
 void FirstRechargeUI::OnShow(const Arg& argument) {
     ActivityPage::OnShow(argument);
-    if (!IsOpen() && !IsInList()) Close();
+    if (IsOpen()) return LeaveIfOver();
+    if (!IsInList()) Close();
 }
 
 void FirstRechargeUI::ShowActivity() {
@@ -47,14 +48,19 @@ void FirstRechargeUI::SetContentVisible(bool isVisible) {
     contentCanvasGroup->SetInteractable(isVisible);
 }
 
-/// An offer of which nothing is left goes, and its button in the hub with it; in the list it stays as long as that.
 void FirstRechargeUI::Refresh() {
     if (!IsOpen()) return;
-    const auto& id = Activity().activityId;
-    if (FirstRechargeData::IsActive(id)) return ShowStages().Forget();
+    ShowStages().Forget();
+    LeaveIfOver();
+}
+
+/// An offer of which nothing is left goes, and its button in the hub with it. The list keeps it as long as it likes.
+void FirstRechargeUI::LeaveIfOver() {
+    const auto id = Activity().activityId;
+    if (FirstRechargeData::IsActive(id)) return;
     Log::Warning("[FirstRechargeUI] 活動不可顯示，關閉 MainUI 直開活動 UI。eventId:{}", id);
     Notify(NotifyKey::RefreshFirstRecharge, FirstRechargeData::TypeOf(id), id);
-    IsInList() ? ShowStages().Forget() : Close();
+    if (!IsInList()) Close();
 }
 
 Task<> FirstRechargeUI::ShowStages() {

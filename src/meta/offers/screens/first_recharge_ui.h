@@ -33,6 +33,7 @@ class FirstRechargeUI : public ActivityPage {
     void OnClose() override;
 
     void Refresh();
+    void LeaveIfOver();
     /// Over when their pictures are there.
     Task<> ShowStages();
     Task<> AppearWith(Task<> pictures);
