@@ -57,6 +57,7 @@ void BagUI::InitOnceEvents() {
             if (isOn) page->TurnTo(tab);
         };
     };
+    Extensions::On(*btnAddCapacity, [] { CheckAddCapcity(BagData::Storage::Item); });
     Extensions::On(*itemTab, turn(Items));
     Extensions::On(*materialTab, turn(Materials));
 }
@@ -124,10 +125,6 @@ void BagUI::RefreshRoom() {
     const int room = Player().bagData->itemCapacity;
     itemCountText->SetText(Format("{0}/{1}", Player().packetData->propItemList.Size(), room));
     btnAddCapacity->Object().SetActive(page->Shown() == Items && room < Table<ArgsManager>().MaxItemCapacity());
-}
-
-void BagUI::OnAddCapacity() {
-    CheckAddCapcity(BagData::Storage::Item);
 }
 
 // ---- one of the things

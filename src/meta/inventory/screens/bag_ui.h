@@ -30,7 +30,7 @@ class BagUI : public UIBase {
              FIELDS(coinInfo, mobiInfo, itemCountText, btnAddCapacity, itemTab, materialTab, itemTabNotice,
                     materialTabNotice, page, scroll, scrollFocus, emptyPage, emptyText, rightInfo, itemInfoPage,
                     btnUseRight, infoUsePage),
-             OPERATIONS(OnAddCapacity, OnClickUseSelected))
+             OPERATIONS(OnClickUseSelected))
 
  private:
     enum Tab { Items, Materials };
@@ -46,7 +46,6 @@ class BagUI : public UIBase {
     /// After its item, with a red dot while that is new.
     static void NameCell(ItemIcon& cell, const std::shared_ptr<ItemBase>& item);
     void RefreshRoom();
-    void OnAddCapacity();
 
     /// What the player has chosen; null for nothing, and once it is used up.
     std::shared_ptr<ItemBase> Selected() const;
