@@ -3,6 +3,7 @@
 #include "engine/scene/register.h"
 #include "game/pets/pet.h"
 #include "game/pets/screens/spirit_beast_star_level_up.h"
+#include "meta/inventory/screens/comn_ui_use_item.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -92,6 +93,19 @@ std::vector<std::shared_ptr<ItemBase>> SampleItems() {
 }
 void OpenReward() {
     UI().Show(UIType::ComnUI_Reward, ComnUIRewardArgs{SampleItems(), {}}).Forget();
+}
+void OpenItemInfo() {
+    UI().Show(UIType::ItemPopuplnfo, SampleItems()[9]).Forget();
+}
+void OpenTickets() {
+    UI().Show(UIType::ComnUI_UseItem,
+              ComnUI_UseItemData{.itemGuid = "IT00301",
+                                 .totalCount = 15,
+                                 .nowTimer = 20520,
+                                 .cdTimer = 600,
+                                 .content = "ITD00301",
+                                 .Action = [](std::optional<int> tickets) { ShowPopupText(ToText(*tickets)); }})
+        .Forget();
 }
 void OpenItemChoice() {
     ComnUI_ItemChooseArgs args{"選擇照顧道具", "選擇一個道具來照顧這顆蛋", SampleItems(), {}};
@@ -185,6 +199,14 @@ class SampleReward : public SampleDialog<OpenReward> {
     DESCRIBE(SampleReward, Component)
 };
 REGISTER(SampleReward)
+class SampleItemInfo : public SampleDialog<OpenItemInfo> {
+    DESCRIBE(SampleItemInfo, Component)
+};
+REGISTER(SampleItemInfo)
+class SampleTickets : public SampleDialog<OpenTickets> {
+    DESCRIBE(SampleTickets, Component)
+};
+REGISTER(SampleTickets)
 class SampleItemChoice : public SampleDialog<OpenItemChoice> {
     DESCRIBE(SampleItemChoice, Component)
 };

@@ -23,16 +23,6 @@ namespace client {
 REGISTER(BagGrid)
 REGISTER(BagUI)
 
-namespace {
-
-bool CanBeUsed(const ItemBase& item) {
-    using enum ItemUseType;
-    constexpr ItemUseType types[] = {NonSelection, Selection, LuckyBag, GiftSet, PetTicket, Buff, IdleIncome};
-    return std::ranges::count(types, ItemUseType(item.useType)) > 0;
-}
-
-}  // namespace
-
 Task<> BagGrid::ShowEntry(ItemIcon& icon, const std::shared_ptr<ItemBase>& item) const {
     return All({icon.SetItemAsync(item->gid, item->amount, 0, true, false), icon.SetRarityAsync(item->rank)});
 }
@@ -58,8 +48,8 @@ void BagUI::InitOnceEvents() {
         };
     };
     Extensions::On(*btnAddCapacity, [] { CheckAddCapcity(BagData::Storage::Item); });
-    Extensions::On(*itemTab, turn(Items));
-    Extensions::On(*materialTab, turn(Materials));
+    Extensions::On(*itemTab, turn(ItemTab));
+    Extensions::On(*materialTab, turn(MaterialTab));
 }
 
 void BagUI::OnShow(const Arg&) {
@@ -67,9 +57,9 @@ void BagUI::OnShow(const Arg&) {
     mobiInfo->SetData("IT00001", true);
     itemTabNotice->RegisterNotice({{NoticeId::NoticePropItemBagTab}});
     materialTabNotice->RegisterNotice({{NoticeId::NoticeMatItemBagTab}});
-    Extensions::SetOnly({itemTab, materialTab}, Items);
+    Extensions::SetOnly({itemTab, materialTab}, ItemTab);
     rightInfo->Open(0).Forget();
-    loading.Track(page->Open(Items), "items");
+    loading.Track(page->Open(ItemTab), "items");
 }
 
 /// What the player could have looked at is no longer new.
@@ -92,7 +82,7 @@ std::vector<std::shared_ptr<ItemBase>> BagUI::ItemsOf(int tab) {
         for (const auto& [gid, item] : list) items.push_back(item);
     };
     const auto& bag = *Player().packetData;
-    tab == Materials ? take(bag.matItemList) : take(bag.propItemList);
+    tab == MaterialTab ? take(bag.matItemList) : take(bag.propItemList);
     std::ranges::sort(items, {}, [](const auto& item) { return std::tuple(item->bagType, -item->rank, item->guid); });
     return items;
 }
@@ -102,8 +92,8 @@ Task<> BagUI::ShowItems(int tab) {
     scrollFocus->Cancel();
     scroll->Show(ItemsOf(tab));
     scroll->ScrollTo(0);
-    emptyPage->SetActive(scroll->Entries().empty());
-    emptyText->SetText(Text(tab == Materials ? "material_empty" : "item_empty"));
+    emptyPage->SetActive(Items().empty());
+    emptyText->SetText(Text(tab == MaterialTab ? "material_empty" : "item_empty"));
     RefreshRoom();
     if (Selected())
         ShowSelected();
@@ -124,20 +114,19 @@ void BagUI::NameCell(ItemIcon& cell, const std::shared_ptr<ItemBase>& item) {
 void BagUI::RefreshRoom() {
     const int room = Player().bagData->itemCapacity;
     itemCountText->SetText(Format("{0}/{1}", Player().packetData->propItemList.Size(), room));
-    btnAddCapacity->Object().SetActive(page->Shown() == Items && room < Table<ArgsManager>().MaxItemCapacity());
+    btnAddCapacity->Object().SetActive(page->Shown() == ItemTab && room < Table<ArgsManager>().MaxItemCapacity());
 }
 
 // ---- one of the things
 
 std::shared_ptr<ItemBase> BagUI::Selected() const {
-    const auto& items = scroll->Entries();
+    const auto& items = Items();
     const auto found = std::ranges::find(items, selectedGid, [](const auto& item) { return item->gid; });
     return found == items.end() ? nullptr : *found;
 }
 
 void BagUI::OnSelectItem(const std::shared_ptr<ItemBase>& item) {
-    const auto& items = scroll->Entries();
-    const auto place = std::ranges::find(items, item) - items.begin();
+    const auto place = std::ranges::find(Items(), item) - Items().begin();
     Select(item->gid);
     if (const auto* cell = scroll->CellOf(int(place))) scrollFocus->Focus(&cell->Rect(), false);
     auto& readState = Player().packetData->noticeReadState;
@@ -165,9 +154,19 @@ void BagUI::ShowSelected() {
         itemInfoPage->SetEmpty();
 }
 
+// ---- using it
+
+bool BagUI::CanBeUsed(const ItemBase& item) {
+    using enum ItemUseType;
+    constexpr ItemUseType types[] = {NonSelection, Selection, LuckyBag, GiftSet, PetTicket, Buff, IdleIncome};
+    return std::ranges::count(types, ItemUseType(item.useType)) > 0;
+}
+
 void BagUI::OnClickUseSelected() {
-    const auto item = Selected();
-    if (!item) return;
+    if (const auto item = Selected()) Use(item);
+}
+
+void BagUI::Use(const std::shared_ptr<ItemBase>& item) {
     using enum ItemUseType;
     switch (ItemUseType(item->useType)) {
         case Selection:

@@ -32,8 +32,17 @@ class BagUI : public UIBase {
                     btnUseRight, infoUsePage),
              OPERATIONS(OnClickUseSelected))
 
+ public:
+    /// Those of the open tab, in order.
+    const std::vector<std::shared_ptr<ItemBase>>& Items() const { return scroll->Entries(); }
+    /// Tells what it is.
+    void OnSelectItem(const std::shared_ptr<ItemBase>& item);
+    static bool CanBeUsed(const ItemBase& item);
+    /// Asks what is still to be said before it is used.
+    void Use(const std::shared_ptr<ItemBase>& item);
+
  private:
-    enum Tab { Items, Materials };
+    enum Tab { ItemTab, MaterialTab };
 
     void InitOnceEvents() override;
     void OnShow(const Arg&) override;
@@ -49,7 +58,6 @@ class BagUI : public UIBase {
 
     /// What the player has chosen; null for nothing, and once it is used up.
     std::shared_ptr<ItemBase> Selected() const;
-    void OnSelectItem(const std::shared_ptr<ItemBase>& item);
     void Select(const std::string& gid);
     void ShowSelected();
     void OnClickUseSelected();
