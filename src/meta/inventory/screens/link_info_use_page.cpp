@@ -1,12 +1,10 @@
 #include "meta/inventory/screens/link_info_use_page.h"
 
-#include "core/common_services.h"
 #include "core/number_tools.h"
 #include "core/string_tool.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/owned_amounts.h"
-#include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -15,10 +13,10 @@ namespace client {
 
 REGISTER(LinkInfoUsePage)
 
-namespace {
-/// The server reads the number as 16 bits.
-constexpr int mostAtOnce = 32767;
-}  // namespace
+void LinkInfoUsePage::InitOnceEvents() {
+    use.used = [this](const std::string&) { Close(); };
+    use.pendingChanged = [this] { useButton->SetInteractable(!use.IsPending()); };
+}
 
 void LinkInfoUsePage::OnShow(const Arg& obj) {
     const auto* given = obj.As<LinkInfoUsePageData>();
@@ -31,7 +29,7 @@ void LinkInfoUsePage::OnShow(const Arg& obj) {
         ShowItem(*data.item);
     else
         title->SetText(data.title);
-    const int most = std::clamp(data.item ? data.item->amount : data.amount, 0, mostAtOnce);
+    const int most = std::clamp(data.item ? data.item->amount : data.amount, 0, ItemUse::mostAtOnce);
     countAdjust->updateHandler = [this] { RefreshCount(); };
     countAdjust->SetCount(1, most, std::min(most, 1));
     RefreshCount();
@@ -53,15 +51,15 @@ void LinkInfoUsePage::RefreshCount() {
 
 void LinkInfoUsePage::OnUse() {
     const int count = countAdjust->Count();
-    if (count < 1 || std::exchange(hasConfirmed, true)) return;
+    if (count < 1) return;
+    if (data.item && !data.confirmCount && data.epId.empty()) return use.Use(data.item->gid, count);
+    if (std::exchange(hasConfirmed, true)) return;
     const auto chosen = data;  // closing may show the page again
     Close();
     if (chosen.confirmCount)
         chosen.confirmCount(count);
     else if (!chosen.epId.empty())
         UI().Show(UIType::StageRaidsAnimation, StageRaidsAnimationData{count, chosen.epId}).Forget();
-    else if (chosen.item)
-        CommonServices::ServerManager().SUse.SendData(chosen.item->gid, count);
 }
 
 }  // namespace client

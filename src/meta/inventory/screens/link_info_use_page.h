@@ -1,10 +1,12 @@
 #pragma once
 
 #include "meta/inventory/item.h"
+#include "meta/inventory/screens/item_use.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
 
+class ButtonPlus;
 class CountAdjust;
 class ItemIcon;
 
@@ -22,10 +24,11 @@ struct LinkInfoUsePageData {
 class LinkInfoUsePage : public UIBase {
     DESCRIBE(LinkInfoUsePage, UIBase,
              FIELDS(TITLE(title), itemIcon, titleSecond, detailContent, itemHave, infoGroup, infoGroupNoItem,
-                    noItemContent, countAdjust),
+                    noItemContent, countAdjust, useButton),
              OPERATIONS(OnUse))
 
  private:
+    void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
     void OnUse();
     void ShowItem(const ItemBase& item);
@@ -35,8 +38,10 @@ class LinkInfoUsePage : public UIBase {
     Ref<ItemIcon> itemIcon;
     Ref<SceneObject> infoGroup, infoGroupNoItem;
     Ref<CountAdjust> countAdjust;
+    Ref<ButtonPlus> useButton;
     LinkInfoUsePageData data;
     bool hasConfirmed = false;
+    ItemUse use{this};
 };
 
 /// What the animation of a repeated stage shows.
