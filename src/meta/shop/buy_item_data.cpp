@@ -13,6 +13,14 @@ int BuyItemData::MostToBuy() const {
     return price > 0 ? std::min(inStock, StoreTool::GetCurrencyCount(moneyGid) / price) : inStock;
 }
 
+void BuyItemData::SetContents(const std::vector<std::string>& ids, const std::vector<int>& amounts) {
+    for (size_t i = 0; i < ids.size(); ++i) {
+        if (!IsValid(ids[i]) || amounts.at(i) == 0) continue;
+        ItemIds.push_back(ids[i]);
+        ItemAmounts.push_back(amounts[i]);
+    }
+}
+
 std::string BuyItemData::CostText(int quantity) const {
     return Text("buy_cost_" + moneyGid, price * quantity);
 }

@@ -26,6 +26,8 @@ struct BuyItemData {
     // What one purchase brings. A single thing may come without its amount.
     std::vector<std::string> ItemIds = {};
     std::vector<int> ItemAmounts = {};
+    /// From a row's columns, of which some may be empty.
+    void SetContents(const std::vector<std::string>& ids, const std::vector<int>& amounts);
 
     /// How many the player can buy at once: what is left, and what he can pay.
     int MostToBuy() const;

@@ -27,13 +27,7 @@ BuyItemData GoodsOf(const chain_pack& pack) {
                       .stockAmount = 1,
                       .storeType = 8,
                       .sid = pack.num};
-    const auto ids = NumberedFields<std::string>(pack, "IT_id_");
-    const auto amounts = NumberedFields<int>(pack, "IT_num_");
-    for (size_t i = 0; i < ids.size(); ++i) {
-        if (!IsValid(ids[i]) || amounts.at(i) == 0) continue;
-        goods.ItemIds.push_back(ids[i]);
-        goods.ItemAmounts.push_back(amounts[i]);
-    }
+    goods.SetContents(NumberedFields<std::string>(pack, "IT_id_"), NumberedFields<int>(pack, "IT_num_"));
     return goods;
 }
 

@@ -26,13 +26,7 @@ BuyItemData GoodsOf(const mall_data& pack) {
                       .price = pack.unit_price,
                       .stockAmount = Player().MallData->GetStock(pack.uid).value_or(-1),
                       .sid = pack.uid};
-    const auto ids = NumberedFields<std::string>(pack, "item_id_");
-    const auto amounts = NumberedFields<int>(pack, "item_count_");
-    for (size_t i = 0; i < ids.size(); ++i) {
-        if (!IsValid(ids[i])) continue;
-        goods.ItemIds.push_back(ids[i]);
-        goods.ItemAmounts.push_back(amounts.at(i));
-    }
+    goods.SetContents(NumberedFields<std::string>(pack, "item_id_"), NumberedFields<int>(pack, "item_count_"));
     if (goods.ItemIds.size() == 1)
         if (const auto item = ItemBase::Make(goods.ItemIds[0])) goods.description = item->desc;
     return goods;
