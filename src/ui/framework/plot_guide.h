@@ -135,7 +135,6 @@ struct IPlotGuideHub {
 
     virtual bool IsPlotGuideActive() const = 0;
     virtual bool ShowsPlotGuidePage(PlotGuidePage) const { return true; }
-    virtual int PlotGuidePageVersion() const { return 0; }
     /// The control whose press counts; null while it is not to be seen.
     virtual Control* PlotGuideControl(PlotGuideTargetId target) const = 0;
     /// The place to light up: that of the control, unless a screen knows a better one. Null while the target is not to

@@ -262,16 +262,16 @@ RectTransform* MainUI2D::PlotGuideRect(PlotGuideTargetId target) const {
     return control ? &control->Rect() : nullptr;
 }
 
-/// Houses light up behind their signs.
+/// A hand points at houses.
 bool MainUI2D::LightUpPlotGuideTarget(PlotGuideTargetId target) {
     auto* control = PlotGuideControl(target);
     const auto isHouse = [control](const HubPage::House& house) { return house.button == control; };
     const bool lights = control && std::ranges::any_of(PageAt(place).Houses(), isHouse);
     auto& glow = guideGlow->Object();
-    auto* behind = lights ? &control->Object() : &Object();
-    if (glow.Parent() != behind) {
-        glow.SetParent(behind, false);
-        glow.SetIndex(0);
+    auto* holder = lights ? &control->Object() : &Object();
+    if (glow.Parent() != holder) {
+        glow.SetParent(holder, false);
+        glow.SetIndex(holder->ChildCount());
     }
     glow.SetActive(lights);
     return lights;
