@@ -38,8 +38,6 @@ struct IUiEvents : Neighbour<IUiEvents> {
 
 /// The lessons of the game.
 struct ITutorial : Neighbour<ITutorial> {
-    /// Which ones are done, as a text of flags.
-    virtual void UpdateTutorialLessonState(const std::string& flags) = 0;
     virtual bool IsDoTutorial(int lesson) const = 0;
     /// Counts it as done.
     virtual void DoTutorialFinish(int lesson) = 0;

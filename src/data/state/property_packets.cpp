@@ -4,6 +4,7 @@
 #include "app/main_flow.h"
 #include "collection/book_list_data.h"
 #include "core/common_services.h"
+#include "core/int_tool.h"
 #include "core/settings/player_setting.h"
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
@@ -275,9 +276,9 @@ void CPropStr(const DataPacket::CPropStr& packet) {
         case NewbieCourse:
             // The server also confirms a new name this way.
             if (player.TryApplyPendingRenameName(data)) return;
-            player.lessons = data;
+            player.lessons = IntTool::ParsingStringFlag(data);
+            Log::Info("更新介面式教學進度 : {}", player.lessons);
             if (auto* tutorial = ITutorial::Current()) {
-                tutorial->UpdateTutorialLessonState(data);
                 constexpr int lastLesson = 51;
                 AnalyticsEvents::tutorialArrived(tutorial->IsDoTutorial(lastLesson));
             }

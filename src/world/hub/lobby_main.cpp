@@ -2,7 +2,6 @@
 
 #include "app/config.h"
 #include "core/common_services.h"
-#include "core/int_tool.h"
 #include "core/settings/player_setting.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
@@ -11,8 +10,8 @@
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "meta/offers/first_recharge_data.h"
-#include "net/mud_server_mgr.h"
 #include "story/events/daily_base.h"
+#include "story/guide/screens/tutorial_manager.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
@@ -26,26 +25,13 @@ namespace {
 
 using DailyPopup = PlayerSetting::DailyPopup;
 
-/// What has happened once for an account, the server keeps as lessons.
-enum Once { OpeningSeen = 51, FirstGiftsShown = 54, FilmSeen = 55 };
-
-bool HasHappened(Once what) {
-    const auto lessons = IntTool::ParsingStringFlag(Player().lessons);
-    return lessons.size() >= size_t(what) && lessons[size_t(what) - 1] == '1';
-}
-
-void Record(Once what) {
-    enum { LessonDone = 1 };
-    CommonServices::ServerManager().SSet.SendData(LessonDone, {int(what)});
-}
-
 bool IsUnlocked() {
     return Player().storylineGroup->CheckIsUnlock(Config::StorylineType::MAIN, "PL10008");
 }
 
 bool TryClaimFilm() {
-    if (HasHappened(FilmSeen) || !DailyPopup::TryClaimTrailSFinalThisSession()) return false;
-    Record(FilmSeen);
+    if (TutorialManager::IsDone(TutorialMark::FilmSeen) || !DailyPopup::TryClaimTrailSFinalThisSession()) return false;
+    TutorialManager::Report(TutorialMark::FilmSeen);
     return true;
 }
 
@@ -54,7 +40,7 @@ void Queue(const char* event) {
 }
 
 void QueueFirstGifts() {
-    if (HasHappened(FirstGiftsShown)) return;
+    if (TutorialManager::IsDone(TutorialMark::FirstGiftsShown)) return;
     constexpr std::pair<const char*, const char*> gifts[] = {
         {"EVENT011", "FirstRecharge"}, {"EVENT012", "Recharge690"}, {"EVENT013", "Recharge1490"}};
     bool isAnyShown = false;
@@ -63,7 +49,7 @@ void QueueFirstGifts() {
             Queue(event);
             isAnyShown = true;
         }
-    if (isAnyShown) Record(FirstGiftsShown);
+    if (isAnyShown) TutorialManager::Report(TutorialMark::FirstGiftsShown);
 }
 
 bool IsCardRewardWaiting() {
@@ -110,7 +96,8 @@ void LobbyMain::TryQueueMainHubLoginPopups() {
 }
 
 void LobbyMain::MarkOpeningCompleteIfNeeded() {
-    if (!HasHappened(OpeningSeen) && !std::exchange(isOpeningRecordSent, true)) Record(OpeningSeen);
+    const auto mark = TutorialMark::Opening;
+    if (!TutorialManager::IsDone(mark) && !std::exchange(isOpeningRecordSent, true)) TutorialManager::Report(mark);
 }
 
 Task<> LobbyMain::PrepareLoginVisibleUi() {

@@ -121,7 +121,6 @@ TEST_F(GachaUITest, TakesAnOfferOnceAndClosesItsSpring) {
 TEST_F(GachaUITest, AsksForAReviewOnceTheFirstTenHaveShown) {
     struct Lessons final : ITutorial {
         bool IsDoTutorial(int lesson) const override { return lesson != int(TutorialMark::NormalTen); }
-        void UpdateTutorialLessonState(const std::string&) override {}
         void DoTutorialFinish(int) override {}
         void DoTutorialFlow(int) override {}
         void DoTutorialEndActive(int) override {}

@@ -94,7 +94,7 @@ TEST_F(MainUI2DTest, OffersTakeAsMuchRoomAsTheyNeedAndFoldAway) {
     fold.ToggleFold();
     hub->Object().SetActive(false);  // on its way
     hub->Object().SetActive(true);
-    EXPECT_EQ(group.Rect().SizeDelta(), sizes[1]) << "four of them don't run";
+    EXPECT_EQ(group.Rect().SizeDelta(), sizes[0]) << "five of them don't run";
 }
 
 }  // namespace

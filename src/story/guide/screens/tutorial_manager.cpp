@@ -6,7 +6,6 @@
 
 #include "app/settings/web_url.h"
 #include "core/common_services.h"
-#include "core/int_tool.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
@@ -70,13 +69,9 @@ void ShowPage(const HelpPage& page) {
 
 }  // namespace
 
-void TutorialManager::UpdateTutorialLessonState(const std::string& flags) {
-    progress = IntTool::ParsingStringFlag(flags);
-    Log::Info("更新介面式教學進度 : {}", progress);
-}
-
-bool TutorialManager::IsDoTutorial(int lesson) const {
-    return lesson > 0 && size_t(lesson) <= progress.size() && progress[size_t(lesson) - 1] == '1';
+bool TutorialManager::IsDone(int lesson) {
+    const auto& flags = Player().lessons;
+    return lesson > 0 && size_t(lesson) <= flags.size() && flags[size_t(lesson) - 1] == '1';
 }
 
 void TutorialManager::DoTutorialFlow(int lesson) {
