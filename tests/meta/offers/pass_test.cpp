@@ -1,6 +1,5 @@
 #include "core/time_tools.h"
 #include "engine/ui/label.h"
-#include "engine/ui/scroll_area.h"
 #include "meta/offers/battle_pass_data.h"
 #include "story/events/activity_data.h"
 #include "tests/support/player_state.h"

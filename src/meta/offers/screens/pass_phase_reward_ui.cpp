@@ -29,7 +29,7 @@ void PassPhaseRewardUI::OnShow(const Arg& obj) {
     });
     loading.Track(All(std::move(pictures)), "rewards");
 
-    confirmPanel->SetActive(bool(args.confirm));
+    confirmButton->Object().SetActive(bool(args.confirm));
     if (!args.confirmText.empty()) confirmText->SetText(args.confirmText);
     Extensions::On(*confirmButton, [this, confirm = args.confirm] {
         const auto next = confirm;  // this button goes with its screen

@@ -25,14 +25,13 @@ PassPhaseRewardArgs BuildPassPhaseRewardArgs(const std::vector<battle_pass>& lev
 /// Tells what a pass brings.
 class PassPhaseRewardUI : public UIBase {
     DESCRIBE(PassPhaseRewardUI, UIBase,
-             FIELDS(TITLE(titleText), contentText, itemPanel, ROW(itemPrefab), confirmPanel, confirmButton,
-                    confirmText))
+             FIELDS(TITLE(titleText), contentText, itemPanel, ROW(itemPrefab), confirmButton, confirmText))
 
  private:
     void OnShow(const Arg& obj) override;
 
     Ref<Label> titleText, contentText, confirmText;
-    Ref<SceneObject> itemPanel, confirmPanel;
+    Ref<SceneObject> itemPanel;
     Ref<ItemIcon> itemPrefab;
     Ref<ButtonPlus> confirmButton;
     TemplateRows<ItemIcon> items{itemPrefab};
