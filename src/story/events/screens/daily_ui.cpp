@@ -54,14 +54,10 @@ namespace {
 enum SignType { Today = 1, MissedDay = 2 };
 constexpr const char* ticket = "IT00020";
 
-int DaysOfMonth(const DateTime::Parts& date) {
+std::vector<const daily_punch*> DaysOfMonth(const DateTime::Parts& date) {
     using namespace std::chrono;
-    return int(unsigned((year(date.year) / date.month / last).day()));
-}
-
-std::vector<const daily_punch*> DaysWithReward(int daysOfMonth) {
-    return Rows<daily_punch>(
-        [=](const daily_punch& row) { return row.days <= daysOfMonth && IsValid(row.accitem_id); });
+    const int count = int(unsigned((year(date.year) / date.month / last).day()));
+    return Rows<daily_punch>([=](const daily_punch& row) { return row.days <= count; });
 }
 
 }  // namespace
@@ -90,9 +86,7 @@ void DailyUI::Refresh() {
 
 void DailyUI::ShowDays() {
     const auto& daily = *Player().dailyData;
-    const auto days =
-        Rows<daily_punch>([last = DaysOfMonth(today)](const daily_punch& row) { return row.days <= last; });
-    dailyItems.Fill(days, [&](DailyItem& item, const daily_punch* row) {
+    dailyItems.Fill(DaysOfMonth(today), [&](DailyItem& item, const daily_punch* row) {
         item.SetData(*row, daily.IsSigned(row->days), today.day);
         item.reSignBtn->SetInteractable(!reSigning.IsPending());
         Extensions::On(*item.signBtn, [this, &item, day = row->days] {
@@ -104,7 +98,8 @@ void DailyUI::ShowDays() {
 
 void DailyUI::ShowRewards() {
     const auto& daily = *Player().dailyData;
-    const auto rewards = DaysWithReward(DaysOfMonth(today));
+    auto rewards = DaysOfMonth(today);
+    std::erase_if(rewards, [](const daily_punch* row) { return !IsValid(row->accitem_id); });
     std::vector<int> milestones;
     accItems.Fill(rewards, [&](AccItem& item, const daily_punch* row) {
         const int place = int(milestones.size());
@@ -146,8 +141,9 @@ Task<> DailyUI::Rest(Ref<ButtonPlus> pressed) {
 /// For a ticket, or for money when he has none. He pays with what he was shown.
 void DailyUI::ReSign(int day) {
     const int tickets = Player().punchTicket;
-    const auto confirm = [this, day, hadTicket = tickets > 0, display = DisplayToken()] {
-        if (display.IsCancelled() || Player().dailyData->IsSigned(day)) return;  // a late answer
+    const auto confirm = [this, day, hadTicket = tickets > 0, month = today.month, display = DisplayToken()] {
+        if (display.IsCancelled() || today.month != month) return;
+        if (Player().dailyData->IsSigned(day)) return;  // a late answer
         const bool hasTicket = Player().punchTicket > 0;
         hasTicket == hadTicket ? PayForDay(day).Forget() : ReSign(day);
     };
