@@ -1,9 +1,9 @@
 #include "app/in_game_states.h"
 #include "core/common_services.h"
 #include "data/state/data_center.h"
-#include "data/tables/rows/pet_base.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/scene/register.h"
+#include "engine/task/waits.h"
 #include "engine/ui/template_rows.h"
 #include "game/farm/pet_gene.h"
 #include "game/farm/screens/farm_gene_cd_ui.h"
@@ -12,7 +12,6 @@
 #include "game/pets/pet.h"
 #include "meta/inventory/packet_data.h"
 #include "ui/framework/ui_manager.h"
-#include "world/maps/scene_loader.h"
 
 /// Parts of the farm that no flow opens by itself: `./play --screen SampleFarm`.
 namespace client {
@@ -26,23 +25,25 @@ class SampleFarm : public Component {
 
  private:
     void Created() override {
-        SceneLoader::LoadSceneAsync("FarmYard", {}).Forget();
+        UI().CloseMainHubUIs();
+        LoadScene("FarmYard").Forget();
         Object().Destroy();
     }
 };
 REGISTER(SampleFarm)
 
-/// The rooms in the barn and below it. The stick leads from one to the next.
+/// The rooms in the barn and below it, for a road that has come to the hub. The stick leads from one to the next.
 class SampleFarmRooms : public Component {
     DESCRIBE(SampleFarmRooms, Component)
 
  private:
     void Created() override {
+        CommonServices::MainFlowManager().Set<FarmState>();
         Open().Forget();
         Object().Destroy();
     }
     static Task<> Open() {
-        co_await SceneLoader::LoadSceneAsync("FarmScene_Mode5", {});
+        co_await Until([] { return Scenes::CurrentName() == "FarmScene_Mode5"; });
         co_await UI().Show(UIType::FarmMainUI);
     }
 };

@@ -37,7 +37,8 @@ void GeneTicketsPage::Show(const FarmGeneCdType& data) {
     itemIcon->SetItem(shown.itemGuid, shown.totalCount, 0, true, false);
     TimeLeft->SetText(InHours(shown.nowTimer));
     const int64_t useful = baseTime > 0 ? shown.nowTimer / baseTime + 1 : 1;
-    countAdjust->SetCount(1, int(std::min<int64_t>(useful, shown.totalCount)), 1);
+    const int most = int(std::min<int64_t>(useful, shown.totalCount));
+    countAdjust->SetCount(1, most, std::min(most, 1));
     RefreshMinusTime();
 }
 
@@ -49,13 +50,13 @@ void GeneTicketsPage::RefreshMinusTime() {
 
 void GeneTicketsPage::Use() {
     constexpr int shorten = 5;
+    if (countAdjust->Count() < 1) return;
     const auto ask = [place = shown.bottlesIndex, id = shown.itemGuid, count = countAdjust->Count()] {
         CommonServices::ServerManager().SPetGene.SendData(shorten, place, {id, count});
     };
     const auto noCover = CoveredRequest::Cover::None;
-    Follow(request.Send({.name = "shorten mating", .ask = ask, .cover = noCover}), this, [this] {
-        btn->SetInteractable(!request.IsPending());
-    }).Forget();
+    const auto refresh = [this] { btn->SetInteractable(!request.IsPending()); };
+    Follow(request.Send({.name = "shorten mating", .ask = ask, .cover = noCover}), this, refresh).Forget();
 }
 
 void GeneTicketsPage::OnPair(int place) {

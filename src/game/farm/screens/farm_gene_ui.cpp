@@ -203,9 +203,9 @@ void FarmGeneUI::Drop(int side) {
 }
 
 void FarmGeneUI::ForgetWhoIsBusy() {
-    for (auto& pair : chosen)
-        for (auto& guid : pair)
-            if (const auto pet = PetOf(guid); !pet || pet->isMating) guid.clear();
+    for (int i = 0; i < PetGene::slotCount; ++i)
+        for (auto& guid : chosen[size_t(i)])
+            if (const auto pet = PetOf(guid); !pet || pet->isMating || Player().petGene->PairAt(i)) guid.clear();
 }
 
 Task<> FarmGeneUI::StartMating() {

@@ -1,5 +1,6 @@
 #include "game/farm/screens/farm_main_ui.h"
 
+#include "app/in_game_states.h"
 #include "core/common_services.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
@@ -13,6 +14,14 @@ REGISTER(FarmDecUI)
 
 void FarmMainUI::OnShow(const Arg&) {
     CommonServices::ServerManager().SClick.SendData("farm_main", "");
+}
+
+bool FarmMainUI::TryConsumeUIManagerBack() {
+    auto& flow = CommonServices::MainFlowManager();
+    if (!flow.GetFlow<FarmState>()) return UIBase::TryConsumeUIManagerBack();
+    Log::Info("[牧場主介面返回廣場]");
+    flow.Set<PlazaState>();
+    return true;
 }
 
 void FarmMainUI::OnBonus() {

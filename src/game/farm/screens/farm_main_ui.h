@@ -4,12 +4,13 @@
 
 namespace client {
 
-/// Lies over the farm, and leads to its decoration.
+/// Lies over the farm, and leads to its decoration, or back to the plaza.
 class FarmMainUI : public UIBase {
     DESCRIBE(FarmMainUI, UIBase, OPERATIONS(OnBonus))
 
  private:
     void OnShow(const Arg&) override;
+    bool TryConsumeUIManagerBack() override;
     void OnBonus();
 };
 
