@@ -45,7 +45,7 @@ void InfoUsePage::OnShow(const ItemBase& item) {
 }
 
 void InfoUsePage::Refresh() {
-    if (!IsOpen()) return;
+    if (!Object().IsActive()) return;
     const int owned = Player().packetData->AmountOf(itemGid);
     if (owned < 1) return Close();
     titleItem->SetText(Text("400006", owned));
