@@ -37,6 +37,7 @@ void AddDomains(Game& game) {
     AddChat(game);
     AddGuilds(game);
     AddBoards(game);
+    AddCards(game);
     AddVersus(game);
     AddMessages(game);
 }

@@ -42,6 +42,7 @@ void AddMail(Game& game);
 void AddChat(Game& game);
 void AddGuilds(Game& game);
 void AddBoards(Game& game);
+void AddCards(Game& game);
 void AddVersus(Game& game);
 void AddMessages(Game& game);
 

@@ -83,6 +83,8 @@ class Player : public std::enable_shared_from_this<Player> {
     /// Clothes by their places: hat, hair, face, suit, back, left hand, right hand, floating thing, expression, ears.
     std::array<std::string, 10> look = FirstLook(2);
     static std::array<std::string, 10> FirstLook(int gender);
+    int picture = 1, frame = 1, title = 0;  ///< that others see beside his name; 0 is no title
+    std::string guild;                      ///< its guid; empty without one
 
     std::map<std::string, int> amounts;  ///< of currencies, items and materials, by their id
     std::vector<Pet> pets;

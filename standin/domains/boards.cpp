@@ -10,7 +10,7 @@
 #include "standin/game.h"
 #include "standin/tables.h"
 
-// Who leads in each contest, and the cards of these players.
+// Who leads in each contest.
 namespace standin {
 
 using namespace DataPacket;
@@ -59,7 +59,7 @@ array Board(const Player& player, const Columns& columns, const Own& own) {
         board.emplace_back(row);
     };
     const int count = player.start == Player::Start::Rich ? crowd : players;
-    const array self{own.rank, player.guid, player.name, 1, 1};
+    const array self{own.rank, player.guid, player.name, player.picture, player.frame};
     for (int rank = 1; rank <= count; ++rank) {
         const auto rival = Rival::Of(rank);
         if (rank == own.rank)
@@ -78,16 +78,6 @@ array Board(const Player& player, const Columns& columns) {
 }
 
 constexpr int mostPoints = 900000, pointsApart = 100;  // against a boss whom everybody fights
-
-array Card(const std::string& guid, const std::string& name, int picture, int frame) {
-    enum { Title = 1, Level = 12, Race = 1, Gender = 1, Online = 0 };
-    const int now = Now();
-    array card{guid,       name, picture, frame, Title, 9,    4,      3,         7,     "SG101003",
-               "SG401001", "0",  "0",     "0",   Level, Race, Gender, now - day, Online};
-    for (const auto& part : Player::FirstLook(Gender)) card.push_back(boost::json::value(part));
-    for (const int value : {3, 5, 1200, 800}) card.emplace_back(value);
-    return card;
-}
 
 }  // namespace
 
@@ -148,13 +138,6 @@ void AddBoards(Game& game) {
             });
             delay += 1;
         }
-    });
-
-    game.On<SClick>("eprofilepopup_playerinfo", [](Player& player, const SClick& click) {
-        const int number = Rival::NumberOf(click.args);
-        if (number < 1) return player.Send<CQueryResult>(CharacterCard, Card(player.guid, player.name, 1, 1));
-        const auto rival = Rival::Of(number);
-        player.Send<CQueryResult>(CharacterCard, Card(rival.guid, rival.name, rival.picture, rival.frame));
     });
 }
 

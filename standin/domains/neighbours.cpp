@@ -44,4 +44,16 @@ std::vector<Neighbour> Neighbours() {
     return all;
 }
 
+Neighbour AsNeighbour(const Player& player) {
+    return {.guid = player.guid,
+            .name = player.name,
+            .race = player.race,
+            .gender = player.gender,
+            .title = player.title,
+            .picture = player.picture,
+            .frame = player.frame,
+            .look = player.look,
+            .guild = player.guild};
+}
+
 }  // namespace standin

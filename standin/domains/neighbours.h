@@ -4,9 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "standin/player.h"
+
 namespace standin {
 
-/// Somebody who always is in the plaza.
+/// How somebody looks to others: one of those who always are in the plaza, or a player.
 struct Neighbour {
     std::string guid, name;
     int race = 1, gender = 1, title = 0, picture = 1, frame = 1;
@@ -16,5 +18,6 @@ struct Neighbour {
 
 /// All twelve. The first of a guild leads it.
 std::vector<Neighbour> Neighbours();
+Neighbour AsNeighbour(const Player& player);
 
 }  // namespace standin

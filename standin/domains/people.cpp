@@ -82,14 +82,7 @@ class Square {
     }
     static void Show(Player& who, Player& to) {
         const auto& place = who.Of<Place>();
-        enum { Title = 1 };
-        const Neighbour self{.guid = who.guid,
-                             .name = who.name,
-                             .race = who.race,
-                             .gender = who.gender,
-                             .title = Title,
-                             .look = who.look};
-        Show({self, "", place.x, place.z}, to);
+        Show({AsNeighbour(who), "", place.x, place.z}, to);
     }
 
  private:

@@ -97,8 +97,6 @@ void ShowResidents(Player& player) {
 }
 
 void AddResidents(Game& game) {
-    // Somebody's pet on its walk.
-    game.On<SLook>([](Player& player, const SLook&) { player.Send<CMsgUI>(MSG_UI_POPUP, "♥"); });
     for (const auto& row : Table<npc_data>())
         if (client::IsValid(row.npc_model_id))
             game.On<SLook>(row.npc_id, [row](Player& player, const SLook&) { Answer(row, player); });

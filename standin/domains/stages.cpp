@@ -152,14 +152,6 @@ void GiveDrops(Player& player, object& list, const std::string& groupIds) {
     }
 }
 
-/// The latest one that the player has won there; empty without any.
-std::string LatestVictory(Player& player, const client::episode_data& episode) {
-    std::string latest;
-    for (const auto& stage : StagesOf(episode))
-        if (player.Of<Stages>().won.contains(stage)) latest = stage;
-    return latest;
-}
-
 /// Victories without a fight, each for one of today's tries or a ticket. No times stand for a film that pays for one.
 void Sweep(Player& player, const SResourceEpisode& sweep) {
     const auto* episode = Find(&client::episode_data::episode_id, sweep.ep_id);
@@ -234,6 +226,13 @@ array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> f
     if (isFirst) TellWhatOpens(player, stageId);
     CountVictory(player, stageId);
     return {first, repeated, missions, array{done[0], done[1]}};
+}
+
+std::string LatestVictory(Player& player, const client::episode_data& episode) {
+    std::string latest;
+    for (const auto& stage : StagesOf(episode))
+        if (player.Of<Stages>().won.contains(stage)) latest = stage;
+    return latest;
 }
 
 bool HasWon(Player& player, const std::string& stageId) {

@@ -20,6 +20,8 @@ bool EnterStage(Player& player, const std::string& stageId);
 boost::json::array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> feats);
 
 bool HasWon(Player& player, const std::string& stageId);
+/// The latest one that the player has won there; empty without any.
+std::string LatestVictory(Player& player, const client::episode_data& episode);
 
 /// Of a fight against a boss who cannot be beaten.
 void AddBossScore(Player& player, int points);

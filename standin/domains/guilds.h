@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+namespace standin {
+
+/// What everybody sees of a guild: its name, and what its emblem is made of.
+struct GuildSign {
+    std::string name;
+    int icon = 0, frame = 0;
+};
+
+/// An empty one for who is in no guild.
+GuildSign SignOf(const std::string& guild);
+
+}  // namespace standin
