@@ -16,7 +16,7 @@ using namespace engine;
 struct FashionData {
     const item_data* item = nullptr;
     bool isSuit = false;  ///< the player wears it
-    bool isNew = false, IsOwned = false, isSelect = false;
+    bool isNew = false, IsOwned = false;
 };
 
 /// The player's wardrobe. A kind of fashion is its place on the avatar, from 1; its category is that and 20.

@@ -1,0 +1,42 @@
+#include "collection/screens/fashion_items.h"
+
+#include "core/string_tool.h"
+#include "data/state/data_center.h"
+#include "engine/base/split_reader.h"
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "engine/ui/label.h"
+#include "ui/notices/notice_item.h"
+
+namespace client {
+
+REGISTER(FashionItem)
+REGISTER(FashionGrid)
+REGISTER(FashionInfoPage)
+
+Task<> FashionItem::SetData(const FashionData& piece) {
+    Object().SetName(piece.item->IT_ID);
+    notice->DeregisterNotice();
+    notice->RegisterNotice({{NoticeId::NoticeFashion, piece.item->IT_ID}});
+    lockObj->SetActive(!Player().fashionBase->IsOwned(piece.item->IT_ID));
+    return All({item->SetItemAsync(piece.item->IT_ID, 0, 0, true, false), item->SetRarityAsync(piece.item->IT_RANK)});
+}
+
+void FashionInfoPage::OnShow(const ItemBase& item) {
+    icon->SetItem(item.gid, 0, 0, true, false);
+    icon->SetRarity(item.rank);
+    titleSecond->SetText(item.name);
+    const bool hasSources = IsValid(item.src);
+    resourceGroup->SetActive(hasSources);
+    sources.Fill(hasSources ? Split(item.src, ',') : std::vector<std::string>(),
+                 [](BtnGoto& way, const std::string& source) { way.SetData(source); });
+}
+
+void FashionInfoPage::SetEmpty() {
+    icon->SetEmpty(false);
+    icon->SetRarity(0);
+    titleSecond->SetText({});
+    resourceGroup->SetActive(false);
+}
+
+}  // namespace client

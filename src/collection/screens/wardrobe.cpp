@@ -1,0 +1,153 @@
+#include "collection/screens/wardrobe.h"
+
+#include "collection/book_ui_open_args.h"
+#include "collection/screens/fashion_items.h"
+#include "collection/screens/player_card_avatar.h"
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "engine/scene/register.h"
+#include "engine/task/combine.h"
+#include "net/mud_client_mgr.h"
+#include "story/quests/storyline_group.h"
+#include "ui/framework/follow_request.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/notices/notice_item.h"
+#include "ui/widgets/scroll/scroll_focus_controller.h"
+
+namespace client {
+
+REGISTER(Wardrobe)
+REGISTER(AvatarUI)
+
+void Wardrobe::Created() {
+    auto& packets = CommonServices::ClientManager();
+    subscriptions.Listen(packets.CAvatarWear.handler, [this](const DataPacket::CAvatarWear& packet) {
+        OnChanged({packet.idx, packet.guid});
+    });
+    subscriptions.Listen(packets.CAvatarUnload.handler, [this](const DataPacket::CAvatarUnload& packet) {
+        OnChanged({packet.idx, ""});
+    });
+    subscriptions.Listen<&Wardrobe::Refresh>(packets.CFashion);
+
+    for (int kind = 1; kind <= int(kindTabs.size()); ++kind) {
+        Extensions::On(*kindTabs[size_t(kind - 1)], [this, kind](bool isOn) {
+            if (isOn) SwitchKind(kind);
+        });
+        noticeItems[size_t(kind - 1)]->RegisterNotice({{NoticeId::NoticeFashion, kind}});
+    }
+    scroll->tapped = [this](const FashionData& piece) { TryOn(piece.item->IT_ID); };
+    Extensions::On(*BtnUse, [this] { Ask({part, chosen}); });
+    Extensions::On(*RemoveBtn, [this] { Ask({part, ""}); });
+}
+
+Task<> Wardrobe::Open() {
+    const auto clothes = ShowPieces();
+    RestNowServerAvatar();
+    return clothes;
+}
+
+void Wardrobe::SwitchKind(int newPart) {
+    if (part == newPart) return;
+    part = newPart;
+    ShowPieces().Forget();
+    RestNowServerAvatar();
+}
+
+/// From the top, and in a new order.
+Task<> Wardrobe::ShowPieces() {
+    scrollFocus->Cancel();
+    scroll->Show(Player().fashionBase->GetSortAvatarData(part + FashionBase::Offset));
+    scroll->ScrollTo(0);
+    EmptyPage->SetActive(scroll->Entries().empty());
+    return All(scroll->Pictures());
+}
+
+/// Everything stays where it is.
+void Wardrobe::Refresh() {
+    scroll->Mark(chosen);
+    ShowChosen();
+    LookInMirror();
+}
+
+// ---- before the mirror
+
+std::string Wardrobe::Worn() const {
+    const auto id = Player().GetOwnedAvatarData().parts[size_t(part - 1)];
+    const auto hangsHere = [&](const FashionData& piece) { return piece.item->IT_ID == id; };
+    return std::ranges::any_of(scroll->Entries(), hangsHere) ? id : "";
+}
+
+void Wardrobe::TryOn(const std::string& itemId) {
+    auto& clothes = *Player().fashionBase;
+    if (clothes.IsOwned(itemId)) clothes.MarkFashionAsViewed(itemId);
+    Choose(itemId);
+    const auto place =
+        std::ranges::find(scroll->Entries(), itemId, [](const auto& piece) { return piece.item->IT_ID; });
+    if (const auto* cell = scroll->CellOf(int(place - scroll->Entries().begin())))
+        scrollFocus->Focus(&cell->Rect(), false);
+}
+
+void Wardrobe::Choose(const std::string& itemId) {
+    chosen = itemId;
+    Refresh();
+}
+
+void Wardrobe::ShowChosen() {
+    if (chosen.empty())
+        fashionInfoPage->SetEmpty();
+    else
+        fashionInfoPage->OnShow(ItemBase(chosen));
+    ShowButtons();
+}
+
+void Wardrobe::ShowButtons() {
+    const bool isWorn = !chosen.empty() && chosen == Worn(), isFree = !changing.IsPending();
+    BtnUse->Object().SetActive(!isWorn);
+    BtnUse->SetInteractable(isFree && Player().fashionBase->IsOwned(chosen));
+    RemoveBtn->Object().SetActive(isWorn);
+    RemoveBtn->SetInteractable(isFree);
+}
+
+void Wardrobe::LookInMirror() {
+    auto look = Player().GetOwnedAvatarData();
+    auto& here = look.parts[size_t(part - 1)];
+    if (!chosen.empty())
+        here = chosen;
+    else if (changing.IsPending() && asked == Change{part, ""})
+        here = "0";
+    mirror->Show(std::move(look), Player().GetOwnedDefaultHair()).Forget();
+}
+
+void Wardrobe::OnPointerClick(PointerEvent& event) {
+    if (!event.under || !event.under->IsBelow(scroll->Object())) Choose("");
+}
+
+// ---- dressing, and more clothes
+
+void Wardrobe::Ask(Change wanted) {
+    if (changing.IsPending()) return;
+    asked = wanted;
+    const auto ask = [wanted] {
+        if (wanted.itemId.empty())
+            FashionBase::SAvatarUnload(wanted.part);
+        else
+            Player().fashionBase->SAvatarWear(wanted.part, wanted.itemId);
+    };
+    if (wanted.itemId.empty()) chosen.clear();
+    Follow(changing.Send({.name = "change clothes", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(),
+           [this] { Refresh(); })
+        .Forget();
+}
+
+void Wardrobe::OnChanged(const Change& made) {
+    if (made == asked) changing.Answer();
+    Refresh();
+}
+
+void Wardrobe::GoToFashiondex() {
+    constexpr const char* quest = "PL10013";
+    if (!Player().storylineGroup->CheckIsUnlock(1, quest)) return ShowPopupText(Text("NotUnlockedYet", Text(quest)));
+    UI().ShowNextWithUITransition(UIType::BookUI, BookUIOpenArgs{.Type = BestiaryType::Cloth}).Forget();
+}
+
+}  // namespace client
