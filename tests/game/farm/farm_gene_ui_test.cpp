@@ -138,6 +138,13 @@ TEST_F(FarmGeneUITest, OpensAnotherPlaceForOnePrice) {
     Press("Slot2");
     Wait(0.2);
     EXPECT_FALSE(Offered().empty()) << "the new place is free";
+
+    Press("Slot3");
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ConfirmSpend); }));
+    UI().CloseNormalAll();  // whatever has done that, the question goes nowhere now
+    Press("Confirm");
+    Wait(2);
+    EXPECT_EQ(account.Has(key), 3);
 }
 
 TEST_F(FarmGeneUITest, BringsTheEggOnceAndOnlyWhereThereIsRoom) {

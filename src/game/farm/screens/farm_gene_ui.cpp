@@ -124,18 +124,23 @@ void FarmGeneUI::OfferPlace() {
     const auto* price = Find<mating_slot>(2);
     const int keys = price ? price->mat_unlock_ticket : 1, mobi = price ? price->mat_unlock_mobi : 1000;
     const int owned = Player().GetValue(resonanceKey);
-    const auto cancel = [this] { OpenPlace(0); };
+    // The dialog may outlive this screen.
+    const auto ifOpen = [display = DisplayToken()](std::function<void()> action) {
+        return [=] {
+            if (!display.IsCancelled()) action();
+        };
+    };
+    const auto cancel = ifOpen([this] { OpenPlace(0); });
     if (owned >= keys)
         return ShowConfirm(ConfirmSpendArgs{.title = Text("mating00011"),
                                             .itemId = resonanceKey,
                                             .amountOwned = owned,
                                             .amountSpent = keys,
                                             .content = Text("mating00038", keys),
-                                            .confirm = [this] { Unlock(Payment::Keys); },
+                                            .confirm = ifOpen([this] { Unlock(Payment::Keys); }),
                                             .cancel = cancel});
     if (Player().mobi >= mobi)
-        return SpendMobi(
-            mobi, Text("mobi_check_035", mobi), [this] { Unlock(Payment::Mobi); }, cancel);
+        return SpendMobi(mobi, Text("mobi_check_035", mobi), ifOpen([this] { Unlock(Payment::Mobi); }), cancel);
     ShowConfirm(ConfirmMessageArgs{.title = Text("mating00009"), .content = Text("mating00010")});
 }
 
