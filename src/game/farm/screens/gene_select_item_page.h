@@ -40,6 +40,7 @@ class GeneSelectItemPage : public Component {
  private:
     void Created() override;
     void Enabled() override { Refresh(); }
+    void Disabled() override { request.GiveUp(); }  // the egg has come by itself, and the server may say no more
     void Refresh();
     void ShowFinish(GeneItem& row);
     void ShowItem(GeneItem& row, const item_data& item);
