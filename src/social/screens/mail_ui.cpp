@@ -1,0 +1,126 @@
+#include "social/screens/mail_ui.h"
+
+#include "core/string_tool.h"
+#include "data/state/data_center.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "engine/ui/virtual_list.h"
+#include "net/mud_server_mgr.h"
+#include "social/screens/mail_items.h"
+#include "ui/framework/follow_request.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/system/web_viewer_ui.h"
+#include "ui/widgets/scroll/scroll_focus_controller.h"
+
+namespace client {
+
+REGISTER(MailUI)
+
+namespace {
+
+constexpr int MailCapacity = 100;
+enum Command { ReadOne = 3, DeleteOne, ClaimOne, ClaimAll, DeleteAll, Leave };
+
+void Send(int cmd, const std::string& mailId = {}) {
+    CommonServices::ServerManager().SMail.SendData(cmd, mailId.empty() ? Values() : Values{mailId});
+}
+
+}  // namespace
+
+void MailUI::InitOnceEvents() {
+    subscriptions.Listen<&MailUI::OnList>(MailBoxData::listArrived);
+    subscriptions.Listen<&MailUI::OnDetail>(MailBoxData::detailArrived);
+    subscriptions.Listen<&MailUI::OnRewarded>(MailBoxData::rewardReceived);
+    subscriptions.Listen<&MailUI::OnDeleted>(MailBoxData::deleted);
+
+    Extensions::On(*ClaimAllBtn, [this] { Ask(ClaimAll); });
+    Extensions::On(*deleteAllBtn, [this] { AskToDelete(DeleteAll, "mail00010"); });
+    Extensions::On(*mailDetail->claimBtn, [this] { Ask(ClaimOne, mailDetail->Shown()); });
+    Extensions::On(*mailDetail->deleteBtn, [this] { AskToDelete(DeleteOne, "mail00008"); });
+    QuantityMaxTxt->SetText(ToText(MailCapacity));
+}
+
+/// The curtain lifts when the letters are there.
+void MailUI::OnShow(const Arg&) {
+    loading.Reset("MailUI");
+    mailDetail->Hide();
+    Refresh();
+    noneMail->SetActive(false);
+    MailBoxData::RefreshMail();
+}
+
+void MailUI::OnClose() {
+    scrollFocus->Cancel();
+    Send(Leave);
+}
+
+// ---- what the server says
+
+void MailUI::OnList() {
+    Refresh();
+    loading.CompleteWhenIdle();
+}
+
+void MailUI::OnDetail(const MailDetailData& opened) {
+    mailDetail->Show(opened);
+    Refresh();
+}
+
+void MailUI::OnRewarded() {
+    changing.Answer();
+    Refresh();
+}
+
+void MailUI::OnDeleted(const std::string& mailId) {
+    changing.Answer();
+    if (mailDetail->Shown() == mailId) mailDetail->Hide();
+    Refresh();
+}
+
+// ---- the letters
+
+void MailUI::Refresh() {
+    const auto& mails = Player().mailBoxData->Mails();
+    noneMail->SetActive(mails.empty());
+    QuantityTxt->SetText(ToText(mails.size()));
+    scroll->Show<MailItem>(mails, [this](MailItem& row, const std::shared_ptr<MailData>& mail) {
+        row.SetData(*mail, mail->MailId == mailDetail->Shown());
+        Extensions::On(*row.button, [this, &row, id = mail->MailId] {
+            scrollFocus->Focus(&row.Rect(), false);
+            Send(ReadOne, id);
+        });
+    });
+    RefreshButtons();
+}
+
+void MailUI::RefreshButtons() {
+    const auto& mails = Player().mailBoxData->Mails();
+    const bool isFree = !changing.IsPending();
+    const auto any = [&](bool (*can)(const MailData&)) {
+        return isFree && std::ranges::any_of(mails, [can](const auto& mail) { return can(*mail); });
+    };
+    ClaimAllBtn->SetInteractable(any(CanClaim));
+    deleteAllBtn->SetInteractable(any([](const MailData& mail) { return mail.IsRead && CanDelete(mail); }));
+    mailDetail->Refresh(isFree);
+}
+
+void MailUI::Ask(int cmd, const std::string& mailId) {
+    const auto ask = [cmd, mailId] { Send(cmd, mailId); };
+    Follow(changing.Send({.name = "letters", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(), [this] {
+        RefreshButtons();
+    }).Forget();
+}
+
+void MailUI::AskToDelete(int cmd, const char* question) {
+    const auto mailId = cmd == DeleteOne ? mailDetail->Shown() : "";
+    const auto confirm = [self = Ref<MailUI>(this), cmd, mailId] {
+        if (self) self->Ask(cmd, mailId);
+    };
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text(question), .confirm = confirm});
+}
+
+void MailUI::ClickInfoBtn() {
+    EWebViewerUI::Emit(WebUrlType::Mail);
+}
+
+}  // namespace client
