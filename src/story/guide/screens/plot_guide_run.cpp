@@ -192,6 +192,7 @@ Task<> PlotGuideRun::ForceClick() {
     if (IsDone()) co_return;
     const auto isPressed = std::make_shared<bool>(false);
     Ref<RectTransform> masked;
+    Ref<Control> control;
     std::array<glm::vec3, 4> place;
     while (!*isPressed) {
         co_await EndOfFrame(life.Token());
@@ -203,6 +204,7 @@ Task<> PlotGuideRun::ForceClick() {
         if (!isReady) masked = nullptr;
         if (!isReady || (masked.Get() == sight.rect && place == sight.rect->WorldCorners())) continue;
         masked = sight.rect;
+        control = sight.control;
         place = sight.rect->WorldCorners();
         mask->ResetContent();
         mask->Object().SetActive(true);
@@ -211,8 +213,8 @@ Task<> PlotGuideRun::ForceClick() {
     }
     SetDone();
     PutOut();
-    auto* control = Sight(step->targets[0], guide.hub).control;
-    if (auto* toggle = control ? control->As<Toggle>() : nullptr) toggle->SetOn(true);
+    if (auto* toggle = control ? control->As<Toggle>() : nullptr)
+        toggle->SetOn(true);  // the mask only passes clicks on
 }
 
 Task<> PlotGuideRun::ShowGlow() {
