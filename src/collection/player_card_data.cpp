@@ -30,11 +30,20 @@ struct Wish {
 };
 ProcessState<Wish> wish;
 
+void Expect(const std::string& playerGuid) {
+    if (const auto* screens = IWantedScreens::Current()) *wish = {playerGuid, screens->StaysHere()};
+}
+
 }  // namespace
 
 void PlayerCardData::Request(const std::string& playerGuid) {
-    if (const auto* screens = IWantedScreens::Current()) *wish = {playerGuid, screens->StaysHere()};
+    Expect(playerGuid);
     CommonServices::ServerManager().SClick.SendData("eprofilepopup_playerinfo", playerGuid);
+}
+
+void PlayerCardData::RequestInWorld(const std::string& playerGuid, const std::string& oid) {
+    Expect(playerGuid);
+    CommonServices::ServerManager().SLook.SendData(oid);
 }
 
 bool PlayerCardData::IsWanted() const {

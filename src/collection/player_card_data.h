@@ -27,6 +27,8 @@ struct PlayerCardData {
 
     /// Asks for a player's card; the screen opens when it comes, if the player still waits for it where he asked.
     static void Request(const std::string& playerGuid);
+    /// The same for somebody who stands there, by the name that the server gave to what is seen of him.
+    static void RequestInWorld(const std::string& playerGuid, const std::string& oid);
     /// Also when the server sends it by itself.
     bool IsWanted() const;
 };

@@ -23,7 +23,7 @@ namespace {
 /// How far somebody has come.
 struct Progress {
     int beasts = 9, treasures = 4, medals = 3, clothes = 7;
-    std::string adventure = "SG101003";
+    std::string adventure = "SG102002";
     std::array<std::string, 4> towers{"SG501002", "0", "0", "0"};
     int bond = 12;
     int lastSeen = 0;  ///< 0 while he is there

@@ -31,6 +31,7 @@ struct Walker : Neighbour {
     int x = 0, z = 0;
     double angle = 0;
     std::string walked = {};  ///< a pet that he takes for a walk
+    bool stays = false;       ///< where he was called to
 };
 
 /// Where a player stands.
@@ -75,6 +76,16 @@ class Square {
         return std::ranges::any_of(NeighboursOf(player), [&](const Walker& who) {
             return std::hypot(who.x - place.x, who.z - place.z) < near;
         });
+    }
+    /// He stands there from now on.
+    void Call(const std::string& guid, int x, int z) {
+        const auto who = std::ranges::find(neighbours, guid, &Walker::guid);
+        if (who == neighbours.end()) return;
+        who->x = x;
+        who->z = z;
+        who->stays = true;
+        constexpr int right = 1;
+        for (const auto& [login, player] : game.Players()) player->Send<CCharForceMove>(guid, x, 0, z, right);
     }
     template <class Packet, class... Values>
     void TellOthers(const Player& but, const Values&... values) {
@@ -135,7 +146,7 @@ class Square {
     void GoOn() {
         game.After(1, [this] {
             auto& who = neighbours[random() % neighbours.size()];
-            const bool moves = random() % 4 != 0;
+            const bool moves = !who.stays && random() % 4 != 0;
             if (moves) Walk(who);
             isBusy = false;
             for (const auto& [login, player] : game.Players()) {
@@ -189,6 +200,12 @@ void AddPeople(Game& game) {
         if (words.size() != 4) return;
         player.Of<Place>() = {std::atoi(words[2].c_str()), std::atoi(words[3].c_str())};
         player.GoTo(words[1]);
+    });
+
+    // "come neighbour-1 70 33" brings him there.
+    game.On<SInput>("come", [square](Player&, const SInput& input) {
+        const engine::SplitReader words(input.arg, ' ');
+        square->Call(words.Text(1), words.Number(2), words.Number(3));
     });
 
     const auto act = [square](Player& player, const std::string& number) {
