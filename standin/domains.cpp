@@ -9,6 +9,7 @@ void AddDomains(Game& game) {
     AddPets(game);
     AddTreasures(game);
     AddBag(game);
+    AddDumplings(game);
     AddSoulBeasts(game);
     AddTeams(game);
     AddBeastMaster(game);

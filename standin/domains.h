@@ -14,6 +14,7 @@ void AddActivities(Game& game);
 void AddPets(Game& game);
 void AddTreasures(Game& game);
 void AddBag(Game& game);
+void AddDumplings(Game& game);
 void AddSoulBeasts(Game& game);
 void AddTeams(Game& game);
 void AddBeastMaster(Game& game);

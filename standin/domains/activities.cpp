@@ -164,8 +164,6 @@ void AddActivities(Game& game) {
         player.Send<CEvent>("EVENT008", 1, array{2, "QZ001", 1, 3, 10, 30, 0});
         player.Send<CEvent>("EVENT024", 3, array{"IT00910", 2});
         player.Send<CEvent>("EVENT030", 1, array{2, 3, 1, 1});
-        player.Send<CPropMix>(client::CPropMixType::Event018,
-                              array{30, 100, 3000, 20, 100, 1000, 100, 1, 9, 2, 9, 3, 9, 0, 5});
     });
 
     for (const char* id : passes) game.On<SEvent>(id, ClaimLevels);

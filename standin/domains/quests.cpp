@@ -42,7 +42,8 @@ Quests FirstQuests(const Player& player) {
         }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
         const int place = places[row.ui_group]++;
-        const bool isStage = row.quest_action == int(Deed::Points) || row.ui_group == int(QuestType::U_SEVEN_PUNCH);
+        const bool isStage = row.quest_action == int(Deed::Points) || row.ui_group == int(QuestType::U_SEVEN_PUNCH) ||
+                             row.ui_group == int(QuestType::U_DUANWU);
         if (isStage) {
             const int count = highest[row.ui_group] / 2;
             const int reached = place == 0 ? QuestItem::Claimed : QuestItem::Complete;

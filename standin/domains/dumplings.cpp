@@ -1,0 +1,55 @@
+#include "net/mud_client_mgr.h"
+#include "net/mud_server_mgr.h"
+#include "standin/domains.h"
+#include "standin/domains/quests.h"
+#include "standin/game.h"
+#include "story/quests/quest_data.h"
+
+// The contest in which players cook dumplings for the north or for the south.
+namespace standin {
+
+using namespace DataPacket;
+using boost::json::array;
+using client::QuestType;
+
+namespace {
+
+struct Dumplings {
+    int north = 60, south = 40;  // that he has cooked
+};
+
+constexpr const char* ingredients[] = {"IT120401", "IT120402", "IT120403"};
+
+void TellDumplings(Player& player) {
+    constexpr int others[] = {3000, 1000}, best = 150;
+    const auto& [north, south] = player.Of<Dumplings>();
+    const array cooked{north, best, others[0] + north, south, best, others[1] + south, 2 * best},
+        foundToday{1, 9, 2, 9, 3, 9}, giftsBought{0, 1};
+    array all;
+    for (const auto& part : {cooked, foundToday, giftsBought}) all.insert(all.end(), part.begin(), part.end());
+    player.Send<CPropMix>(client::CPropMixType::Event018, all);
+}
+
+/// One dumpling, out of one of each.
+void Cook(Player& player, const SEvent& request) {
+    enum { North = 1, South = 2 };
+    if (request.n != North && request.n != South) return;
+    for (const char* id : ingredients)
+        if (player.Has(id) < 1) return player.Refuse("410033");
+    for (const char* id : ingredients) player.Add(id, -1);
+    auto& dumplings = player.Of<Dumplings>();
+    ++(request.n == North ? dumplings.north : dumplings.south);
+    CountQuests(player, Deed::Event, {int(QuestType::U_DUANWU_DAILY), int(QuestType::U_DUANWU)});
+    TellDumplings(player);
+}
+
+}  // namespace
+
+void AddDumplings(Game& game) {
+    game.AtLogin([](Player& player) {
+        if (player.IsSettled()) TellDumplings(player);
+    });
+    game.On<SEvent>("EVENT018", Cook);
+}
+
+}  // namespace standin
