@@ -78,6 +78,7 @@ Task<> Press(Words words) {
 Task<> Hold(Words words) {
     const float seconds = NumberIn(words[1]);
     if (Key key; FromName(words[0], key)) {
+        co_await Until([] { return !UI().IsSceneTransitionRunning(); });  // the player looks where he is first
         Input::Post({.kind = InputEvent::KeyDown, .key = key});
         co_await Delay(seconds);
         Input::Post({.kind = InputEvent::KeyUp, .key = key});
