@@ -42,7 +42,6 @@ class TeamUI : public UIBase, public IPlotGuideHub {
     void OnShow(const Arg& use) override;
     void OnDisplay() override;
     void OnClose() override;
-    void OnBack() override { TryConsumeUIManagerBack(); }
 
     // Which team.
     void ShowTabs();
