@@ -10,9 +10,6 @@ namespace client {
 
 using namespace engine;
 
-/// Every screen is one: UIBase has what this asked for.
-struct IUITransitionLoadReady {};
-
 /// A page of the list of activities whose content loads after it is shown; the list waits for that.
 struct IActivityListLoadReady {
     virtual Task<> WaitActivityListReady(CancelToken token) = 0;

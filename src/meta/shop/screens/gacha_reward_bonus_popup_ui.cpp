@@ -78,7 +78,7 @@ Task<> GachaRewardBonusPopupUI::Claim() {
     enum { ClaimBonus = 3 };
     const auto display = DisplayToken();
     const auto ask = [id = pool->EVENT_id] { CommonServices::ServerManager().SGacha.SendData(id, ClaimBonus, {""}); };
-    auto answer = claim.Send({.name = "wish presents", .ask = ask, .cover = CoveredRequest::Cover::AlreadyDown});
+    auto answer = claim.Send({.name = "wish presents", .ask = ask, .cover = CoveredRequest::Cover::None});
     RefreshUi();
     co_await std::move(answer);
     if (!display.IsCancelled()) RefreshUi();

@@ -90,13 +90,11 @@ void GachaUI::InitOnceEvents() {
 
 void GachaUI::OnShow(const Arg&) {
     constexpr int lesson = 16;
-    loading.Reset("GachaUI");
     isReviewDue = false;
     mobiInfo->SetData(PlayerData::mobiId, true);
     const bool isBeginner = !CheckTutorialLesson::DoCheck(lesson);
     if (isBeginner) CommonServices::ServerManager().SClick.SendData("ui_gacha_main", "");
     ShowPools(isBeginner ? PoolForBeginners() : nullptr);
-    loading.CompleteWhenIdle();
 }
 
 void GachaUI::OnDisplay() {
@@ -104,7 +102,6 @@ void GachaUI::OnDisplay() {
 }
 
 void GachaUI::OnHide() {
-    loading.CompleteNow();
     Player().gachaTicketNotices->ClearViewed();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/ui/template_rows.h"
 #include "meta/shop/screens/gacha_widgets.h"
 #include "ui/framework/covered_request.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/ui_base.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/turning_content.h"
@@ -34,7 +33,7 @@ class GachaTab : public Component {
 };
 
 /// The wishing springs, from which the player draws pets and things: a tab for each pool that is open.
-class GachaUI : public UIBase, public IUITransitionLoadReady {
+class GachaUI : public UIBase {
     DESCRIBE(GachaUI, UIBase,
              FIELDS(ROW(tab), mobiInfo, topTicketInfo, wishTokenInfo, poolView, bannerBg, period, timeStart, timeEnd,
                     bonusBtn, bonusProgress, bonusNotice, detailBtn, recordBtn, helpBtn, shopBtn, one, ten))
@@ -45,9 +44,6 @@ class GachaUI : public UIBase, public IUITransitionLoadReady {
     void Draw(const wishing_pool_data& pool, GachaponType type);
     /// Takes what a pool offers first.
     void AcceptOffer(const wishing_pool_data& pool);
-
-    Task<> WaitUITransitionReady(CancelToken token) override { return loading.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return loading.GetDebugText(); }
 
  private:
     void InitOnceEvents() override;
@@ -96,7 +92,6 @@ class GachaUI : public UIBase, public IUITransitionLoadReady {
     std::string backgroundName;
     Generation backgrounds{this};
     bool isReviewDue = false;  ///< once the player has seen what he drew
-    UITransitionLoadReadyGate loading;
     CoveredRequest drawing{this};
     Subscriptions subscriptions{this};
 };

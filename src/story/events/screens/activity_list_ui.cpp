@@ -24,11 +24,9 @@ void ActivityListUI::InitOnceEvents() {
 }
 
 void ActivityListUI::OnShow(const Arg& activityId) {
-    gate.Reset("ActivityListUI");
     ShowNothing();
     InsertCloseAction([this] { ClosePage(); });
     ShowList(activityId.To<std::string>());
-    gate.CompleteWhenIdle();
 }
 
 // ---- the list
@@ -52,7 +50,7 @@ void ActivityListUI::ShowList(const std::string& firstId) {
     listed = Listed();
     emptyGroup->SetActive(listed.empty());
     rows.Fill(listed, [this](ActivityPref& row, const std::shared_ptr<ActivityBase>& activity) {
-        gate.Track(row.SetDataAsync(activity), activity->activityId);
+        loading.Track(row.SetDataAsync(activity), activity->activityId);
         Extensions::On(*row.button, [this, activity] { Choose(activity); });
     });
     const auto isListed = [this](const std::string& id) {
@@ -83,7 +81,7 @@ void ActivityListUI::Choose(std::shared_ptr<ActivityBase> activity) {
     if (activity->activityId == nowActivity && page) return;
     const auto key = ActivityPageKeyOf(*activity);
     const auto address = ActivityPageOf(key);
-    if (!address.empty()) return gate.Track(Open(activity, address), "page");
+    if (!address.empty()) return loading.Track(Open(activity, address), "page");
     if (!key.empty()) return ShowPopupText("無對應的dialogue event key");
     ShowNothing();
     Log::Error("沒有顯示此活動的資料, 活動ID : {}", activity->activityId);
@@ -97,8 +95,8 @@ Task<> ActivityListUI::Open(std::shared_ptr<ActivityBase> activity, std::string 
     co_await MoveCurtain(true);
     if (!opening) co_return;
     ClosePage();
-    const auto loading = Load(activity, address, opening);
-    co_await HoldsWithin(longestWait, [loading] { return loading.IsDone(); });
+    const auto load = Load(activity, address, opening);
+    co_await HoldsWithin(longestWait, [load] { return load.IsDone(); });
     if (!opening) co_return;
     isOpening = false;
     co_await MoveCurtain(false);

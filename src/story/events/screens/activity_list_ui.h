@@ -8,7 +8,6 @@
 #include "engine/task/generation.h"
 #include "engine/ui/template_rows.h"
 #include "story/events/screens/activity_draw_order.h"
-#include "ui/framework/load_ready_gate.h"
 #include "ui/framework/ui_base.h"
 
 namespace engine {
@@ -23,13 +22,9 @@ class ScrollFocusController;
 
 /// The activity centre: what the server has opened, and the page of the one that the player has chosen. It opens with
 /// an activity's id, or with nothing for the first.
-class ActivityListUI : public UIBase, public IUITransitionLoadReady {
+class ActivityListUI : public UIBase {
     DESCRIBE(ActivityListUI, UIBase,
              FIELDS(target, DarkInImage, activityListDisplayRoot, ROW(activityBannerPref), scrollFocus, emptyGroup))
-
- public:
-    Task<> WaitUITransitionReady(CancelToken token) override { return gate.WaitAsync(std::move(token)); }
-    std::string GetUITransitionReadyDebugText() const override { return gate.GetDebugText(); }
 
  private:
     using Activities = std::vector<std::shared_ptr<ActivityBase>>;
@@ -68,7 +63,6 @@ class ActivityListUI : public UIBase, public IUITransitionLoadReady {
     bool isOpening = false;
     Generation openings{this};
     ActivityDrawOrder drawOrder;
-    UITransitionLoadReadyGate gate;
     Subscriptions subscriptions{this};
 };
 
