@@ -4,13 +4,11 @@
 #include <numeric>
 
 #include "data/state/data_center.h"
-#include "engine/base/format.h"
-#include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "net/mud_client_mgr.h"
-#include "render/screen_clips.h"
+#include "render/screen_person.h"
 #include "render/spine_md.h"
 #include "world/actors/character_info.h"
 
@@ -50,19 +48,9 @@ Task<> HubPlayer::Dress() {
     const auto run = looks.Begin();
     isReady = false;
     lives.End();
-    HideProps();
+    person->HideProps();
 
-    const auto& self = *Player().character;
-    const auto worn = Player().GetOwnedAvatarData();
-    look = std::make_shared<Character>(self.guid, self.name, self.race, self.gender);
-    look->UpdateModeAvatar(self.race, self.gender, worn.parts);
-    look->UpdateModelInfo();
-    try {
-        co_await spine->SetSkeletonGraphic(look, false, true);
-    } catch (const OperationCancelled&) {  // he puts on something newer
-    } catch (const std::exception& error) {
-        Log::Error("[HubPlayer] Avatar Spine 載入失敗。exception:{}", error.what());
-    }
+    co_await person->Dress(Player().GetOwnedAvatarData());
     if (!run) co_return;
     isReady = true;
     BeginToLive();
@@ -74,25 +62,21 @@ Task<> HubPlayer::Live(Run run) {
     MoveTo(Place());
     int last = -1;
     while (run) {
-        HideProps();
+        person->HideProps();
         last = Roll(last);
         switch (last) {
             case Rest:
-                Act("idle", true);
+                person->Act("idle", true);
                 co_await Wait(run, Random::Range(2.0f, 5.0f));
                 break;
             case Sit:
-                co_await SitDown(run);
+                co_await person->SitDown(run);
                 break;
             case React:
-                if (Random::Range(0, 7) < 6)
-                    co_await LookUp(run);
-                else
-                    co_await HoldPlacard(run);
-                co_await Wait(run, 1);
+                co_await person->React(run);
                 break;
             case Walk:
-                co_await Stroll(run, ClipOf("walk"));
+                co_await Stroll(run, person->ClipOf("walk"));
                 break;
         }
     }
@@ -108,53 +92,12 @@ HubPlayer::Action HubPlayer::Roll(int last) {
     return last == Walk ? React : Walk;
 }
 
-Task<> HubPlayer::SitDown(Run run) {
-    co_await Wait(run, Act("sit_down"));
-    do {
-        if (!run) co_return;
-        co_await Wait(run, Act("sit_loop"));
-    } while (Random::Value() >= 0.5);
-}
-
-/// A sign appears over his head, and he wonders at it.
-Task<> HubPlayer::LookUp(Run run) {
-    const std::string sign = Format("lookup_{0:000}", Random::Range(1, 7));
-    const float shown = ShowProp(*lookupSpine, sign, sign);
-    Act("lookup");
-    co_await Wait(run, std::max(2.3333335f, shown));
-}
-
-Task<> HubPlayer::HoldPlacard(Run run) {
-    ShowProp(*signSpine, "placard_001", "placard_animation");
-    co_await Wait(run, std::max(0.8333334f, Act("placard")));
-}
-
 // ---- how it shows
 
 void HubPlayer::MoveTo(glm::vec2 place) {
     auto& plate = namePlate->GetTransform();
     plate.SetLocalPosition(plate.LocalPosition() + glm::vec3(place - Place(), 0));
     HubFigure::MoveTo(place);
-}
-
-std::string HubPlayer::ClipOf(std::string_view action) const {
-    return PlayerClip(look->gender, action);
-}
-
-float HubPlayer::Act(std::string_view action, bool loops) {
-    return PlayScreenClip(*spine, ClipOf(action), loops);
-}
-
-float HubPlayer::ShowProp(SpineMD& prop, const std::string& skin, const std::string& clip) {
-    spine->SetFacing(Facing::Right);  // else the player would read it the wrong way round
-    prop.Object().SetActive(true);
-    prop.SetAvatarRenderOrder(skin);
-    return PlayScreenClip(prop, clip, false);
-}
-
-void HubPlayer::HideProps() {
-    lookupSpine->Object().SetActive(false);
-    signSpine->Object().SetActive(false);
 }
 
 }  // namespace client
