@@ -6,6 +6,7 @@ void AddDomains(Game& game) {
     AddAccounts(game);
     AddProfile(game);
     AddActivities(game);
+    AddBridge(game);
     AddPets(game);
     AddTreasures(game);
     AddBag(game);

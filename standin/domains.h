@@ -11,6 +11,7 @@ void AddDomains(Game& game);
 void AddAccounts(Game& game);
 void AddProfile(Game& game);
 void AddActivities(Game& game);
+void AddBridge(Game& game);
 void AddPets(Game& game);
 void AddTreasures(Game& game);
 void AddBag(Game& game);

@@ -162,7 +162,6 @@ void AddActivities(Game& game) {
         for (const char* id : levelGoals) TellLevelReward(player, id);
         player.Send<CPropLong>(CPropLongType::Cash, 300);
         player.Send<CEvent>("EVENT008", 1, array{2, "QZ001", 1, 3, 10, 30, 0});
-        player.Send<CEvent>("EVENT024", 3, array{"IT00910", 2});
         player.Send<CEvent>("EVENT030", 1, array{2, 3, 1, 1});
     });
 
