@@ -12,6 +12,7 @@
 #include "meta/inventory/screens/token_info.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "social/screens/chat_group.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/unlock_icon_animation.h"
@@ -20,7 +21,6 @@
 #include "world/hub/hub_menu.h"
 #include "world/hub/lobby_main.h"
 #include "world/hub/main_feature_state.h"
-#include "world/hub/neighbours.h"
 
 namespace client {
 
@@ -140,7 +140,7 @@ void MainUI::HandleKeys() {
 
 void MainUI::OnEscape() {
     if (TryHandleActionEscape()) return;
-    if (auto* chat = IChatPanel::Current(); chat && chat->IsChatOpen()) return chat->HideChat();
+    if (chatGroup->IsShow()) return chatGroup->HideChat();
     Menu().ShowMenu();
 }
 
@@ -149,8 +149,7 @@ bool MainUI::IsBlockingGameKeyboardInput() const {
 }
 
 bool MainUI::IsBlockingSceneWheelInput() const {
-    const auto* chat = IChatPanel::Current();
-    return (chat && chat->IsChatOpen()) || IsBlockingGameKeyboardInput();
+    return chatGroup->IsShow() || IsBlockingGameKeyboardInput();
 }
 
 }  // namespace client

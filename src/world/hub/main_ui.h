@@ -17,6 +17,7 @@ class Image;
 namespace client {
 
 class ButtonPlus;
+class ChatGroup;
 class HubFeatures;
 class HubMenu;
 class MainFeatureState;
@@ -41,7 +42,7 @@ class MainUIBuffItem : public Component {
 class MainUI : public UIBase, public IMainUI {
     DESCRIBE(MainUI, UIBase,
              FIELDS(OPTIONAL(mainFeatureState), OPTIONAL(tabGroup), playerIcon, coinInfo, mobiInfo, buffItemTemplate,
-                    versionText, _btnMob, _btnGacha, _btnPetUp))
+                    versionText, _btnMob, _btnGacha, _btnPetUp, chatGroup))
 
  public:
     void OnEscape() override;
@@ -84,6 +85,7 @@ class MainUI : public UIBase, public IMainUI {
     Ref<MainUIBuffItem> buffItemTemplate;
     Ref<Label> versionText;
     Ref<ButtonPlus> _btnMob, _btnGacha, _btnPetUp;
+    Ref<ChatGroup> chatGroup;
 
     TemplateRows<MainUIBuffItem> buffs{buffItemTemplate};
     Subscriptions subscriptions{this};

@@ -28,7 +28,6 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
-#include "social/channels.h"
 #include "social/guild_data.h"
 #include "social/mail_box_data.h"
 #include "standin/game.h"
@@ -137,9 +136,8 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_TRUE(state.nightmareStageActivityData->TryGetReadyState("EVENT030")->CanSweep());
     EXPECT_FLOAT_EQ(state.zongziCoalitionActivityData->NorthZongziRatio(), 0.75f);
 
-    EXPECT_EQ(state.chWorld->ChannelChatDatas().front()->msg, "Hello");
     EXPECT_EQ(state.mailBoxData->Mails().front()->Title, "Welcome");
-    EXPECT_EQ(state.guildData->currentGuildInfo->leaderGuid, "neighbour-1");
+    EXPECT_EQ(state.guildData->curGuildId, "guild-1");
     EXPECT_TRUE(state.fashionBase->IsOwned("AT24101"));
     EXPECT_TRUE(state.BookListData->MedeldexNotice());
     EXPECT_TRUE(DataCenter::isFinishUserItem && DataCenter::isFinishUserQuest);

@@ -1,0 +1,99 @@
+#include "social/screens/chat_group.h"
+
+#include <algorithm>
+
+#include "core/audio_ctrl.h"
+#include "core/control_bindings.h"
+#include "core/scene_extensions.h"
+#include "data/state/data_center.h"
+#include "engine/anim/animator.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "engine/ui/virtual_list.h"
+#include "social/channels.h"
+#include "ui/framework/ui_manager.h"
+
+namespace client {
+
+REGISTER(SubChatItem)
+REGISTER(SubChatUI)
+REGISTER(ChatNode)
+REGISTER(ChatGroup)
+
+namespace {
+
+std::string ChannelLabel(ChannelType channel) {
+    const bool isGuild = channel == ChannelType::CHANNEL_GUILD;
+    return StringTool::Color("[" + Text(isGuild ? "chat00003" : "chat00002") + "]", isGuild ? "#ff9aed" : "#94d5ff");
+}
+
+}  // namespace
+
+void SubChatItem::SetData(const ChannelChatData& message) {
+    const bool isSticker = message.msg.find("<sprite") != std::string::npos;
+    mergedText->SetText(ChannelLabel(message.channel) + StringTool::RemoveRichText(message.id) + ": " +
+                        (isSticker ? InLanguage("貼圖", "Sticker") : message.msg));
+}
+
+// ---- the last lines
+
+void SubChatUI::Created() {
+    subscriptions.Listen<&SubChatUI::FullRefresh>(NotifyKey::OnNewWorldMessage);
+    subscriptions.Listen<&SubChatUI::FullRefresh>(NotifyKey::OnNewGuildMessage);
+    subscriptions.Listen<&SubChatUI::FullRefresh>(Channel::replaced);
+}
+
+void SubChatUI::FullRefresh() {
+    if (!IsLive()) return;
+    std::vector<std::shared_ptr<ChannelChatData>> displayChats;
+    std::ranges::merge(Player().chWorld->ChannelChatDatas(), Player().chGuild->ChannelChatDatas(),
+                       std::back_inserter(displayChats), {}, &ChannelChatData::msgId, &ChannelChatData::msgId);
+    scroll->Show<SubChatItem>(std::move(displayChats), [](SubChatItem& line, const auto& message) {
+        line.SetData(*message);
+    });
+    Extensions::ScrollToBottom(*scroll->Get<ScrollArea>());
+}
+
+// ---- the way into the chat
+
+void ChatNode::Created() {
+    subscriptions.Listen<&ChatNode::RefreshNotice>(NotifyKey::OnNewWorldMessage);
+    subscriptions.Listen<&ChatNode::RefreshNotice>(NotifyKey::OnNewGuildMessage);
+    subscriptions.Listen<&ChatNode::RefreshNotice>(NotifyKey::OnNewSystemMessage);
+    subscriptions.Listen<&ChatNode::ShowNotice>(NotifyKey::OnMainUIChatMessageNotice);
+}
+
+void ChatNode::RefreshNotice() {
+    const auto& player = Player();
+    ShowNotice(player.chSystem->isNew || player.chWorld->isNew || player.chGuild->isNew);
+}
+
+void ChatNode::ShowNotice(bool on) {
+    chatNotice->SetActive(on);
+}
+
+/// Not in the middle of what only happens once.
+void ChatNode::ShowChat() {
+    AudioCtrl::GetInstance().Play("20001");
+    for (const auto film : {UIType::StageRaidsAnimation, UIType::EggFound_Animation, UIType::EggTransformMobUI,
+                            UIType::ShowTraningAnimation})
+        if (UI().CheckIsShowing(film)) return;
+    UI().ShowNext(UIType::ChatUI).Forget();
+}
+
+// ---- how much of it shows
+
+void ChatGroup::Created() {
+    Extensions::On(*strip, [this] { Unfold(!isShow); });
+}
+
+void ChatGroup::Enabled() {
+    enum { AtOnce = 2 };
+    if (isShow) animator->SetInt("ShowIdx", AtOnce);
+}
+
+void ChatGroup::Unfold(bool on) {
+    if (std::exchange(isShow, on) != on) animator->SetInt("ShowIdx", int(on));
+}
+
+}  // namespace client

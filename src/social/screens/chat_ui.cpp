@@ -1,0 +1,215 @@
+#include "social/screens/chat_ui.h"
+
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "engine/base/clock.h"
+#include "engine/base/utf16.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "engine/ui/virtual_list.h"
+#include "game/pets/pet_card_data.h"
+#include "social/guild_data.h"
+#include "social/screens/chat_item.h"
+#include "social/screens/emoji_choice.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+REGISTER(ChatUI)
+
+namespace {
+
+constexpr ChannelType channels[] = {ChannelType::CHANNEL_WORLD, ChannelType::CHANNEL_GUILD, ChannelType::CHANNEL_SYS};
+
+Channel& ChannelOf(ChannelType type) {
+    const auto& player = Player();
+    switch (type) {
+        case ChannelType::CHANNEL_GUILD:
+            return *player.chGuild;
+        case ChannelType::CHANNEL_SYS:
+            return *player.chSystem;
+        default:
+            return *player.chWorld;
+    }
+}
+
+/// The text that says why this can't be sent; null when it can.
+const char* FaultIn(const std::string& message) {
+    constexpr size_t longest = 50;
+    if (StringTool::CheckIllWord(message)) return "chat00028";
+    return Utf16Length(message) > longest ? "chat00029" : nullptr;
+}
+
+}  // namespace
+
+void ChatUI::InitOnceEvents() {
+    using enum ChannelType;
+    subscriptions.Listen<&ChatUI::OnNewMessage<CHANNEL_WORLD>>(NotifyKey::OnNewWorldMessage);
+    subscriptions.Listen<&ChatUI::OnNewMessage<CHANNEL_GUILD>>(NotifyKey::OnNewGuildMessage);
+    subscriptions.Listen<&ChatUI::OnNewMessage<CHANNEL_SYS>>(NotifyKey::OnNewSystemMessage);
+    subscriptions.Listen<&ChatUI::OnHistory<CHANNEL_WORLD>>(NotifyKey::OnWorldChatIsOverMsg);
+    subscriptions.Listen<&ChatUI::OnHistory<CHANNEL_GUILD>>(NotifyKey::OnGuildChatIsOverMsg);
+    subscriptions.Listen<&ChatUI::OnHistory<CHANNEL_SYS>>(NotifyKey::OnSystemChatIsOverMsg);
+    subscriptions.Listen<&ChatUI::OnReplaced>(Channel::replaced);
+    subscriptions.Listen<&ChatUI::OnGuildChanged>(GuildData::guildChanged);
+    subscriptions.Listen<&ChatUI::ShowPetCard>(NotifyKey::OnUpDataPetCardInfo);
+
+    for (const auto tab : {WORLD, Guild, System})
+        Extensions::On(*objToggle[tab], [this, tab](bool isOn) {
+            if (isOn) Select(tab);
+        });
+    Extensions::On(Area(), [this](glm::vec2) { OnScrolled(); });
+    Extensions::On(*inputField, Extensions::InputEvents::Changed, [this](const std::string&) { AllowToSend(); });
+    inputField->submitted.Add(&ChatUI::OnSendMsg, this);
+}
+
+void ChatUI::OnShow(const Arg& tab) {
+    Extensions::SetOnly(objToggle, size_t(tab.To<int>()));
+    Select(SwitchType(tab.To<int>()));
+    AllowToSend();
+}
+
+Channel& ChatUI::Shown() const {
+    return ChannelOf(channels[nowSwitchType]);
+}
+
+ScrollArea& ChatUI::Area() const {
+    return *scroll->Get<ScrollArea>();
+}
+
+void ChatUI::Select(SwitchType tab) {
+    nowSwitchType = tab;
+    older.GiveUp();
+    isPulled = isChannelOverMsg = false;
+    const bool lacksGuild = tab == Guild && !Player().guildData->HasGuild();
+    scroll->Object().SetActive(!lacksGuild);
+    noneGuild->SetActive(lacksGuild);
+    typeGroup->SetActive(tab != System);
+    dontSpeakText->SetActive(tab == System);
+    Refresh();
+    scroll->ScrollTo(scroll->Count() - 1);
+    OnScrolled();
+}
+
+void ChatUI::Refresh() {
+    const auto lines = std::make_shared<const std::vector<std::shared_ptr<ChannelChatData>>>(Shown().ChannelChatDatas());
+    const auto at = [lines](int index) -> const ChannelChatData& { return *(*lines)[size_t(index)]; };
+    scroll->SetSource({
+        .count = [lines] { return int(lines->size()); },
+        .fill = [at](SceneObject& cell, int index) { cell.Get<ChatItem>()->SetChatData(at(index)); },
+        .length = [this, at](int index) { return std::max(item->HeightOf(at(index)), scroll->CellSize().y); },
+        .key = [at](int index) {
+            return int64_t(std::hash<std::string>()(at(index).msg) << 1 | size_t(at(index).isShowDate));
+        },
+    });
+    scroll->Refresh();
+    RefreshNotices();
+}
+
+/// Whoever sees the newest lines has read them.
+void ChatUI::RefreshNotices() {
+    Shown().isNew = false;
+    for (size_t i = 0; i < notices.size(); ++i) notices[i]->SetActive(ChannelOf(channels[i]).isNew);
+}
+
+// ---- what comes
+
+template <ChannelType type>
+void ChatUI::OnNewMessage() {
+    if (type != channels[nowSwitchType]) return RefreshNotices();
+    Refresh();
+    if (goBottomBtn->Object().IsSwitchedOn())
+        btnNoticeItem->SetActive(true);
+    else
+        OnBottom();
+}
+
+template <ChannelType type>
+void ChatUI::OnHistory(bool isOver) {
+    if (type != channels[nowSwitchType] || !older.Answer()) return;
+    isChannelOverMsg = isOver;
+    if (!isOver) scroll->ScrollTo(0);
+}
+
+void ChatUI::OnReplaced(ChannelType type) {
+    if (type == channels[nowSwitchType]) Refresh();
+}
+
+void ChatUI::OnGuildChanged() {
+    if (nowSwitchType == Guild) Select(Guild);
+}
+
+/// A link has led to somebody's creature.
+void ChatUI::ShowPetCard() {
+    if (IsDisplayed()) UI().Show(UIType::BeastDetailUI, Player().petCardData.Keep()).Forget();
+}
+
+// ---- what the player says
+
+void ChatUI::OnSendMsg() {
+    constexpr double pause = 3;
+    if (inputField->Text().empty()) return ShowPopupText(Text("240029"));
+    if (Clock::UnscaledTime() < mayWriteAt) return ShowPopupText(Text("chat00027"));
+    const auto message = StringTool::RemoveRichText(inputField->Text());
+    if (const auto* fault = FaultIn(message)) return ShowPopupText(Text(fault));
+    inputField->SetText("");
+    if (message.empty()) return;
+    Channel::SChannel(channels[nowSwitchType], message);
+    mayWriteAt = Clock::UnscaledTime() + pause;
+}
+
+void ChatUI::AllowToSend() {
+    sendButton->SetInteractable(!StringTool::RemoveRichText(inputField->Text()).empty());
+}
+
+void ChatUI::OneShowEmojiChoice() {
+    emojiChoice->OnShow(channels[nowSwitchType]);
+}
+
+void ChatUI::ToGuildListUI() {
+    Tell(&IGuildViews::ShowGuildListWithTransition);
+}
+
+// ---- where he reads
+
+void ChatUI::OnScrolled() {
+    const auto& content = *Area().Content();
+    const float place = content.AnchoredPosition().y, line = scroll->CellSize().y;
+    const bool isFarUp = content.Height() - Area().Viewport().Height() - line - place > 0;
+    goBottomBtn->Object().SetActive(isFarUp);
+    if (!isFarUp) btnNoticeItem->SetActive(false);
+    if (scroll->Count() > 0 && !isChannelOverMsg) PullOlder(place);
+}
+
+void ChatUI::OnBottom() {
+    constexpr float seconds = 0.2f;
+    auto& area = Area();
+    TweenTo<float>(
+        &area, [&area] { return area.Position().y; }, [&area](float part) { area.SetPosition({0, part}); }, 0, seconds);
+}
+
+/// The place is 0 at the first line, and below 0 as far as he has pulled it down.
+void ChatUI::PullOlder(float place) {
+    constexpr float far = -150, almostBack = -0.05f, away = 2;
+    if (older.IsPending()) return;
+    if (place <= far) isPulled = true;
+    if (place > away) isPulled = false;
+    if (isPulled && place < 0 && place >= almostBack) {
+        isPulled = false;
+        AskOlder().Forget();
+    }
+    ShowPaging();
+}
+
+Task<> ChatUI::AskOlder() {
+    const auto ask = [this] { Shown().RequestHistory(Shown().ChannelChatDatas().front()->msgId); };
+    co_await older.Send({.name = "older lines", .ask = ask, .cover = CoveredRequest::Cover::None});
+    ShowPaging();
+}
+
+void ChatUI::ShowPaging() {
+    loadingText->SetText(isPulled ? "Prepare Load..." : older.IsPending() ? "LoadingData..." : "");
+}
+
+}  // namespace client

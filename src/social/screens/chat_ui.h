@@ -1,0 +1,85 @@
+#pragma once
+
+#include "core/subscriptions.h"
+#include "social/channels.h"
+#include "ui/framework/covered_request.h"
+#include "ui/framework/ui_base.h"
+
+namespace engine {
+class InputField;
+class ScrollArea;
+class Toggle;
+class VirtualList;
+}  // namespace engine
+
+namespace client {
+
+class ButtonPlus;
+class ChatItem;
+class EmojiChoice;
+
+/// The chat: the world, the player's guild, and the news of the game, which he can only read. Older lines come when he
+/// pulls the list down past its first one.
+class ChatUI : public UIBase {
+    DESCRIBE(ChatUI, UIBase,
+             FIELDS(COUNT(objToggle, 3), COUNT(notices, 3), scroll, item, loadingText, typeGroup, inputField,
+                    sendButton, dontSpeakText, goBottomBtn, btnNoticeItem, noneGuild, emojiChoice),
+             OPERATIONS(OnSendMsg, OnBottom, OneShowEmojiChoice, ToGuildListUI))
+
+ public:
+    enum SwitchType { WORLD, Guild, System };
+
+ private:
+    void InitOnceEvents() override;
+    /// The tab, as a number; the world without one.
+    void OnShow(const Arg& tab) override;
+
+    void Select(SwitchType tab);
+    Channel& Shown() const;
+    ScrollArea& Area() const;
+    void Refresh();
+    void RefreshNotices();
+
+    template <ChannelType type>
+    void OnNewMessage();
+    template <ChannelType type>
+    void OnHistory(bool isOver);
+    void OnReplaced(ChannelType type);
+    void OnGuildChanged();
+    void ShowPetCard();
+
+    // What the player says.
+    void OnSendMsg();
+    void AllowToSend();
+    void OneShowEmojiChoice();
+    void ToGuildListUI();
+
+    // Where he reads.
+    void OnScrolled();
+    void OnBottom();
+    void PullOlder(float place);
+    Task<> AskOlder();
+    void ShowPaging();
+
+    std::vector<Ref<Toggle>> objToggle;     ///< by SwitchType
+    std::vector<Ref<SceneObject>> notices;  ///< the red dots on them
+    Ref<VirtualList> scroll;
+    Ref<ChatItem> item;  ///< what the list copies; it also measures the lines
+    Ref<Label> loadingText;
+    Ref<SceneObject> typeGroup;
+    Ref<InputField> inputField;
+    Ref<ButtonPlus> sendButton;
+    Ref<SceneObject> dontSpeakText;
+    Ref<ButtonPlus> goBottomBtn;
+    Ref<SceneObject> btnNoticeItem, noneGuild;
+    Ref<EmojiChoice> emojiChoice;
+
+    SwitchType nowSwitchType = WORLD;
+    double mayWriteAt = 0;
+    bool isPulled = false;  // so far that older lines come once he lets go
+    bool isChannelOverMsg = false;
+    CoveredRequest older{this};
+    Subscriptions subscriptions{this};
+};
+
+}  // namespace client

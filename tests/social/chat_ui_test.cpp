@@ -1,0 +1,90 @@
+#include "social/screens/chat_ui.h"
+
+#include "engine/base/clock.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/scroll_area.h"
+#include "net/mud_server_mgr.h"
+#include "social/guild_data.h"
+#include "tests/support/standin_test.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ChatUITest : public StandinTest {
+ protected:
+    ChatUITest() : StandinTest(UIType::ChatUI) {
+        game.Welcome(account);
+        for (const char* channel : {"ui_world_channel", "ui_club_channel", "ui_system_channel"})
+            CommonServices::ServerManager().SClick.SendData(channel, "0");
+        EXPECT_TRUE(PlayUntil([] { return !Player().chSystem->ChannelChatDatas().empty(); }));
+        UI().Show(UIType::ChatUI).Forget();
+        EXPECT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ChatUI); }));
+        Play(0.1);
+    }
+    static SceneObject& Find(const char* name) { return *UI().GetUI(UIType::ChatUI)->Object().FindDeep(name); }
+    static size_t Lines() { return Player().chWorld->ChannelChatDatas().size(); }
+    void Write(const std::string& text) {
+        Find("Input").Get<InputField>()->SetText(text);
+        Finger().Tap(Find("Send"));
+        Play(1);
+    }
+    /// Pulls the list down past its first line, and lets go.
+    void PullDown() {
+        auto& area = *Find("Talk").Get<ScrollArea>();
+        area.SetPosition({0, 1});
+        const auto from = Finger::PlaceOf(area.Object());
+        Finger().Drag(from, from - glm::vec2(0, 450), 10);
+    }
+};
+
+TEST_F(ChatUITest, OnlyWhatMayBeSaidGoesOut) {
+    const auto before = Lines();
+    const std::string longest(50, 'a');
+    for (const auto& refused : {longest + "a", std::string("GM"), std::string("<b></b>")}) Write(refused);
+    EXPECT_EQ(Lines(), before);
+    Write(longest);
+    Write("too soon");
+    EXPECT_EQ(Find("Input").Get<InputField>()->Text(), "too soon") << "it is kept for later";
+    EXPECT_EQ(Player().chWorld->ChannelChatDatas()[before]->msg, longest);
+}
+
+TEST_F(ChatUITest, OlderLinesComeOncePulledDown) {
+    const auto before = Lines();
+    PullDown();
+    lateness = 1;
+    ASSERT_TRUE(PlayUntil([&] { return Lines() > before; }, 100));
+    PullDown();
+    Finger().Tap(Find("System"));  // does not wait for it
+    Play(2);
+    Finger().Tap(Find("World"));
+    Play(0.1);
+    const auto then = Lines();
+    PullDown();
+    EXPECT_TRUE(PlayUntil([&] { return Lines() > then; }, 100)) << "and can ask again";
+}
+
+TEST_F(ChatUITest, RedDotsTellOfWhatNobodyHasRead) {
+    EXPECT_TRUE(Find("Guild").FindDeep("Notice")->IsActive());
+    Finger().Tap(Find("Guild"));
+    Play(0.1);
+    EXPECT_FALSE(Player().chGuild->isNew);
+    Write("Hello");
+    Play(3);
+    EXPECT_FALSE(Player().chGuild->isNew) << "he has seen the answer, too";
+}
+
+TEST_F(ChatUITest, AnotherGuildHasAnotherChat) {
+    Finger().Tap(Find("Guild"));
+    Play(0.1);
+    EXPECT_TRUE(Find("Talk").IsActive());
+    account.Send<DataPacket::CPropStr>(CPropStrType::Guild, "");
+    Play(0.1);
+    EXPECT_TRUE(Find("NoGuild").IsActive());
+    EXPECT_FALSE(Find("Talk").IsActive());
+}
+
+}  // namespace
+}  // namespace client
