@@ -44,7 +44,8 @@ bool IsConnected() {
 }  // namespace
 
 bool CoveredRequest::IsPending() const {
-    return last && !last->hasLifted;
+    const bool isUncovered = last && last->order.cover == Cover::None && last->isOver;
+    return last && !last->hasLifted && !isUncovered;
 }
 
 bool CoveredRequest::IsWaiting() const {

@@ -51,7 +51,7 @@ class CoveredRequest {
     /// this request is pending, and while another curtain is down: the player has tapped twice. A screen that asks as
     /// it opens waits for its own curtain.
     engine::Task<bool> Send(Order order);
-    /// From the tap until the cover has lifted.
+    /// From the tap until the cover has lifted; without one, until the answer.
     bool IsPending() const;
 
     /// From the question until the answer, or until none is expected any more.

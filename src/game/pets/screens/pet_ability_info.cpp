@@ -7,6 +7,7 @@
 #include "game/pets/pet.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/follow_request.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -22,7 +23,7 @@ void PetAbilityInfo::Show(const Pet& pet) {
 
 void PetAbilityInfo::Enabled() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetAbilityInfo::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
+    subscriptions.Listen<&PetAbilityInfo::OnLevel>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetAbilityInfo::Refresh>(packets.CMaterialUpdate);
 }
 
@@ -45,12 +46,19 @@ void PetAbilityInfo::Refresh() {
     const int owned = medicine ? medicine->amount : 0, needed = kind.AbilityItemAmount();
     upgradeAbilityItem->SetItem(kind.AbilityItemId(), owned, needed, true, true);
     upgradeAbilityText->SetText(Text(ItemData(kind.AbilityItemId()).Name()));
-    confirmUpgradeAbilityButton->SetInteractable(next && owned >= needed);
+    confirmUpgradeAbilityButton->SetInteractable(next && owned >= needed && !raising.IsPending());
+}
+
+void PetAbilityInfo::OnLevel(const DataPacket::CObjPropByte& packet) {
+    if (packet.guid == guid) raising.Answer();
+    Refresh();
 }
 
 void PetAbilityInfo::UpgradeAbility() {
-    CommonServices::ServerManager().SPetAbilityLv.SendData(guid);
-    confirmUpgradeAbilityButton->SetInteractable(false);  // until the server has told the new level
+    const auto ask = [guid = guid] { CommonServices::ServerManager().SPetAbilityLv.SendData(guid); };
+    const CoveredRequest::Order order{
+        .name = "a higher ability", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None};
+    Follow(raising.Send(order), this, [this] { Refresh(); }).Forget();
     ShowConfirm(ConfirmMessageArgs{.title = Text("nur_lv_up_01"), .content = Text("nur_lv_up_02")});
 }
 

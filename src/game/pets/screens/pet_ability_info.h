@@ -1,10 +1,15 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/panel.h"
 
 namespace engine {
 class Label;
+}
+
+namespace DataPacket {
+struct CObjPropByte;
 }
 
 namespace client {
@@ -29,6 +34,7 @@ class PetAbilityInfo : public Panel {
     void Enabled() override;
     void Disabled() override { subscriptions.Clear(); }
     void Refresh();
+    void OnLevel(const DataPacket::CObjPropByte& packet);
     void UpgradeAbility();
 
     Ref<Label> nowAbilityNameText, nowAbilityLevelText, nowAbilityDescriptionText;
@@ -38,6 +44,7 @@ class PetAbilityInfo : public Panel {
     Ref<ButtonPlus> confirmUpgradeAbilityButton;
 
     std::string guid;  // of the pet
+    CoveredRequest raising{this};
     Subscriptions subscriptions{this};
 };
 

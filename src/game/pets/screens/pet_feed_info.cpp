@@ -9,6 +9,7 @@
 #include "game/pets/widgets/intimacy_joy.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/follow_request.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -31,7 +32,7 @@ void PetFeedInfo::Show(const Pet& pet) {
 
 void PetFeedInfo::Enabled() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetFeedInfo::Refresh>(packets.CMaterialUpdate);
+    subscriptions.Listen<&PetFeedInfo::OnMaterials>(packets.CMaterialUpdate);
     subscriptions.Listen<&PetFeedInfo::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
     subscriptions.Listen<&PetFeedInfo::OnIntimacyLevel>(
         packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
@@ -87,23 +88,28 @@ void PetFeedInfo::ShowFoods() {
 }
 
 void PetFeedInfo::OfferCount() {
-    CancelCalls("no answer");
     const int most = MostOf(chosenFood);
     countAdjust->Object().SetActive(most > 0);
-    feedButton->SetInteractable(most > 0);
+    feedButton->SetInteractable(most > 0 && !feeding.IsPending());
     if (most > 0)
         countAdjust->SetCount(1, most, 1);
     else
         addIntimacyExpText->SetText("");
 }
 
+/// Until they have come, nobody knows how much is left to be fed.
+void PetFeedInfo::OnMaterials() {
+    feeding.Answer();
+    Refresh();
+}
+
 void PetFeedInfo::Feed() {
-    constexpr double answerSeconds = 1;
     if (MostOf(chosenFood) == 0) return;
-    CommonServices::ServerManager().SUse.SendData(chosenFood, countAdjust->Count(), {guid});
-    // Until the answer is there, nobody knows how much is left to be fed.
-    feedButton->SetInteractable(false);
-    CallLater("no answer", answerSeconds, [this] { OfferCount(); });
+    const auto ask = [guid = guid, food = chosenFood, count = countAdjust->Count()] {
+        CommonServices::ServerManager().SUse.SendData(food, count, {guid});
+    };
+    const CoveredRequest::Order order{.name = "food", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None};
+    Follow(feeding.Send(order), this, [this] { OfferCount(); }).Forget();
 }
 
 void PetFeedInfo::OnIntimacyLevel(const DataPacket::CObjPropShort& packet) {

@@ -3,6 +3,7 @@
 #include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/intimacy.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/panel.h"
 
 namespace engine {
@@ -50,6 +51,7 @@ class PetFeedInfo : public Panel {
     int MostOf(const std::string& food) const;
     void CheckFeedItem(const std::string& food);
     void Refresh();
+    void OnMaterials();
     void ShowFoods();
     void OfferCount();
     void Feed();
@@ -65,6 +67,7 @@ class PetFeedInfo : public Panel {
 
     std::string guid;  // of the pet
     std::string chosenFood;
+    CoveredRequest feeding{this};
     TemplateRows<FeedItemInfo> foods{feedItemInfo};
     Subscriptions subscriptions{this};
 };

@@ -48,7 +48,8 @@ Task<> PetUpFeeding::Show(std::shared_ptr<const PetUpKind> kind) {
 }
 
 void PetUpFeeding::Leave() {
-    EndMeal();
+    feeding.GiveUp();
+    fedKind.clear();
     intimacyLevelUpAnimation->Hide();
 }
 
@@ -119,26 +120,20 @@ void PetUpFeeding::Refresh() {
 // ---- the meal
 
 Task<> PetUpFeeding::Feed() {
-    constexpr double patience = 1;
     const int count = feedCountAdjust->Count();
-    if (!fedKind.empty() || count < 1 || count > MostFood()) co_return;
-    const auto meal = meals.Begin();
+    if (feeding.IsPending() || count < 1 || count > MostFood()) co_return;
     fedKind = shown->spirit.Id();
     feedButton->SetInteractable(false);
     roleIntimacyBar->Show(fondness);
-    CommonServices::ServerManager().SSoulBeast.SendData(increaseIntimacy, fedKind, {chosenFood, count});
-
-    co_await HoldsWithin(
-        patience, [meal] { return !meal; }, &Clock::RealTime);
-    if (!meal) co_return;
-    Log::Warning("[PetUpUI] 餵食等待逾時：petId={}", fedKind);
-    EndMeal();
-    Refresh();
-}
-
-void PetUpFeeding::EndMeal() {
-    meals.End();
+    const auto ask = [kind = fedKind, food = chosenFood, count] {
+        CommonServices::ServerManager().SSoulBeast.SendData(increaseIntimacy, kind, {food, count});
+    };
+    const CancelToken life(this);
+    const bool isAnswered =
+        co_await feeding.Send({.name = "food", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None});
+    if (isAnswered || life.IsCancelled() || feeding.IsPending() || fedKind.empty()) co_return;
     fedKind.clear();
+    Refresh();
 }
 
 void PetUpFeeding::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
@@ -146,7 +141,8 @@ void PetUpFeeding::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
     const bool isFed = packet.beastId == fedKind, isShown = shown && packet.beastId == shown->spirit.Id();
     const auto before = fondness;
     if (isFed) {
-        EndMeal();
+        feeding.Answer();
+        fedKind.clear();
         OfferCount(0);
     }
     Refresh();

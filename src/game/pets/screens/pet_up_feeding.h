@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/subscriptions.h"
-#include "engine/task/generation.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/screens/pet_up_part.h"
+#include "ui/framework/covered_request.h"
 
 namespace engine {
 class Label;
@@ -65,7 +65,7 @@ class PetUpFeeding : public PetUpPart {
     Intimacy fondness;
     std::string chosenFood;
     std::string fedKind;  // whose meal the server has not answered yet
-    Generation meals{this};
+    CoveredRequest feeding{this};
     Subscriptions subscriptions{this};
 };
 
