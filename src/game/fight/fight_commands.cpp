@@ -39,8 +39,13 @@ Task<> FightController::Command(CancelToken token) {
         else
             SendCommands();
         const auto isResolved = [](const FighterPtr& fighter) { return fighter->isActionEnd || fighter->isSkip; };
-        co_await Until([this, isOver, isResolved] { return isOver() || std::ranges::all_of(Boths(), isResolved); },
-                       token);
+        const auto isDone = [this, isOver, isResolved] { return isOver() || std::ranges::all_of(Boths(), isResolved); };
+        if (!isAutoPlay) {
+            const auto isHeard = [this] { return std::ranges::any_of(Boths(), &Fighter::isActionEnd); };
+            co_await Until([this, isDone, isHeard] { return isDone() || isHeard() || isAutoPlay; }, token);
+            if (!isDone() && !isHeard()) NextStep();  // the server has refused the commands, or they were lost
+        }
+        co_await Until(isDone, token);
     }
     Tell(&IFightOverlay::StopCountdown);
     GoOn(Flow::Command, Flow::Perform);

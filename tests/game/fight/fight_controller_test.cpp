@@ -140,7 +140,7 @@ class FightTest : public PlayerStateTest {
             game.Pass(0.2);
             for (const auto& request : server.ReadRequests()) {
                 ++requests[request.packetId];
-                game.Answer(player, request);
+                if (request.packetId != lost) game.Answer(player, request);
             }
         }
         return false;
@@ -158,6 +158,7 @@ class FightTest : public PlayerStateTest {
     standin::Game game;
     standin::Player& player = game.PlayerOf("user-settled");
     std::map<int, int> requests;
+    int lost = 0;  // the server hears nothing of these
 };
 
 TEST_F(FightTest, PlaysByItselfThroughAllWavesAndGoesHome) {
@@ -200,6 +201,19 @@ TEST_F(FightTest, ThePlayerCommandsThoseInFront) {
     EXPECT_THAT(stage.told, Contains("PT00004 for PT00001"));
     EXPECT_EQ(Fight().GetFighter(1)->data->id, "PT00004");
     EXPECT_EQ(Fight().GetFighter(7)->location, 7);
+}
+
+TEST_F(FightTest, ARoundWhoseCommandsWereLostIsPlayedByTheServer) {
+    PlayerSetting::Fight::IsAutoPlay.Set(false);
+    Reply("spar");
+    ASSERT_TRUE(PlayUntil([&] { return testing::Value(stage.told, Contains("choose for 1")); }));
+    lost = DataPacket::SFightCmd().Id();
+    Fight().Fight();
+    ASSERT_TRUE(PlayUntil([&] { return Sent<DataPacket::SFightCmd>() > 0; }));
+    for (int i = 0; i < 50; ++i) Step(0.2);
+    EXPECT_EQ(Fight().GetFlow(), Flow::Command);
+    Fight().ChangeAuto(true);
+    EXPECT_TRUE(PlayUntil(Flow::Perform));
 }
 
 TEST_F(FightTest, WhoIsOnTheRightSeesHimselfOnTheLeft) {
