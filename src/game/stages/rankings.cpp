@@ -45,7 +45,6 @@ template <class Row>
 RankingBoard<Row> ReadBoard(const boost::json::array& data, std::string_view name) {
     if (!data.empty()) Log::Info("My {} ranking record: {}", name, boost::json::serialize(data.back()));
     RankingBoard<Row> board;
-    board.hasCome = true;
     ForEachRow(rankingRecord, data, [&](const ArrayReader& row) {
         if (&row.Json() == data.back().if_array())
             board.own = Row(row.Json());

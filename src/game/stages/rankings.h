@@ -53,7 +53,6 @@ template <class Row>
 struct RankingBoard {
     std::vector<Row> rows;
     std::optional<Row> own;
-    bool hasCome = false;
 };
 
 /// How often players use a pet.

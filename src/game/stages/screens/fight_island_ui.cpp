@@ -11,6 +11,7 @@
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "game/stages/contests.h"
+#include "game/stages/screens/team_ui.h"
 #include "game/stages/team.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -89,6 +90,7 @@ void FightIslandUI::InitOnceEvents() {
 
 void FightIslandUI::OnShow(const Arg&) {
     CommonServices::ServerManager().SClick.SendData("ui_melee_main", "");
+    area = Player().area;
     fightStylePopup->Close();
     memberText->SetText("0");
     maxMemberText->SetText("4");
@@ -98,7 +100,8 @@ void FightIslandUI::OnShow(const Arg&) {
 }
 
 void FightIslandUI::OnClose() {
-    if (isMatching) CancelMatch();
+    const bool hasFoundOthers = Player().area != area;  // the server is taking him to the island
+    if (isMatching && !hasFoundOthers) CancelMatch();
 }
 
 // ---- the team
@@ -137,9 +140,11 @@ void FightIslandUI::SendTeam() {
     CommonServices::ServerManager().SPetParty.SendData(BindToUse, teamNumber);
 }
 
-void FightIslandUI::EditTeam() {
-    if (teamNumber != Player().fightTeamNumber) SendTeam();
-    UI().ShowNext(UIType::TeamUI, TeamUse::Main).Forget();
+Task<> FightIslandUI::EditChosenTeam() {
+    const int number = teamNumber;
+    if (number != Player().fightTeamNumber) SendTeam();
+    if (!co_await UI().ShowNext(UIType::TeamUI, TeamUse::Main)) co_return;
+    if (auto* editor = UI().GetComponent<TeamUI>(UIType::TeamUI)) editor->ChangeTeam(number);
 }
 
 // ---- waiting for the others

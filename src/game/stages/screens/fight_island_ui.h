@@ -75,7 +75,8 @@ class FightIslandUI : public UIBase {
     void ChangeTeam(int number);
     void ShowTeam();
     void SendTeam();
-    void EditTeam();
+    void EditTeam() { EditChosenTeam().Forget(); }
+    Task<> EditChosenTeam();
     void OnTeam(const DataPacket::CPetParty& packet);
 
     void Match();
@@ -96,6 +97,7 @@ class FightIslandUI : public UIBase {
     Ref<FightStylePopup> fightStylePopup;
 
     int teamNumber = 1;
+    std::string area;  ///< in which the harbour is
     bool isMatching = false;
     Subscriptions subscriptions{this};
 };

@@ -30,6 +30,8 @@ class TeamUI : public UIBase, public IPlotGuideHub {
                         CheckPetMember, CheckTreasureMember, ChangeField))
 
  public:
+    /// Saves the one that shows, and goes on with another.
+    void ChangeTeam(int number);
     bool TryConsumeUIManagerBack() override;
 
     bool IsPlotGuideActive() const override { return Object().IsActive(); }
@@ -45,7 +47,6 @@ class TeamUI : public UIBase, public IPlotGuideHub {
 
     // Which team.
     void ShowTabs();
-    void ChangeTeam(int number);
     void Open(int number);
     void SaveTeam();
     void SaveTeamUse();

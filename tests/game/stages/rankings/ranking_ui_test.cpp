@@ -61,7 +61,7 @@ TEST_F(RankingUITest, AnAnswerForATabThatThePlayerLeftWaitsThere) {
     Open(FightType::Season);
     Tap("RewardTab");
     Tap("RankTab");
-    EXPECT_FALSE(Node("Nobody")->IsActive()) << "it may still come";
+    EXPECT_TRUE(Node("Nobody")->IsActive()) << "nothing has come";
     Answer(RainbowHardRanking, Rows({array{1, "me", "Hard", 1, 1, 9, 0}}));
     EXPECT_THAT(Names(), IsEmpty());
     Tap("HardTab");
@@ -85,7 +85,6 @@ TEST_F(RankingUITest, EachPetOfACompetitionHasItsBoard) {
     Tap("Pet2");
     Step(0.5);
     EXPECT_THAT(Names(), IsEmpty());
-    EXPECT_FALSE(Node("Nobody")->IsActive()) << "it may still come";
     Answer(TrainingCompetitionRanking, {});
     EXPECT_TRUE(Node("Nobody")->IsActive());
     Answer(TrainingCompetitionRanking, board("PT00002", "Second"));

@@ -63,6 +63,26 @@ TEST_F(FightIslandTest, WhoLeavesTheHarbourWaitsNoLonger) {
     UI().Close(UIType::FightIslandUI);
     Step();
     EXPECT_THAT(server.TakeRequests(), Not(Contains(HasSubstr("SMelee"))));
+
+    Open(UIType::FightIslandUI);
+    Tap("Search");
+    server.TakeRequests();
+    Player().area = "4";  // the others are there
+    UI().Close(UIType::FightIslandUI);
+    Step();
+    EXPECT_THAT(server.TakeRequests(), Not(Contains(HasSubstr("SMelee"))));
+}
+
+TEST_F(FightIslandTest, TheChosenTeamIsEdited) {
+    array team(15, "0");
+    team[0] = 2;
+    team[14] = "Second";
+    Receive<DataPacket::CPetParty>(2, team);
+    Open(UIType::FightIslandUI);
+    Tap("Team2");
+    Tap("Edit");
+    ASSERT_TRUE(Shows(UIType::TeamUI));
+    EXPECT_TRUE(StepUntil([] { return Read(UIType::TeamUI, "Board/Name") == "Second"; }));
 }
 
 TEST_F(FightIslandTest, TheRankingLeavesThePlayerOutAndHidesEmptyRows) {

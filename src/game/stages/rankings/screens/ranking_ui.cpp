@@ -166,7 +166,7 @@ void RankingUI::ShowBoard() {
 
 template <class Row>
 void RankingUI::ShowRows(const RankingBoard<Row>& board) {
-    emptyGroup->SetActive(board.hasCome && board.rows.empty() && !board.own);
+    emptyGroup->SetActive(board.rows.empty() && !board.own);
     playerInfo->Object().SetActive(board.own.has_value());
     if (board.own) playerInfo->SetData(*board.own);
 
