@@ -126,6 +126,12 @@ ButtonPlus* MainGameUIRightPage::HouseOf(const std::string& npcId) const {
     return isBoss ? bossBtn.Get() : HubPage::HouseOf(npcId);
 }
 
+/// A boss who could not be drawn is tried again whenever the player comes here.
+void MainGameUIRightPage::Enabled() {
+    if (std::exchange(hasBossFailed, false)) displayedBossId.clear();
+    HubPage::Enabled();
+}
+
 void MainGameUIRightPage::EverySecond() {
     ShowOpening("EVENT105", *pvpTimer, *shurabaCountdownText);
     constexpr Color asleep{0.6f, 0.62f, 0.72f};  // nobody lights the duel ground before its season
@@ -151,6 +157,7 @@ Task<> MainGameUIRightPage::LoadBoss(std::string id) {
     } catch (const OperationCancelled&) {  // he was not to come after all
     } catch (const std::exception& error) {
         Log::Error("[MainGameUIRightPage] 世界 Boss Spine 載入失敗。id:{}, exception:{}", id, error.what());
+        if (isWanted()) hasBossFailed = true;
     }
     if (isWanted()) isBossReady = true;
 }

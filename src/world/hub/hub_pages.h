@@ -121,6 +121,7 @@ class MainGameUIRightPage : public HubPage {
 
  private:
     void Created() override;
+    void Enabled() override;
     void EverySecond() override;
     void RefreshBoss();
     Task<> LoadBoss(std::string id);
@@ -134,7 +135,7 @@ class MainGameUIRightPage : public HubPage {
     Ref<Label> shurabaCountdownText;
 
     std::string displayedBossId;  // shown, or on his way; empty for none
-    bool isBossReady = true;
+    bool isBossReady = true, hasBossFailed = false;
 };
 
 }  // namespace client

@@ -79,9 +79,21 @@ Task<> HatcheryPanel::ShowCreature(const HatcheryBox& box) {
 Task<> HatcheryPanel::ShowModel(std::shared_ptr<const PetData> kind) {
     if (const auto id = kind ? kind->Id() : ""; std::exchange(shownKind, id) != id) {
         spine->Object().SetActive(false);
-        loading = kind ? spine->SetSkeletonGraphic(kind, true, true) : Task<>();
+        loading = kind ? Load(kind) : Task<>();
     }
     return loading;
+}
+
+/// What fails is tried again at the next look.
+Task<> HatcheryPanel::Load(std::shared_ptr<const PetData> kind) {
+    const Ref<HatcheryPanel> self(this);
+    const std::string id = kind->Id();
+    try {
+        co_await spine->SetSkeletonGraphic(kind, true, true);
+    } catch (...) {
+        if (self && shownKind == id) shownKind.clear();
+        throw;
+    }
 }
 
 }  // namespace client

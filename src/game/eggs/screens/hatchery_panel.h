@@ -36,6 +36,7 @@ class HatcheryPanel : public Component {
     Task<> ShowEgg(const HatcheryBox& box);
     Task<> ShowCreature(const HatcheryBox& box);
     Task<> ShowModel(std::shared_ptr<const PetData> kind);
+    Task<> Load(std::shared_ptr<const PetData> kind);
 
     Ref<SceneObject> locked, priceTag, empty, egg, creature;
     Ref<Animator> lock;
