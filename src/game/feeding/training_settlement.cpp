@@ -59,6 +59,7 @@ void TrainingSettlement::OnFinished(const HatchData& result) {
     const auto box = screen.Box();
     if (!box || box->BoxIndex != result.BoxIndex || isResultShown) return;
     isResultShown = true;
+    if (!request.IsWaiting()) Player().beastMasterData->BeginTrainingResultLevelUpDeferral();
     screen.view->Object().SetActive(false);
     screen.trainingResultPanel->ShowResult(
         result, [this](EggTrainingResultPanel::Exit exit) { Leave(&screen, std::move(exit)).Forget(); });
@@ -81,6 +82,8 @@ Task<> TrainingSettlement::Celebrate(Ref<EggTrainingUI> screen, TrainingSummary 
     panel->RefreshTrainingResultStarLevel();
     if (!hasCome) Log::Warning("[EggTrainingUI] 等待 CPetAdd 逾時，略過靈獸覺醒演出。petGuid:{}", summary.PetGuid);
     if (const int level = hasCome ? (*Player().pets.Find(summary.PetGuid))->level : 0; level >= 1) {
+        co_await Until([] { return !UI().CheckIsShowing(UIType::MasterLevelUp); });  // it came before a late result
+        if (!run) co_return;
         SpiritBeastStarLevelUpArgs args{.StarLevel = level};
         if (const auto& gains = summary.SpiritBeastAttributeGains)
             args.AttributeGains.assign(gains->begin(), gains->end());

@@ -39,7 +39,8 @@ void UIManager::Update() {
 }
 
 void UIManager::TryHandleEscape() {
-    if (IsSceneTransitionRunning()) return;  // the player does not see what he would leave
+    // As for a finger: the player does not see what he would leave, or is asked to wait.
+    if (IsSceneTransitionRunning() || isLoadingVisualActive) return;
     if (CloseTopPopup()) return;
     if (HasAnyUI()) {
         Back();

@@ -249,6 +249,9 @@ void NewTrainingUI::OnRoundResult() {
     request.Answer();
     shownRound = hatchData->TrainingRound;
     hatchData->trainingEventOption.reset();
+    // The choice was offered again, since the answer came so late.
+    if (moduleEventSelect->CurrentStep() != TrainingEventSelectionPanel::Step::Closed)
+        moduleEventSelect->ResetSelectionState();
     if (!isTrainingScreenReady) return RefreshUI();
     if (isSlotMachinePlaying) return;  // it is shown right after
 
