@@ -42,8 +42,9 @@ Quests FirstQuests(const Player& player) {
         }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
         const int place = places[row.ui_group]++;
-        const bool isStage = row.quest_action == int(Deed::Points) || row.ui_group == int(QuestType::U_SEVEN_PUNCH) ||
-                             row.ui_group == int(QuestType::U_DUANWU);
+        constexpr QuestType tracks[] = {QuestType::U_SEVEN_PUNCH, QuestType::U_DUANWU, QuestType::U_NIGHTMARE_STAGE};
+        const bool isStage =
+            row.quest_action == int(Deed::Points) || std::ranges::count(tracks, QuestType(row.ui_group)) > 0;
         if (isStage) {
             const int count = highest[row.ui_group] / 2;
             const int reached = place == 0 ? QuestItem::Claimed : QuestItem::Complete;
