@@ -42,7 +42,8 @@ Quests FirstQuests(const Player& player) {
         }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
         const int place = places[row.ui_group]++;
-        constexpr QuestType tracks[] = {QuestType::U_SEVEN_PUNCH, QuestType::U_DUANWU, QuestType::U_NIGHTMARE_STAGE};
+        constexpr QuestType tracks[] = {QuestType::U_SEVEN_PUNCH, QuestType::U_DUANWU, QuestType::U_NIGHTMARE_STAGE,
+                                        QuestType::U_EVENT024_2};
         const bool isStage =
             row.quest_action == int(Deed::Points) || std::ranges::count(tracks, QuestType(row.ui_group)) > 0;
         if (isStage) {
