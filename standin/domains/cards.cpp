@@ -62,7 +62,7 @@ void SendCard(Player& to, const Neighbour& who, const Progress& progress) {
     card.insert(card.end(), {progress.bond, who.race, who.gender, Now() - day, progress.lastSeen});
     for (const auto& part : who.look) card.push_back(boost::json::value(part));
     card.insert(card.end(), {progress.arenaRank, progress.duelRank, progress.sheepScore, progress.witchScore});
-    const auto sign = SignOf(who.guild);
+    const auto sign = SignOf(to.game, who.guild);
     card.insert(card.end(), {boost::json::value(who.guild), boost::json::value(sign.name), sign.icon, sign.frame});
     to.Send<CQueryResult>(client::CQueryResultCmd::CharacterCard, card);
 }

@@ -4,6 +4,8 @@
 
 namespace standin {
 
+class Game;
+
 /// What everybody sees of a guild: its name, and what its emblem is made of.
 struct GuildSign {
     std::string name;
@@ -11,6 +13,6 @@ struct GuildSign {
 };
 
 /// An empty one for who is in no guild.
-GuildSign SignOf(const std::string& guild);
+GuildSign SignOf(Game& game, const std::string& guild);
 
 }  // namespace standin

@@ -1,3 +1,5 @@
+#include "standin/domains/mail.h"
+
 #include <algorithm>
 #include <map>
 
@@ -22,6 +24,7 @@ struct Letter {
     std::map<std::string, int> things;
     int sent = 0, days = 7;
     bool isRead = false, isTaken = false;
+    std::string about;  ///< whom or what it names; the player himself when empty
 
     bool IsOver() const { return Now() >= sent + days * day; }
     bool CanBeTaken() const { return !things.empty() && !isTaken && !IsOver(); }
@@ -51,23 +54,22 @@ void Write(Player& player, Letter letter) {
 std::string TextOf(const Letter& letter, char part) {
     return fmt::format("<MAIL_{}{}>", part, letter.text);
 }
-/// Whom it is for.
-boost::json::object ValuesFor(const Player& player) {
-    return {{"1", player.name}};
+boost::json::object ValuesOf(const Letter& letter, const Player& player) {
+    return {{"1", letter.about.empty() ? player.name : letter.about}};
 }
 
 void TellLetters(Player& player) {
     array rows;
     for (const auto& letter : player.Of<Mail>().letters)
         rows.push_back(array{boost::json::value(letter.id), "GM", letter.sent, boost::json::value(TextOf(letter, 'T')),
-                             ValuesFor(player), letter.sent + letter.days * day, int(!letter.things.empty()),
+                             ValuesOf(letter, player), letter.sent + letter.days * day, int(!letter.things.empty()),
                              int(letter.isRead), int(letter.isTaken)});
     player.Send<CMail>(2, rows);
 }
 
 void Open(Player& player, Letter& letter) {
     letter.isRead = true;
-    array detail{boost::json::value(letter.id), boost::json::value(TextOf(letter, 'C')), ValuesFor(player), 1,
+    array detail{boost::json::value(letter.id), boost::json::value(TextOf(letter, 'C')), ValuesOf(letter, player), 1,
                  int(letter.isTaken)};
     for (const auto& [thing, amount] : letter.things) detail.insert(detail.end(), {boost::json::value(thing), amount});
     player.Send<CMail>(3, detail);
@@ -100,6 +102,11 @@ void Drop(Player& player, const std::function<bool(const Letter&)>& isMeant) {
 }
 
 }  // namespace
+
+void SendLetter(Player& player, int text, const std::string& about) {
+    Write(player, {.text = text, .about = about});
+    TellUnread(player);
+}
 
 void AddMail(Game& game) {
     game.AtBirth([](Player& player) {

@@ -38,6 +38,8 @@ class ArgsManager : public KeyedTable<&args::args_id> {
     /// So many speed-up items it takes at least.
     int PairSpeedUpItems() const { return Value("boost_item_count"); }
     int ShopUnlockMissionId() const { return Value("shopbtn_plot"); }
+    int GuildCost() const { return Value("guild_coin"); }
+    int GroupCapacity() const { return Value("flamechat_member"); }
 
  private:
     int Value(const std::string& key) const;

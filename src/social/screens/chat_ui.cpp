@@ -88,8 +88,7 @@ void ChatUI::Select(SwitchType tab) {
     typeGroup->SetActive(tab != System);
     dontSpeakText->SetActive(tab == System);
     Refresh();
-    scroll->ScrollTo(scroll->Count() - 1);
-    OnScrolled();
+    ShowNewest();
 }
 
 void ChatUI::Refresh() {
@@ -133,7 +132,10 @@ void ChatUI::OnHistory(bool isOver) {
 }
 
 void ChatUI::OnReplaced(ChannelType type) {
-    if (type == channels[nowSwitchType]) Refresh();
+    if (type != channels[nowSwitchType]) return;
+    const bool readsOlder = goBottomBtn->Object().IsSwitchedOn();
+    Refresh();
+    if (!readsOlder) ShowNewest();
 }
 
 void ChatUI::OnGuildChanged() {
@@ -180,6 +182,11 @@ void ChatUI::OnScrolled() {
     goBottomBtn->Object().SetActive(isFarUp);
     if (!isFarUp) btnNoticeItem->SetActive(false);
     if (scroll->Count() > 0 && !isChannelOverMsg) PullOlder(place);
+}
+
+void ChatUI::ShowNewest() {
+    scroll->ScrollTo(scroll->Count() - 1);
+    OnScrolled();
 }
 
 void ChatUI::OnBottom() {

@@ -56,6 +56,7 @@ class ChatUI : public UIBase {
 
     // Where he reads.
     void OnScrolled();
+    void ShowNewest();
     void OnBottom();
     void PullOlder(float place);
     Task<> AskOlder();

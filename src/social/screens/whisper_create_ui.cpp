@@ -1,0 +1,74 @@
+#include "social/screens/whisper_create_ui.h"
+
+#include <boost/algorithm/string/trim.hpp>
+
+#include "core/popup_text.h"
+#include "data/state/data_center.h"
+#include "data/tables/world_tables.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "net/mud_server_mgr.h"
+#include "social/guild_data.h"
+#include "ui/framework/follow_request.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+REGISTER(WhisperCreateUI)
+
+namespace {
+
+constexpr const char* proposals[] = {"framechat00013", "framechat00014"};  // names for each kind
+
+}  // namespace
+
+void WhisperCreateUI::InitOnceEvents() {
+    subscriptions.Listen<&WhisperCreateUI::OnGuildChanged>(GuildData::guildChanged);
+    for (const auto type : {FreeChat, GameGuide})
+        Extensions::On(*chatTypeToggles[type], [this, type](bool isOn) {
+            if (isOn) Choose(type);
+        });
+    costText->SetText(ToText(Table<ArgsManager>().GuildCost()));
+}
+
+void WhisperCreateUI::OnShow(const Arg&) {
+    chatType = FreeChat;
+    whisperText->SetText(Text(proposals[FreeChat]));
+    Extensions::SetOnly(chatTypeToggles, FreeChat);
+}
+
+/// A name of his own stays.
+void WhisperCreateUI::Choose(ChatType type) {
+    if (whisperText->Text() == Text(proposals[chatType])) whisperText->SetText(Text(proposals[type]));
+    chatType = type;
+}
+
+void WhisperCreateUI::CreateChat() {
+    const auto name = boost::trim_copy(whisperText->Text());
+    if (IsInvalid(name)) return ShowPopupText(Text("framechat00008"));
+    if (!Player().guildData->HasGuild()) return Create(name);
+    const auto create = [self = Ref<WhisperCreateUI>(this), name] {
+        if (self) self->Create(name);
+    };
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("framechat00010"), .confirm = create});
+}
+
+void WhisperCreateUI::Create(const std::string& name) {
+    constexpr int fromLevel = 0;
+    const auto joining = chatType == FreeChat ? GuildJoinType::Free : GuildJoinType::Close;
+    const auto ask = [name, joining] {
+        CommonServices::ServerManager().SGuild.SendData(
+            int(GuildCommand::Create),
+            {name, uint8_t(Player().picture), uint8_t(Player().frame), fromLevel, int(joining)});
+    };
+    Follow(creating.Send({.name = "begin a group", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(), [this] {
+        createBtn->SetInteractable(!creating.IsPending());
+    }).Forget();
+}
+
+void WhisperCreateUI::OnGuildChanged() {
+    if (Player().guildData->HasGuild() && creating.Answer()) OnBack();
+}
+
+}  // namespace client

@@ -1,0 +1,156 @@
+#include "social/screens/whisper_pages.h"
+
+#include "collection/player_card_data.h"
+#include "core/string_tool.h"
+#include "data/state/data_center.h"
+#include "data/tables/world_tables.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "engine/ui/virtual_list.h"
+#include "net/mud_server_mgr.h"
+#include "social/guild_data.h"
+#include "social/screens/chat_ui.h"
+#include "social/screens/whisper_ui.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/widgets/as_written.h"
+#include "ui/widgets/icons/player_icon.h"
+
+namespace client {
+
+REGISTER(WhisperChatItem)
+REGISTER(WhisperChatPage)
+REGISTER(WhisperMemberItem)
+REGISTER(WhisperMemberPage)
+
+namespace {
+
+WhisperUI& ScreenOf(const Component& page) {
+    return *page.Object().GetAbove<WhisperUI>();
+}
+
+void RequestGroups() {
+    CommonServices::ServerManager().SClick.SendData("ui_guild_list", "");
+}
+
+}  // namespace
+
+// ---- all groups
+
+void WhisperChatItem::SetData(const GuildListItemData& group) {
+    Object().SetName(group.guildGuid);
+    const bool isFree = group.joinType == int(GuildJoinType::Free);
+    FreeChatIcon->SetActive(isFree);
+    GameGuideIcon->SetActive(group.joinType == int(GuildJoinType::Close));
+    ShowAsWritten(*nameText, group.guildName);
+    countText->SetText(ToText(group.memberCount));
+    maxCountText->SetText(ToText(group.memberCountMax));
+    JoinBtn->Object().SetActive(isFree && group.guildGuid != Player().guildData->curGuildId);
+}
+
+void WhisperChatPage::Created() {
+    subscriptions.Listen<&WhisperChatPage::UpdateChatList>(GuildData::listArrived);
+    subscriptions.Listen(GuildData::guildChanged, [this] { joining.Answer(); });
+    for (const auto& toggle : toggles)
+        Extensions::On(*toggle, [](bool isOn) {
+            if (isOn) RequestGroups();
+        });
+}
+
+void WhisperChatPage::OnShow() {
+    RequestGroups();
+}
+
+void WhisperChatPage::UpdateChatList() {
+    const auto& groups = Player().guildData->guildList;
+    emptyBG->SetActive(groups.empty());
+    scroll->Show<WhisperChatItem>(groups, [this](WhisperChatItem& row, const GuildListItemData& group) {
+        row.SetData(group);
+        Extensions::On(*row.JoinBtn, [this, id = group.guildGuid] { Join(id); });
+        Extensions::On(*row.checkBtn, [this, id = group.guildGuid] { ScreenOf(*this).SwitchPage(id); });
+    });
+}
+
+void WhisperChatPage::Join(const std::string& group) {
+    const auto ask = [group] {
+        CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::ApplyJoin), {group});
+    };
+    const auto join = [self = Ref<WhisperChatPage>(this), ask] {
+        if (self) self->joining.Send({.name = "join a group", .ask = ask, .cover = CoveredRequest::Cover::None}).Forget();
+    };
+    if (!Player().guildData->HasGuild()) return join();
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("framechat00010"), .confirm = join});
+}
+
+void WhisperChatPage::ShowWhisperCreateUI() {
+    Notify(NotifyKey::ShowNextUI, UIType::WhisperCreateUI, Arg());
+}
+
+// ---- one group
+
+void WhisperMemberItem::SetData(const GuildMemberItemData& member) {
+    ShowAsWritten(*nameText, member.memberName);
+    icon->SetUp(member.avatar, member.avatarFrame, member.memberGuid);
+    Extensions::On(*icon->button, [guid = member.memberGuid] { PlayerCardData::Request(guid); });
+}
+
+void WhisperMemberPage::Created() {
+    subscriptions.Listen<&WhisperMemberPage::UpdateMemberList>(NotifyKey::RefreshGuildMember);
+    subscriptions.Listen<&WhisperMemberPage::UpdateGroup>(GuildData::listArrived);
+    Extensions::On(*gotoChatBtn, [this] { GoToChat(); });
+    Extensions::On(*leaveBtn, [this] { Leave().Forget(); });
+}
+
+void WhisperMemberPage::OnShow(const std::string& group) {
+    currentGuildId = group;
+    gotoChatBtn->Object().SetActive(IsMyGuild());
+    leaveBtn->Object().SetActive(IsMyGuild());
+    UpdateGroup();
+    ShowMembers({});
+    CommonServices::ServerManager().SClick.SendData("ui_guild_member", group);
+}
+
+bool WhisperMemberPage::IsMyGuild() const {
+    return currentGuildId == Player().guildData->curGuildId;
+}
+
+/// What the list of all groups knows of it; asked for if that has not come yet.
+void WhisperMemberPage::UpdateGroup() {
+    const auto& groups = Player().guildData->guildList;
+    const auto group = std::ranges::find(groups, currentGuildId, &GuildListItemData::guildGuid);
+    const bool isKnown = group != groups.end();
+    ShowAsWritten(*guildName, isKnown ? group->guildName : "");
+    maxCountText->SetText(ToText(isKnown ? group->memberCountMax : Table<ArgsManager>().GroupCapacity()));
+    if (groups.empty()) RequestGroups();
+}
+
+void WhisperMemberPage::UpdateMemberList() {
+    if (!IsLive()) return;
+    const auto& members = Player().guildData->memberList;
+    if (members.empty()) return Log::Error("memberList is null");
+    if (members.front().guildGuid == currentGuildId) ShowMembers(members);
+}
+
+void WhisperMemberPage::ShowMembers(const std::vector<GuildMemberItemData>& members) {
+    countText->SetText(ToText(members.size()));
+    scroll->Show<WhisperMemberItem>(members, [](WhisperMemberItem& row, const auto& member) { row.SetData(member); });
+}
+
+void WhisperMemberPage::GoToChat() {
+    if (Player().guildData->HasGuild()) UI().ShowNext(UIType::ChatUI, int(ChatUI::Guild)).Forget();
+}
+
+Task<> WhisperMemberPage::Leave() {
+    const CancelToken alive = Token();
+    if (!co_await AskConfirm({.title = Text("410012"), .content = Text("framechat00009")}) || alive.IsCancelled())
+        co_return;
+    CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::KickMember), {Player().Guid()});
+    CheckWhisperUI();
+}
+
+void WhisperMemberPage::CheckWhisperUI() {
+    ScreenOf(*this).SwitchPage("");
+}
+
+}  // namespace client
