@@ -11,6 +11,7 @@ void AddDomains(Game& game) {
     AddTreasures(game);
     AddBag(game);
     AddDumplings(game);
+    AddQuiz(game);
     AddSoulBeasts(game);
     AddTeams(game);
     AddBeastMaster(game);
@@ -21,7 +22,6 @@ void AddDomains(Game& game) {
     AddPairing(game);
     AddStages(game);
     AddFights(game);
-    AddNightmare(game);
     AddEggZones(game);
     AddSky(game);
     AddPlaza(game);

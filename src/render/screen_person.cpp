@@ -1,5 +1,6 @@
 #include "render/screen_person.h"
 
+#include "engine/anim/skeleton.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -31,6 +32,10 @@ std::string ScreenPerson::ClipOf(std::string_view movement) const {
 
 float ScreenPerson::Act(std::string_view movement, bool loops) {
     return PlayScreenClip(*spine, ClipOf(movement), loops, mixSeconds);
+}
+
+void ScreenPerson::ActOnce(std::string_view movement) {
+    if (Act(movement) > 0) spine->ScreenSkeleton()->Tracks()->Add(0, ClipOf("idle"), true);
 }
 
 Task<> ScreenPerson::SitDown(Run run) {

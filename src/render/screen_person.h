@@ -24,6 +24,8 @@ class ScreenPerson : public Component {
 
     /// "idle", "walk", "wave": begins a movement, and returns its length; 0 before he is there.
     float Act(std::string_view movement, bool loops = false);
+    /// …, then he stands at ease.
+    void ActOnce(std::string_view movement);
     /// The animation of a movement.
     std::string ClipOf(std::string_view movement) const;
 

@@ -25,6 +25,11 @@ struct Quest {
 };
 using Quests = std::map<std::string, Quest>;
 
+/// Days with the quiz of the moon festival, and right answers in it.
+bool IsOfQuiz(int group) {
+    return group == 91 || group == 92;
+}
+
 /// Of each group, the first is done, the second half done, the third claimed, and so on. Milestones count the same:
 /// half of them are reached, and the first is claimed. Whoever has just begun has nothing done yet, and nobody has paid
 /// for anything.
@@ -42,10 +47,8 @@ Quests FirstQuests(const Player& player) {
         }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
         const int place = places[row.ui_group]++;
-        constexpr QuestType tracks[] = {QuestType::U_SEVEN_PUNCH, QuestType::U_DUANWU, QuestType::U_NIGHTMARE_STAGE,
-                                        QuestType::U_EVENT024_2};
-        const bool isStage =
-            row.quest_action == int(Deed::Points) || std::ranges::count(tracks, QuestType(row.ui_group)) > 0;
+        const bool isStage = row.quest_action == int(Deed::Points) || row.ui_group == int(QuestType::U_SEVEN_PUNCH) ||
+                             row.ui_group == int(QuestType::U_DUANWU) || IsOfQuiz(row.ui_group);
         if (isStage) {
             const int count = highest[row.ui_group] / 2;
             const int reached = place == 0 ? QuestItem::Claimed : QuestItem::Complete;

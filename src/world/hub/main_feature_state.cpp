@@ -28,7 +28,6 @@ void MainFeatureState3D::Show(const std::string& sceneName) {
     _btnReturn->Object().SetActive(sceneName == BrawlLobby || sceneName == MidAutumnFestival);
     _btnMiniMap->Object().SetActive(sceneName == Plaza || IsSeasonScene(sceneName));
     ShowPage(UIType::WeatherUI, weatherHolder, sceneName == Plaza);
-    ShowPage(UIType::MoonFesUI, festivalHolder, sceneName == MidAutumnFestival);
 }
 
 /// To the one who takes players back to the plaza.

@@ -167,7 +167,7 @@ void ZongziActivityUI::RefreshDrops() {
     };
     std::vector<Drop> found;
     for (size_t i = first; i + groupSize <= values.Size(); i += groupSize) {
-        const auto &item = values.Text(i);
+        const auto& item = values.Text(i);
         const auto rate = ToNumber<int>(values.Text(i + 1)), count = ToNumber<int>(values.Text(i + 2)),
                    limit = ToNumber<int>(values.Text(i + 3));
         if (IsInvalid(item) || !rate || !count || !limit) {

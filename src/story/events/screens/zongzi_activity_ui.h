@@ -46,9 +46,9 @@ class ZongziPot : public Component {
 class ZongziActivityUI : public ActivityPage {
     DESCRIBE(ZongziActivityUI, ActivityPage,
              FIELDS(activityToggle, questToggle, infoToggle, activityTabNoticeItem, questTabNoticeItem, activityGroup,
-                    eventGroup, infoGroup, COUNT(sources, 3), north, south, versusBar, versusNorthText,
-                    versusSouthText, factionRewardButton, rewardGroup, dailyQuestItems, infoDropRewardTemplate,
-                    giftItemIcon, giftQuantityGroup, giftQuantityText, giftMaxText, infoGotoButton))
+                    eventGroup, infoGroup, COUNT(sources, 3), north, south, versusBar, versusNorthText, versusSouthText,
+                    factionRewardButton, rewardGroup, dailyQuestItems, infoDropRewardTemplate, giftItemIcon,
+                    giftQuantityGroup, giftQuantityText, giftMaxText, infoGotoButton))
 
  public:
     /// Together always 100, and half each only at a draw.

@@ -68,8 +68,8 @@ Task<> ZongziRewardGroup::ShowRanking() {
                    rewards.size(), contributionRankingStepViews.size());
     const auto& contest = *Player().zongziCoalitionActivityData;
     const float percent = contest.HasServerData ? contest.ServerRankingRate() * 100 : -1;
-    const auto next = std::ranges::find_if(
-        rewards, [percent](const auto& reward) { return float(reward.RequirePercent) > percent; });
+    const auto next =
+        std::ranges::find_if(rewards, [percent](const auto& reward) { return float(reward.RequirePercent) > percent; });
     const auto reached = size_t(next - rewards.begin());  // so many steps
 
     std::vector<Task<>> pictures;
@@ -98,9 +98,8 @@ Task<> ZongziRewardGroup::ShowOwn() {
 
 void ZongziRewardGroup::Created() {
     views.Add(personalContributionToggle, {&personalContributionToggle->Object(), rewardScrollView});
-    views.Add(contributionRankingToggle,
-              {&contributionRankingToggle->Object(), contributionRankingTotalGroup,
-               contributionRankingDescriptionTextGroup, totalPlayerGroup});
+    views.Add(contributionRankingToggle, {&contributionRankingToggle->Object(), contributionRankingTotalGroup,
+                                          contributionRankingDescriptionTextGroup, totalPlayerGroup});
     const auto turn = [this](const Ref<Toggle>& from, const Ref<Toggle>& to) {
         taps.push_back(from->changed.Watch([to](bool isOn) {
             if (!isOn) to->SetOn(true);

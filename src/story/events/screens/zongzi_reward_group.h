@@ -35,8 +35,8 @@ class ContributionRankingStepView : public Component {
     Ref<SceneObject> NowIcon;  // around the step where the player is
 };
 
-/// The rewards of the dumpling contest: for what the player has cooked himself, or, after a tap on the tab, for his place
-/// among all players.
+/// The rewards of the dumpling contest: for what the player has cooked himself, or, after a tap on the tab, for his
+/// place among all players.
 class ZongziRewardGroup : public Component {
     DESCRIBE(ZongziRewardGroup, Component,
              FIELDS(personalContributionToggle, contributionRankingToggle, contributionRankingNoticeItem,

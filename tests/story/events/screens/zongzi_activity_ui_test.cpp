@@ -39,9 +39,7 @@ class ZongziTest : public PlayerStateTest {
         for (int i = 0; i < 60; ++i) Step(0.02);
         server.TakeRequests();
     }
-    static bool Falls(const char* side) {
-        return Scenes::Find(side)->Find("Pot")->Get<Animator>()->IsIn("put_in");
-    }
+    static bool Falls(const char* side) { return Scenes::Find(side)->Find("Pot")->Get<Animator>()->IsIn("put_in"); }
 };
 
 TEST_F(ZongziTest, EachTapCooksOneAndItFallsOnceTheServerCountsIt) {

@@ -67,6 +67,7 @@ void RankingUI::OnShow(const Arg& board) {
 
     Player().rankings->ForgetBoards();
     if (!kind.request.empty()) CommonServices::ServerManager().SClick.SendData(kind.request, kind.argument);
+    if (fightType == FightType::MoonFestival) Refresh();  // no answer brings its rows
 }
 
 // ---- pages
