@@ -57,10 +57,17 @@ void PlayerCardUI::OnShow(const Arg& obj) {
     info->Show(*card, isSelf);
     AllowChanges();
     ShowPage(PlayerCard);
-    loading.Track(isSelf ? playerCardAvatar->ShowSelf() : playerCardAvatar->Show(card->look, ""), "figure");
+    loading.Track(Greet(), "figure");
 
     constexpr int titles = 18;
     if (isSelf && !std::exchange(hasCheckedLesson, true)) CheckTutorialLesson::DoCheck(titles);
+}
+
+/// Whose card it is waves as soon as he is there.
+Task<> PlayerCardUI::Greet() {
+    const auto token = DisplayToken();
+    co_await (isSelf ? playerCardAvatar->ShowSelf() : playerCardAvatar->Show(card->look, ""));
+    if (!token.IsCancelled()) playerCardAvatar->Wave();
 }
 
 /// On the way through boards and duels the player only looks.

@@ -38,6 +38,7 @@ class PlayerCardUI : public UIBase, public IPlotGuideHub {
     void OnShow(const Arg& obj) override;
     bool UseDefaultBackTransition() const override { return true; }
 
+    Task<> Greet();
     void AllowChanges();
     void OnRenamed();
     void OnLooksChanged();

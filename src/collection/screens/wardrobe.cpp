@@ -134,8 +134,12 @@ void Wardrobe::Ask(Change wanted) {
             Player().fashionBase->SAvatarWear(wanted.part, wanted.itemId);
     };
     if (wanted.itemId.empty()) chosen.clear();
+    const auto refresh = [this] {
+        const bool isOver = !changing.IsPending();
+        Choose(isOver && chosen.empty() ? Worn() : chosen);  // the server may want him to keep it on
+    };
     Follow(changing.Send({.name = "change clothes", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(),
-           [this] { Refresh(); })
+           refresh)
         .Forget();
 }
 
