@@ -84,6 +84,8 @@ void Bring(Player& player, int step) {
         case 7:
             player.Give("IT00700", 10);
             return OpenGarden(player);
+        case 8:
+            return player.Give("AT21001");
         default:
             return;
     }
@@ -96,7 +98,7 @@ void CatchUp(Player& player) {
     if (player.step == 4) boxes[1] = {.egg = EggOf(otter)};
     if (player.step > 4) boxes[1] = {.creature = player.NewPet(otter)};
     if (player.step > 5) player.Give("PT00006");
-    for (const int step : {6, 7})
+    for (const int step : {6, 7, 8})
         if (player.step > step) Bring(player, step);
     constexpr size_t all = 6;
     LineUp(player, all);

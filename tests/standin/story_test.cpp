@@ -58,7 +58,7 @@ class ServerOfStoryTest : public testing::Test {
     Hatchery& hatchery = player.Of<Hatchery>();
 };
 
-TEST_F(ServerOfStoryTest, TheFirstSevenStepsCanBeDone) {
+TEST_F(ServerOfStoryTest, TheFirstEightStepsCanBeDone) {
     EXPECT_EQ(StepAfterCard(), 1) << "nothing is done yet";
     Train();
     EXPECT_EQ(player.pets.size(), 1u);
@@ -101,7 +101,13 @@ TEST_F(ServerOfStoryTest, TheFirstSevenStepsCanBeDone) {
     enum { Claim = 1, Save };
     Ask<SGarden>(Save, {player.pets[0].guid, ""});
     Ask<SGarden>(Claim, {0});
-    EXPECT_EQ(StepAfterCard(), 8);
+    ASSERT_EQ(StepAfterCard(), 8);
+
+    SAvatarWear hat;
+    hat.guid = "AT21001";
+    hat.idx = 1;
+    Send(hat);
+    EXPECT_EQ(StepAfterCard(), 9);
 }
 
 }  // namespace
