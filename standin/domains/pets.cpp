@@ -51,21 +51,21 @@ void OpenTicket(Player& player, const SUse& request) {
 
 /// Lets pets go for what their kinds leave behind. Those that he has marked or that pair stay.
 void Release(Player& player, const SPetDestroy& request) {
+    std::vector<std::string> gone;
     std::map<std::string, int> left;
-    int count = 0;
     for (const auto& guid : engine::Split(request.guid, ',')) {
         const auto* pet = player.FindPet(guid);
         const auto* kind = pet ? Find(&client::pet_base::pt_ID, pet->kind) : nullptr;
         if (!kind || pet->mark != 0 || (pet->status & client::Pet::Mating)) continue;
-        std::erase_if(player.pets, [&](const Pet& one) { return one.guid == guid; });
-        player.Send<CPetDel>(guid);
         const engine::SplitReader parts(kind->resolve, ',');
         for (size_t i = 0; i + 1 < parts.Size(); i += 2) left[parts.Text(i)] += parts.Number(i + 1);
-        ++count;
+        std::erase_if(player.pets, [&](const Pet& one) { return one.guid == guid; });
+        gone.push_back(guid);
     }
-    if (count == 0) return;
+    if (gone.empty()) return player.Refuse("pet_bye04");
+    player.Send<CPetDel>(fmt::format("{}", fmt::join(gone, ",")));
     player.Reward(left);
-    CountQuests(player, Deed::Release, {}, count);
+    CountQuests(player, Deed::Release, {}, int(gone.size()));
     Count(player, 16);
 }
 

@@ -56,19 +56,20 @@ void Refine(Player& player, const SPetGemRefine& request) {
 
 /// Leaves sand. Marked and worn ones stay.
 void TakeApart(Player& player, const SPetGemDestroy& request) {
-    int sand = 0, count = 0;
+    std::vector<std::string> gone;
+    int sand = 0;
     for (const auto& guid : engine::Split(request.guid, ',')) {
         const auto* treasure = player.FindTreasure(guid);
         const auto* kind = treasure ? Find(&client::item_data::IT_ID, treasure->kind) : nullptr;
         if (!kind || treasure->mark != 0 || treasure->isWorn) continue;
         sand += engine::ToNumber<int>(kind->IT_ATTR04).value_or(0);
         std::erase_if(player.treasures, [&](const Treasure& one) { return one.guid == guid; });
-        player.Send<CPetGemDestroy>(guid);
-        ++count;
+        gone.push_back(guid);
     }
-    if (count == 0) return;
+    if (gone.empty()) return player.Refuse("equip_msg_01");
+    player.Send<CPetGemDestroy>(fmt::format("{}", fmt::join(gone, ",")));
     player.Reward({{TreasureData::materialId, sand}});
-    CountQuests(player, Deed::Dismantle, {}, count);
+    CountQuests(player, Deed::Dismantle, {}, int(gone.size()));
     Count(player, 29);
 }
 
