@@ -9,6 +9,7 @@
 #include "game/pets/widgets/pet_grid.h"
 #include "game/pets/widgets/pet_info.h"
 #include "game/pets/widgets/pet_order_bar.h"
+#include "game/pets/widgets/treasure_grid.h"
 #include "game/pets/widgets/treasure_info.h"
 #include "game/stages/contests.h"
 #include "game/stages/team.h"
@@ -20,7 +21,6 @@
 namespace client {
 
 REGISTER(TeamPicker)
-REGISTER(TreasureGrid)
 
 void TeamPicker::Created() {
     petFilterInfo->filterAction = treasureFilterInfo->filterAction = orderBar->changed = [this] { ShowList(); };

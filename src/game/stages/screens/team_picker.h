@@ -4,8 +4,6 @@
 #include <memory>
 
 #include "engine/ui/template_rows.h"
-#include "game/pets/widgets/icon_grid.h"
-#include "ui/widgets/icons/item_icon.h"
 #include "ui/widgets/icons/skill_icon.h"
 
 namespace client {
@@ -19,20 +17,10 @@ class PetInfo;
 class PetOrderBar;
 class Team;
 class TreasureFilterInfo;
+class TreasureGrid;
 class TreasureInfo;
 enum class TeamUse;
 struct CommanderSkill;
-
-/// A grid of treasures.
-class TreasureGrid : public IconGrid<ItemIcon, std::shared_ptr<Treasure>> {
-    DESCRIBE(TreasureGrid, VirtualList)
-
- private:
-    std::string KeyOf(const std::shared_ptr<Treasure>& treasure) const override { return treasure->guid; }
-    Task<> ShowEntry(ItemIcon& icon, const std::shared_ptr<Treasure>& treasure) const override {
-        return icon.SetTreasureAsync(*treasure, true);
-    }
-};
 
 /// What a team can get: the player's pets, treasures or commander's skills, without those that are in it.
 class TeamPicker : public Component {

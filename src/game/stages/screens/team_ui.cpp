@@ -13,6 +13,7 @@
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/item_icon.h"
 
 namespace client {
 
