@@ -7,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "ui/widgets/icons/reward_icons.h"
 
 namespace client {
 
@@ -32,13 +33,6 @@ void Write(Label& label, const std::string& text) {
     label.SetText(text);
 }
 
-void ShowItems(TemplateRows<ItemIcon>& rows, const ItemIcon& pattern, const std::vector<Item>& items, bool hasInfo) {
-    pattern.Object().Parent()->SetActive(!items.empty());
-    rows.Fill(items, [&](ItemIcon& icon, const Item& item) {
-        icon.SetItem(item.data ? item.data.Id() : std::string(), item.amount, 0, true, hasInfo);
-    });
-}
-
 const std::string& Either(const std::string& text, const std::string& otherwise) {
     return IsValid(text) ? text : otherwise;
 }
@@ -52,16 +46,8 @@ void ConfirmMessageUI::OnShow(const Arg& obj) {
     titleText->SetText(args.title);
     alert->SetActive(args.isAlert);
     Write(*contentText, args.content);
-    ShowItems(items, *itemIcon, args.items, args.showItemInfo);
-    for (size_t i = 0; i < items.Size(); ++i) {
-        const auto& data = args.items[i].data;
-        const bool isBonus = data && args.activityBonusItemIds.contains(data.Id());
-        if (auto* marker = items[i].Object().FindDeep("Bouns"))
-            marker->SetActive(isBonus);
-        else if (isBonus && !std::exchange(hasLoggedMissingMarker, true))
-            Log::Error("[ConfirmMessageUI] 獎勵圖示缺少 EVENT027 加碼節點：itemIcon={}, node=Bouns",
-                       items[i].Object().Name());
-    }
+    itemIcon->Object().Parent()->SetActive(!args.items.empty());
+    ShowRewards(items, args.items, args.activityBonusItemIds, args.showItemInfo);
     confirmButton->Object().SetActive(args.confirm != nullptr);
     confirmText->SetText(Either(args.confirmText, Text("SYSTEM_410002")));
     const char* const no = args.confirm ? "410004" : "SYSTEM_410002";  // mere news is not cancelled
@@ -82,7 +68,8 @@ void ConfirmOptionsUI::OnShow(const Arg& obj) {
     titleText->SetText(args.title);
     alert->SetActive(args.isAlert);
     Write(*contentText, args.content);
-    ShowItems(items, *itemIcon, args.items, false);
+    itemIcon->Object().Parent()->SetActive(!args.items.empty());
+    ShowRewards(items, args.items, {});
 
     std::vector<size_t> shown(std::min(args.options.size(), args.optionTexts.size()));
     std::iota(shown.begin(), shown.end(), size_t(0));

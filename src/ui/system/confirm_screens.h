@@ -28,7 +28,6 @@ class ConfirmMessageUI : public UIBase, public IPlotGuideHub {
     Ref<ButtonPlus> confirmButton;
     Ref<Button> cancelButton;
     TemplateRows<ItemIcon> items{itemIcon};
-    bool hasLoggedMissingMarker = false;
 };
 
 /// Lets the player choose one of several answers.
