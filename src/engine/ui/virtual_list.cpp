@@ -231,7 +231,8 @@ void VirtualList::ScrollTo(int index) {
     if (isStale) Refresh();
     auto* area = Area();
     if (!area || count == 0) return;
-    const float start = LineOf(std::clamp(index, 0, count - 1)).start;
+    // With the first one comes what stands above it.
+    const float start = index <= 0 ? 0 : LineOf(std::min(index, count - 1)).start;
     const float spare = Content().Size()[!isSideways] - area->Viewport().Size()[!isSideways];
     if (spare <= 0) return;
     const float part = std::clamp(start / spare, 0.0f, 1.0f);
