@@ -85,7 +85,9 @@ bool FightController::HasTriesLeft() const {
 void FightController::Stop() {
     if (fight.IsCancelled()) return;
     fight.Cancel();
+    TakeBackQuestion();
     flow = Flow::End;
+    isChoosing = false;
     nowFighter = nullptr;
     for (const auto& [location, fighter] : fighters) fighter->Dispose();
     subscriptions.Clear();
@@ -272,6 +274,7 @@ Task<> FightController::Transition(CancelToken token) {
 void FightController::CombatEnd(bool won) {
     isVictory = won || Data().type == FightType::UnlimitedBoss;
     flow = Flow::Result;
+    TakeBackQuestion();
 }
 
 void FightController::RoundEnd(int round) {

@@ -186,6 +186,8 @@ class FightController : public ServiceBase, public IFightController, public IFig
     void RecordBattleStageInitialClear();
     void UpdateNextButton(const DataPacket::CEpisodeUnlock& packet);
     void UpdateCurrentEpisodeClear(const DataPacket::CEpisodeClear& packet);
+    Task<> GiveUpIfSure();
+    void TakeBackQuestion();
     void Leave(bool mayEnterNext);
     void ReturnToWorld();
     void ReturnToMap();
@@ -204,6 +206,8 @@ class FightController : public ServiceBase, public IFightController, public IFig
     std::map<int, int> optionalTargets;
     bool isAutoPlay = false, isTimeout = false, hasUsedCommanderSkill = false;
 
+    Task<bool> quitQuestion;  // whether to give up
+    bool isChoosing = false;  // a buff
     bool isVictory = false, hasNext = false;
     std::optional<bool> wasBattleStageClearBeforeFight;  // nothing before the first wave
     bool hasCurrentEpisodeLastStageClearPacket = false;

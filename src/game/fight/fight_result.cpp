@@ -55,6 +55,7 @@ Task<> FightController::ShowResult(CancelToken token) {
             co_await ShowStageResult(token);
             break;
         case FightData::BuffChoice:
+            isChoosing = true;
             if (auto* overlay = IFightOverlay::Current()) {
                 overlay->Result().SetPage(isVictory, {});
                 if (data.stage) overlay->Result().SetMissions(*data.stage);
@@ -154,24 +155,32 @@ void FightController::Next() {
 
 void FightController::Choose() {
     enum { ChooseBuff = 4 };
+    if (!std::exchange(isChoosing, false)) return;
     if (auto* overlay = IFightOverlay::Current())
         CommonServices::ServerManager().SMelee.SendData(ChooseBuff, overlay->Result().SelectedBuff());
     BackToSquare();
 }
 
 void FightController::CheckQuit() {
-    const auto giveUp = [this, asked = Token()] {
-        if (asked.IsCancelled()) return;  // it has ended meanwhile
-        CommonServices::ServerManager().SInput.SendData("halt");
-        Leave(false);
-    };
-    ShowConfirm(
-        ConfirmMessageArgs{.title = Text("quit_battle_001"), .content = Text("quit_battle_002"), .confirm = giveUp});
+    if (quitQuestion.IsDone()) GiveUpIfSure().Forget();
+}
+
+Task<> FightController::GiveUpIfSure() {
+    const auto asked = Token();
+    quitQuestion = AskConfirm({.title = Text("quit_battle_001"), .content = Text("quit_battle_002")});
+    if (!co_await quitQuestion || asked.IsCancelled()) co_return;
+    CommonServices::ServerManager().SInput.SendData("halt");
+    Leave(false);
+}
+
+/// Once the fight has ended there is nothing to give up.
+void FightController::TakeBackQuestion() {
+    if (!quitQuestion.IsDone()) UI().Close(UIType::ConfirmMessage);
 }
 
 void FightController::GoBack() {
     if (flow != Flow::Result && flow != Flow::End) return CheckQuit();
-    if (HasArrived(FightNews::Reward) && Data().uiType == FightData::BuffChoice) return Choose();
+    if (HasArrived(FightNews::Reward) && Data().uiType == FightData::BuffChoice) return Choose();  // once he sees it
     Leave(false);
 }
 

@@ -163,7 +163,11 @@ class FightTest : public PlayerStateTest {
 
 TEST_F(FightTest, PlaysByItselfThroughAllWavesAndGoesHome) {
     Reply("spar");
+    ASSERT_TRUE(PlayUntil(Flow::Perform));
+    Fight().CheckQuit();
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     ASSERT_TRUE(PlayUntil(Flow::Result));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage)) << "there is nothing to give up any more";
     EXPECT_TRUE(Const::Get().isFight);
     EXPECT_THAT(stage.told, AllOf(Contains("wave 1 round 1"), Contains(HasSubstr("wave 2"))));
     EXPECT_GT(stage.numbers, 5);

@@ -349,8 +349,6 @@ void StageUI::OnExit() {
 }
 
 bool StageUI::TryConsumeUIManagerBack() {
-    if (cinematic.TryBeginExit()) return true;
-    if (!battle.IsPending() && !MapBelow() && !IsInFightScene()) return UIBase::TryConsumeUIManagerBack();
     OnExit();
     return true;
 }
