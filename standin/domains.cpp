@@ -22,6 +22,7 @@ void AddDomains(Game& game) {
     AddPairing(game);
     AddStages(game);
     AddFights(game);
+    AddNightmare(game);
     AddEggZones(game);
     AddSky(game);
     AddPlaza(game);

@@ -26,6 +26,7 @@ void AddFeeding(Game& game);
 void AddFarm(Game& game);
 void AddPairing(Game& game);
 void AddFights(Game& game);
+void AddNightmare(Game& game);
 void AddStages(Game& game);
 void AddEggZones(Game& game);
 void AddSky(Game& game);

@@ -60,6 +60,13 @@ class Game {
     /// All that he is told then, frame by frame.
     std::vector<client::Bytes> LoginStream(const std::string& login);
     void Answer(Player& player, const Request& request);
+    /// As if he had asked for that himself.
+    template <class Packet>
+    void Answer(Player& player, const Packet& packet) {
+        Request request{packet.Id(), {}};
+        client::PacketFields::PutAll(packet, request.record);
+        Answer(player, request);
+    }
     void After(double seconds, std::function<void()> action) { later.emplace(now + seconds, std::move(action)); }
     /// Time goes on, and what is due happens.
     void Pass(double seconds);

@@ -148,6 +148,7 @@ def animations():
             "",
             {
                 "GetItem/Bird anchoredPosition": [[0, 0, 124], [0.3, 0, 132], [0.45, 0, 120], [1.4, 420, 360]],
+                "GetItem/Bird scale": [[0, -0.8, 0.8, 1], [0.5, -0.8, 0.8, 1], [0.6, 0.8, 0.8, 1]],  # it turns round
                 "GetItem/Bird/Wing scale": [[0.15 * i, 1, 1 if i % 2 else -0.7, 1] for i in range(10)],
                 "GetItem/Picture anchoredPosition": [[0, 0, 34], [0.3, 0, 40], [0.5, 0, 0]],
                 "GetItem/Picture scale": [[0, 1, 1, 1], [0.5, 1, 1, 1], [0.6, 1.15, 0.85, 1], [0.75, 0.94, 1.08, 1], [0.9, 1, 1, 1]],

@@ -327,6 +327,11 @@ void BeginVersus(Player& player, client::FightType type, const std::vector<std::
                    .team = isArena ? client::TeamUse::ArenaAttack : client::TeamUse::Shuraba});
 }
 
+void BeginStage(Player& player, const std::string& stageId, std::function<void(Player&, bool won)> ended) {
+    const auto& stage = *Find(&client::stage_data::stage_id, stageId);
+    Begin(player, {.stage = stageId, .ended = std::move(ended), .mostRounds = stage.round_end, .isOnWay = true});
+}
+
 void AddFights(Game& game) {
     // Who was lost in the middle of a fight is out of it.
     game.AtLogin([](Player& player) { player.Of<Fight>().phase = Fight::None; });

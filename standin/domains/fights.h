@@ -9,4 +9,7 @@ namespace standin {
 void BeginVersus(Player& player, client::FightType type, const std::vector<std::string>& rivals,
                  std::function<void(Player&, bool won)> ended);
 
+/// The player meets whoever waits in a stage that belongs to no episode.
+void BeginStage(Player& player, const std::string& stageId, std::function<void(Player&, bool won)> ended);
+
 }  // namespace standin

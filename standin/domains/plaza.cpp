@@ -59,6 +59,16 @@ void AddPlaza(Game& game) {
             player.Send<CPropByte>(client::CPropByteType::RainbowMode, mode);
             player.Send<CMsgUI>(MSG_UI_NPC, "enter_area", array{object{{"event_arg", "2"}}});
         });
+    // Taken to somebody, he stands before him at once, and is answered as if he had addressed him.
+    game.On<SGoto>([](Player& player, const SGoto& to) {
+        SClick fly;
+        fly.uiId = "lobby_map";
+        fly.args = to.npc_id;
+        player.game.Answer(player, fly);
+        SLook look;
+        look.oid = to.npc_id;
+        player.game.Answer(player, look);
+    });
     game.On<SClick>("enter_area", [](Player& player, const SClick& click) { player.GoTo(click.args); });
     // Ready for the first scene, which the area brings up.
     enum { Ready = 2 };

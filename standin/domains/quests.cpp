@@ -25,10 +25,7 @@ struct Quest {
 };
 using Quests = std::map<std::string, Quest>;
 
-/// Days with the quiz of the moon festival, and right answers in it.
-bool IsOfQuiz(int group) {
-    return group == 91 || group == 92;
-}
+constexpr int quizDays = 91, quizAnswers = 92;  // groups of the moon festival
 
 /// Of each group, the first is done, the second half done, the third claimed, and so on. Milestones count the same:
 /// half of them are reached, and the first is claimed. Whoever has just begun has nothing done yet, and nobody has paid
@@ -47,8 +44,13 @@ Quests FirstQuests(const Player& player) {
         }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
         const int place = places[row.ui_group]++;
-        const bool isStage = row.quest_action == int(Deed::Points) || row.ui_group == int(QuestType::U_SEVEN_PUNCH) ||
-                             row.ui_group == int(QuestType::U_DUANWU) || IsOfQuiz(row.ui_group);
+        constexpr int tracks[] = {int(QuestType::U_SEVEN_PUNCH),
+                                  int(QuestType::U_DUANWU),
+                                  int(QuestType::U_NIGHTMARE_STAGE),
+                                  int(QuestType::U_EVENT024_2),
+                                  quizDays,
+                                  quizAnswers};
+        const bool isStage = row.quest_action == int(Deed::Points) || std::ranges::count(tracks, row.ui_group) > 0;
         if (isStage) {
             const int count = highest[row.ui_group] / 2;
             const int reached = place == 0 ? QuestItem::Claimed : QuestItem::Complete;

@@ -56,9 +56,11 @@ void Leave(const npc_data& row, Player& player) {
     player.After(while_, [row](Player& player) { Show(row, player); });
 }
 
-/// A boss of the season's cup lets the player into his stage; "NC10001" into the first of the easy ones.
-std::string SeasonStageOf(const std::string& npcId) {
+/// The nightmare and the bosses of the season's cup let the player into their stages; "NC10001" into the first of the
+/// easy ones.
+std::string StageOf(const std::string& npcId) {
     constexpr int gate = 10000, easy = 210005;
+    if (npcId == "NC50007") return "SG801001";
     const int number = npcId.starts_with("NC100") ? std::stoi(npcId.substr(2)) - gate : 0;
     return number > 0 ? "SG" + std::to_string(easy + number) : std::string();
 }
@@ -83,7 +85,7 @@ void Answer(const npc_data& row, Player& player) {
     for (const auto& boss : client::worldBosses)
         if (boss.npcId == row.npc_id)
             return player.Send<CMsgUI>(MSG_UI_NPC, "ui_world_boss", array{object{{"ep_id", boss.episodeId}}});
-    if (const auto stage = SeasonStageOf(row.npc_id); !stage.empty())
+    if (const auto stage = StageOf(row.npc_id); !stage.empty())
         return player.Send<CMsgUI>(MSG_UI_NPC, "ui_stage", array{object{{"stage_id", stage}}});
     Speak(row, player);
     if (row.npc_id == echo) Leave(row, player);

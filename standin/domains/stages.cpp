@@ -171,12 +171,7 @@ void Sweep(Player& player, const SResourceEpisode& sweep) {
         tries += free;
         TellTries(player, *episode);
     }
-    object gains;
-    for (int i = 0; i < std::max<int>(1, sweep.times); ++i)
-        GiveDrops(player, gains, Find(&client::stage_data::stage_id, stage)->repeat_drop_id);
-    array reward;
-    for (const auto& [item, amount] : gains) reward.insert(reward.end(), {std::string(item), amount});
-    player.Send<CReward>(reward);
+    GiveSpoils(player, stage, std::max<int>(1, sweep.times));
     CountVictory(player, stage);
 }
 
@@ -226,6 +221,15 @@ array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> f
     if (isFirst) TellWhatOpens(player, stageId);
     CountVictory(player, stageId);
     return {first, repeated, missions, array{done[0], done[1]}};
+}
+
+void GiveSpoils(Player& player, const std::string& stageId, int times) {
+    object gains;
+    for (int i = 0; i < times; ++i)
+        GiveDrops(player, gains, Find(&client::stage_data::stage_id, stageId)->repeat_drop_id);
+    array reward;
+    for (const auto& [item, amount] : gains) reward.insert(reward.end(), {std::string(item), amount});
+    player.Send<CReward>(reward);
 }
 
 std::string LatestVictory(Player& player, const client::episode_data& episode) {

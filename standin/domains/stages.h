@@ -19,6 +19,9 @@ bool EnterStage(Player& player, const std::string& stageId);
 /// done.
 boost::json::array WinStage(Player& player, const std::string& stageId, std::array<bool, 2> feats);
 
+/// What so many more victories there bring, without a fight.
+void GiveSpoils(Player& player, const std::string& stageId, int times);
+
 bool HasWon(Player& player, const std::string& stageId);
 /// The latest one that the player has won there; empty without any.
 std::string LatestVictory(Player& player, const client::episode_data& episode);

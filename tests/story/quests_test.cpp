@@ -55,7 +55,7 @@ TEST_F(QuestsTest, AnEventsQuestsBelongToItsGroup) {
     EXPECT_EQ(NightmareStageActivityDefinition::TryGetActiveByStage("SG201001")->NpcId, "NC00040");
 }
 
-TEST_F(QuestsTest, ABoughtTryLeadsOnOnlyWhileItsPageLives) {
+TEST_F(QuestsTest, ABoughtTryLeadsOnOnce) {
     Announce("EVENT030");
     auto& nightmare = *Player().nightmareStageActivityData;
     const auto info = [&](int left) {
@@ -68,19 +68,13 @@ TEST_F(QuestsTest, ABoughtTryLeadsOnOnlyWhileItsPageLives) {
     nightmare.BuyChallengeCount("EVENT030");
     info(0);
     int gone = 0;
-    CancelSource page;
-    nightmare.BuyChallengeCount(
-        "EVENT030", [&] { ++gone; }, page.Token());
-    page.Cancel();
-    info(1);
     nightmare.BuyChallengeCount("EVENT030", [&] { ++gone; });
     info(1);
     info(2);
     EXPECT_EQ(gone, 1);
     nightmare.Sweep("EVENT030", 3);
     nightmare.Sweep("EVENT030", 2);
-    EXPECT_THAT(server.TakeRequests(),
-                ElementsAre("SEvent(EVENT030, 0)", "SEvent(EVENT030, 0)", "SEvent(EVENT030, 2)"));
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT030, 0)", "SEvent(EVENT030, 2)"));
 }
 
 TEST_F(QuestsTest, TheQuizStartsCleanWithEachQuestion) {

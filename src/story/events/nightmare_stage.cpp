@@ -29,9 +29,9 @@ void NightmareStageActivityData::CEvent(const std::string& eventId, int cmd, con
     Notify(NotifyKey::RefreshNightmareStageActivity);
 
     const auto next = std::exchange(pending[eventId], {});
-    if (!next.action || next.owner.IsCancelled()) return;
+    if (!next) return;
     if (state.CanChallenge())
-        next.action();
+        next();
     else
         Log::Error("[噩夢關卡] 購買挑戰次數後仍不可挑戰，取消自動前往：eventId={}", eventId);
 }
@@ -43,10 +43,10 @@ const NightmareStageActivityData::EventState* NightmareStageActivityData::TryGet
 }
 
 void NightmareStageActivityData::BuyChallengeCount(const std::string& eventId,
-                                                   std::function<void()> afterChallengeCountAdded, CancelToken owner) {
+                                                   std::function<void()> afterChallengeCountAdded) {
     if (!NightmareStageActivityDefinition::TryGet(eventId)) return;
     if (!TryGetReadyState(eventId)) return Log::Error("[噩夢關卡] 挑戰資訊尚未就緒，取消購買：eventId={}", eventId);
-    pending[eventId] = {std::move(afterChallengeCountAdded), std::move(owner)};
+    pending[eventId] = std::move(afterChallengeCountAdded);
     constexpr int buy = 0;
     CommonServices::ServerManager().SEvent.SendData(eventId, buy);
 }

@@ -5,11 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/task/cancellation.h"
-
 namespace client {
-
-using namespace engine;
 
 /// How often the player may still fight the bosses of the nightmare activities today.
 class NightmareStageActivityData {
@@ -30,21 +26,16 @@ class NightmareStageActivityData {
     /// Null before the server told.
     const EventState* TryGetReadyState(const std::string& eventId) const;
 
-    /// Asks for one more try. What is to follow runs once it has come, unless its owner is gone by then.
-    void BuyChallengeCount(const std::string& eventId, std::function<void()> afterChallengeCountAdded = {},
-                           CancelToken owner = {});
+    /// Asks for one more try. What is to follow runs once it has come, however late that is.
+    void BuyChallengeCount(const std::string& eventId, std::function<void()> afterChallengeCountAdded = {});
     /// Spends tries on a stage that was beaten before.
     void Sweep(const std::string& eventId, int count);
     /// The price of one more try.
     int GetCurrentNeedCoin() const;
 
  private:
-    struct Pending {
-        std::function<void()> action;
-        CancelToken owner;
-    };
     std::map<std::string, EventState> eventStates;
-    std::map<std::string, Pending> pending;
+    std::map<std::string, std::function<void()>> pending;
 };
 
 }  // namespace client

@@ -25,10 +25,8 @@ void LinkInfoUsePage::OnShow(const Arg& obj) {
     hasConfirmed = false;
     infoGroup->SetActive(bool(data.item));
     infoGroupNoItem->SetActive(!data.item);
-    if (data.item)
-        ShowItem(*data.item);
-    else
-        title->SetText(data.title);
+    title->SetText(data.item ? Text("item_how_many") : data.title);
+    if (data.item) ShowItem(*data.item);
     const int most = std::clamp(data.item ? data.item->amount : data.amount, 0, ItemUse::mostAtOnce);
     countAdjust->updateHandler = [this] { RefreshCount(); };
     countAdjust->SetCount(1, most, std::min(most, 1));

@@ -13,7 +13,7 @@ class ItemIcon;
 /// What is to be used, or what else the player chooses a number for.
 struct LinkInfoUsePageData {
     std::shared_ptr<ItemBase> item;               ///< null for something that is no item
-    std::string title;                            ///< of that, as it is shown
+    std::string title;                            ///< for what is no item, as it is shown
     std::string contentTextId, contentStageName;  ///< a text about the number and a stage
     int amount = 0;                               ///< the most of it
     std::string epId;                             ///< of the stage that is swept so many times, if it is that

@@ -23,6 +23,25 @@ QuestData::QuestList EventQuests(int group) {
     return quests;
 }
 
+std::vector<QuestData::QuestList> QuestChains(int group, bool withTargets) {
+    using Deed = std::pair<int, std::string>;
+    std::vector<Deed> deeds;
+    std::vector<QuestData::QuestList> chains;
+    for (const auto* row : Rows<quest_data>([group](const quest_data& row) { return row.ui_group == group; })) {
+        const auto quest = Player().questData->GetQuestData(row->quest_id);
+        if (!quest) continue;
+        const Deed deed{row->quest_action, withTargets ? row->quest_target : ""};
+        const auto place = size_t(std::ranges::find(deeds, deed) - deeds.begin());
+        if (place == deeds.size()) {
+            deeds.push_back(deed);
+            chains.emplace_back();
+        }
+        chains[place].push_back(quest);
+    }
+    for (auto& chain : chains) std::ranges::stable_sort(chain, {}, &QuestItem::RequireValue);
+    return chains;
+}
+
 Task<> ShowEventQuest(ScrollQuestItem& row, const QuestItem& quest, QuestClaim claim) {
     auto pictures = row.SetDataAsync(quest, std::move(claim));
     if (!quest.curValue) row.SetLock(quest.RequireValue());

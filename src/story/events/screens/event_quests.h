@@ -19,6 +19,10 @@ QuestData::QuestList QuestsToCome(int group);
 /// The quests of an event, as its page lists them: those that the server has sent, else all that the tables know.
 QuestData::QuestList EventQuests(int group);
 
+/// What the server has sent of a group, in chains that count the same, the easiest quest first. With targets, a chain
+/// also counts it of the same things.
+std::vector<QuestData::QuestList> QuestChains(int group, bool withTargets = false);
+
 /// One of them in a row, which is locked while the server has not sent it.
 Task<> ShowEventQuest(ScrollQuestItem& row, const QuestItem& quest, QuestClaim claim = {});
 /// As many as the page has rows for. A tap claims all that can be claimed in these groups.

@@ -12,8 +12,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/fight/fight_data.h"
-#include "game/pets/pet.h"
 #include "game/stages/episode.h"
+#include "story/events/screens/event_pets.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/go_to.h"
 #include "ui/router/system_ui_manager.h"
@@ -81,13 +81,9 @@ void PVEActivityUI::ShowCompetition() {
 }
 
 void PVEActivityUI::ShowPets(TemplateRows<BeastIcon>& rows, const std::vector<std::string>& petIds) {
-    std::vector<std::shared_ptr<Pet>> pets;
-    for (const auto& id : petIds)
-        if (IsValid(id)) pets.push_back(std::make_shared<Pet>(id, PetData::maxAbilityLevel));
-    rows.Fill(pets, [](BeastIcon& icon, const std::shared_ptr<Pet>& pet) {
-        icon.SetPet(*pet, false);
-        Extensions::On(*icon.button, [pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
-    });
+    std::vector<std::string> valid;
+    std::ranges::copy_if(petIds, std::back_inserter(valid), [](const auto& id) { return IsValid(id); });
+    rows.Fill(valid, [](BeastIcon& icon, const std::string& id) { ShowPetKind(icon, id).Forget(); });
 }
 
 // ---- where the page leads

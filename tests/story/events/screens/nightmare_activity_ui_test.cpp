@@ -1,0 +1,103 @@
+#include "story/events/screens/nightmare_activity_ui.h"
+
+#include "app/config.h"
+#include "core/time_tools.h"
+#include "engine/ui/control.h"
+#include "tests/support/player_state.h"
+#include "tests/support/pointer.h"
+#include "ui/router/system_ui_manager.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class NightmareTest : public PlayerStateTest {
+ protected:
+    static constexpr const char* eventId = "EVENT030";
+    enum Won { None, Normal, Hard };
+
+    NightmareTest() : PlayerStateTest([](const std::string& address) { return "catalog/" + address; }) {
+        SceneObject::Make("router").Add<SystemUiManager>();
+        CommonServices::curSceneName() = Config::SceneName::Main;
+        const auto now = TimeHelper::GetCurrentServerTimestamp();
+        Receive<DataPacket::CActivityCtl>(1, {eventId, 1, now - 9, now + 999, now + 999, boost::json::array{}});
+        Player().coin = 1000;
+    }
+    void Tell(int triesLeft, Won won) {
+        DataPacket::CEvent packet;
+        packet.eventId = eventId;
+        packet.cmd = 1;
+        packet.data = {triesLeft, 3, 1, int(won)};
+        Receive(packet);
+    }
+    void Open() {
+        auto opening = UI().Show(UIType::ActivityListUI, std::string(eventId));
+        ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Way"); }));
+        Pass(1);
+        server.TakeRequests();
+    }
+    static void Pass(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) Step(0.05);
+    }
+
+    static SceneObject& On(const char* path) { return *Scenes::Find("Way")->Find(path); }
+    static bool CanPress(const char* path) {
+        const auto& object = On(path);
+        return object.IsActive() && object.Get<Control>()->IsInteractable();
+    }
+    /// Asks for the hard stage, and agrees to buy the try that he lacks.
+    void BuyOnTheWay() {
+        Finger().Tap(On("Hard"));
+        Finger().Tap(On("Challenge/Go"));
+        ASSERT_TRUE(Shows(UIType::ConfirmSpend));
+        Pass(0.5);
+        Finger().Tap("Confirm");
+        Pass(0.5);
+    }
+};
+
+TEST_F(NightmareTest, OffersWhatCanBeDone) {
+    Tell(2, None);
+    Open();
+    EXPECT_TRUE(CanPress("Challenge/Go"));
+    EXPECT_FALSE(CanPress("Hard"));
+    Tell(2, Normal);
+    EXPECT_TRUE(CanPress("Sweep/Go"));
+    Finger().Tap(On("Hard"));
+    EXPECT_TRUE(CanPress("Challenge/Go"));
+    Tell(0, Hard);
+    EXPECT_TRUE(On("Sweep/Go").IsActive());
+    EXPECT_FALSE(CanPress("Sweep/Go")) << "no tries are left";
+    Tell(2, None);
+    EXPECT_TRUE(On("Normal").Get<Toggle>()->IsOn()) << "the hard stage is locked again";
+}
+
+TEST_F(NightmareTest, ATryIsBoughtOnceAndLeadsOnHoweverLateItComes) {
+    Tell(0, Normal);
+    Open();
+    BuyOnTheWay();
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT030, 0)"));
+    EXPECT_FALSE(CanPress("Challenge/Go"));
+    EXPECT_FALSE(CanPress("Tries/Buy"));
+    Pass(16);
+    EXPECT_TRUE(CanPress("Tries/Buy")) << "no answer will come";
+    Tell(1, Normal);
+    EXPECT_TRUE(Shows(UIType::StageUI));
+    EXPECT_THAT(server.TakeRequests(), testing::Not(testing::Contains(testing::StartsWith("SEvent"))));
+}
+
+TEST_F(NightmareTest, NothingOpensOnceThePlayerHasLeft) {
+    Tell(0, Normal);
+    Open();
+    BuyOnTheWay();
+    UI().Close(UIType::ActivityListUI);
+    Tell(1, Normal);
+    Pass(2);
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::StageUI));
+    EXPECT_THAT(log.errors, IsEmpty());
+}
+
+}  // namespace
+}  // namespace client
