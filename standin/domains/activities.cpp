@@ -161,7 +161,7 @@ void AddActivities(Game& game) {
         for (const char* id : passes) Tell(player, id);
         for (const char* id : levelGoals) TellLevelReward(player, id);
         player.Send<CPropLong>(CPropLongType::Cash, 300);
-        player.Send<CEvent>("EVENT030", 1, array{2, 3, 1, 1});
+        player.Send<CPropMix>(client::CPropMixType::Event020, array{12, 30, 20, 20, 0, 10});
         player.Send<CPropMix>(client::CPropMixType::Event020, array{12, 30, 20, 20, 0, 10});
     });
 

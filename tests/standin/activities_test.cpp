@@ -12,9 +12,7 @@ class ActivitiesTest : public testing::Test {
     void Ask(const std::string& activityId, int value) {
         Packet packet;
         std::tie(packet.event_id, LastOf(packet)) = std::pair(activityId, int16_t(value));
-        Request request{packet.Id(), {}};
-        client::PacketFields::PutAll(packet, request.record);
-        game.Answer(player, request);
+        game.Answer(player, packet);
     }
     static int16_t& LastOf(DataPacket::SEvent& packet) { return packet.n; }
     static int16_t& LastOf(DataPacket::SBuyBpExp& packet) { return packet.amount; }

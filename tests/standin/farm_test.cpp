@@ -19,9 +19,7 @@ class ServerOfFarmTest : public testing::Test {
         packet.cmd = uint8_t(cmd);
         if constexpr (requires { packet.pos; }) packet.pos = uint8_t(place);
         packet.data = std::move(data);
-        Request request{packet.Id(), {}};
-        client::PacketFields::PutAll(packet, request.record);
-        game.Answer(player, request);
+        game.Answer(player, packet);
     }
     bool IsBusy(size_t pet) const { return (player.pets[pet].status & client::Pet::Mating) != 0; }
 

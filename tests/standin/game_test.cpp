@@ -39,9 +39,7 @@ class GameTest : public testing::Test {
  private:
     template <class Packet>
     void Ask(const Packet& packet) {
-        Request request{packet.Id(), {}};
-        client::PacketFields::PutAll(packet, request.record);
-        game.Answer(player, request);
+        game.Answer(player, packet);
     }
 
     std::vector<std::string> heard;

@@ -21,9 +21,7 @@ class ServerOfEggsTest : public testing::Test {
     }
     template <class Packet>
     void Send(const Packet& packet) {
-        Request request{packet.Id(), {}};
-        client::PacketFields::PutAll(packet, request.record);
-        game.Answer(player, request);
+        game.Answer(player, packet);
     }
 
     Game game;

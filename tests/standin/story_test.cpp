@@ -15,9 +15,7 @@ class ServerOfStoryTest : public testing::Test {
  protected:
     template <class Packet>
     void Send(const Packet& packet) {
-        Request request{packet.Id(), {}};
-        client::PacketFields::PutAll(packet, request.record);
-        game.Answer(player, request);
+        game.Answer(player, packet);
         game.Pass(2);
     }
     template <class Packet>

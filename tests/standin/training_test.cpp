@@ -19,9 +19,7 @@ TEST(ServerOfTrainingTest, AsksUntilTheRoundIsDecided) {
         packet.cmd = uint8_t(cmd);
         packet.pos = 1;
         packet.data = std::move(data);
-        Request request{packet.Id(), {}};
-        client::PacketFields::PutAll(packet, request.record);
-        game.Answer(player, request);
+        game.Answer(player, packet);
     };
     enum { Next = 10, Decide = 11 };
     while (box.rounds < mostRounds) {

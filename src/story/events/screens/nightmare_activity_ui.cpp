@@ -144,8 +144,8 @@ void NightMareActivityUI::ShowSweepCount() {
 
 void NightMareActivityUI::GoToNightmareStage() {
     const auto& scene = CommonServices::curSceneName();
-    const bool opensHere = scene == Config::SceneName::Main || Config::SceneName::IsSeasonScene(scene);
-    opensHere ? EnterStage(IsHardSelected()) : TravelToBoss();
+    const bool isAway = scene != Config::SceneName::Main && !Config::SceneName::IsSeasonScene(scene);
+    isAway && !IsHardSelected() ? TravelToBoss() : EnterStage(IsHardSelected());
 }
 
 void NightMareActivityUI::EnterStage(bool isHard) {
@@ -158,7 +158,7 @@ void NightMareActivityUI::EnterStage(bool isHard) {
         router->OpenNightmareWorldBossStage(stageId);
 }
 
-/// He stands in the plaza, and opens his stage there.
+/// He stands in the plaza, where he opens his normal stage.
 void NightMareActivityUI::TravelToBoss() {
     using enum SystemUiManager::SgotoTransitionTarget;
     auto* router = SystemUiManager::Instance();

@@ -63,6 +63,16 @@ TEST_F(NightmareTest, OffersWhatCanBeDone) {
     Open();
     EXPECT_TRUE(CanPress("Challenge/Go"));
     EXPECT_FALSE(CanPress("Hard"));
+    const auto& lock = On("Lock").Rect();
+    const auto place = lock.AnchoredPosition();
+    for (int i = 0; i < 2; ++i) {
+        Finger().Tap(On("Lock"));
+        Pass(0.05);
+    }
+    EXPECT_NE(lock.AnchoredPosition(), place) << "it shakes";
+    Pass(0.3);
+    EXPECT_EQ(lock.AnchoredPosition(), place);
+
     Tell(2, Normal);
     EXPECT_TRUE(CanPress("Sweep/Go"));
     Finger().Tap(On("Hard"));
