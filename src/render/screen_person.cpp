@@ -20,6 +20,8 @@ Task<> ScreenPerson::Dress(AvatarData look) {
     character->UpdateModelInfo();
     try {
         co_await spine->SetSkeletonGraphic(character, false, true);
+        const auto* tracks = spine->ScreenSkeleton()->Tracks();
+        if (tracks && !tracks->Current(0) && !lastMovement.empty()) Act(lastMovement, lastLoops);
     } catch (const OperationCancelled&) {  // he puts on something newer
     } catch (const std::exception& error) {
         Log::Error("[ScreenPerson] Avatar Spine 載入失敗。guid:{}, exception:{}", look.guid, error.what());
@@ -31,6 +33,8 @@ std::string ScreenPerson::ClipOf(std::string_view movement) const {
 }
 
 float ScreenPerson::Act(std::string_view movement, bool loops) {
+    lastMovement = movement;
+    lastLoops = loops;
     return PlayScreenClip(*spine, ClipOf(movement), loops, mixSeconds);
 }
 

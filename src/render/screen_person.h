@@ -22,7 +22,7 @@ class ScreenPerson : public Component {
     /// Over when he wears that, puts on something newer, or can't be shown, which the log then tells.
     Task<> Dress(AvatarData look);
 
-    /// "idle", "walk", "wave": begins a movement, and returns its length; 0 before he is there.
+    /// "idle", "walk", "wave": begins a movement, and returns its length; 0 before he is there, who then comes with it.
     float Act(std::string_view movement, bool loops = false);
     /// …, then he stands at ease.
     void ActOnce(std::string_view movement);
@@ -50,6 +50,8 @@ class ScreenPerson : public Component {
     Ref<SpineMD> signSpine, placardSpine;  // beside him, while he reacts
     float mixSeconds = 0;                  // in which one movement crosses over into the next
     int gender = 0;
+    std::string lastMovement;
+    bool lastLoops = false;
 };
 
 }  // namespace client

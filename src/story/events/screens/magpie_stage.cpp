@@ -18,6 +18,13 @@ namespace client {
 
 REGISTER(MagpieStage)
 
+namespace {
+
+/// Who or what is not there by then appears later; it can be claimed all the same.
+constexpr double mostSecondsToLoad = 10;
+
+}  // namespace
+
 void MagpieStage::Created() {
     encounterPlace = encounterPlayerRoot->AnchoredPosition();
     getItemPlace = getItemRoot->AnchoredPosition();
@@ -53,7 +60,8 @@ Task<> MagpieStage::Play(Run run) {
     const bool comes = std::exchange(isOut, false) && found.State != Idle;
     Clear();
     if (!comes) player->Act("idle", true);
-    co_await Load(found, comes);
+    const auto loading = Load(found, comes);
+    co_await HoldsWithin(mostSecondsToLoad, [loading] { return loading.IsDone(); });
     if (!run) co_return;
 
     if (found.State == Encounter) co_await Meet(run, comes);

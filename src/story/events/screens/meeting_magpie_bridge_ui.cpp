@@ -65,8 +65,8 @@ void MeetingMagpieBridgeUI::ShowActivity() {
     Track(stage->UntilAtRest(), "鵲橋相遇活動頁");
 }
 
-/// What a step onto the bridge takes, what is sold for the festival and its number in the mall, and how much a step
-/// takes.
+/// What the player pays with, what the mall sells for the festival and its number there, and the price of a step onto
+/// the bridge.
 void MeetingMagpieBridgeUI::ParseActivityCoefficient() {
     enum { Source, Gift, Pack, Unused, Cost, Count };
     const auto& text = Activity().Row().activity_coefficient;

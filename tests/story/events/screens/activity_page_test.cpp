@@ -74,11 +74,11 @@ TEST_F(ActivityPageTest, TheListWaitsForWhatAPageLoadsAndForNothingElse) {
     Show();
     EXPECT_FALSE(IsReady());
     page.picture.Set();
-    EXPECT_TRUE(IsReady());
+    EXPECT_TRUE(StepUntil([this] { return IsReady(); })) << "once its own picture is there, too";
 
     page.isBroken = true;
     Show();
-    EXPECT_TRUE(IsReady()) << "the rest of the page stands";
+    EXPECT_TRUE(StepUntil([this] { return IsReady(); })) << "the rest of the page stands";
 
     page.Show({});
     EXPECT_TRUE(IsReady()) << "there is nothing to wait for";
