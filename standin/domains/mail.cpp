@@ -8,6 +8,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 
 // Letters, with or without something in them.
@@ -86,6 +87,9 @@ void Take(Player& player, const std::vector<Letter*>& letters) {
         player.Send<CMail>(5, array{boost::json::value(letter->id)});
     }
     player.Reward(things);
+    constexpr int getsClothes = 13;
+    if (std::ranges::any_of(things, [](const auto& thing) { return thing.first.starts_with("AT"); }))
+        Count(player, getsClothes);
     TellUnread(player);
 }
 

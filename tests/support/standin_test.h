@@ -40,6 +40,9 @@ class StandinTest : public PlayerStateTest {
         }
         return false;
     }
+    void Wait(double seconds = 1) {
+        for (double passed = 0; passed < seconds; passed += 0.1) Play(0.1);
+    }
     void Play(double seconds) {
         Step(seconds);
         for (const auto& request : server.ReadRequests()) {

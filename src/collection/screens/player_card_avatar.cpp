@@ -24,8 +24,9 @@ Task<> PlayerCardAvatar::Show(AvatarData look, std::string hairBelow) {
     } catch (const std::exception& error) {
         co_return Log::Error("no figure on the card: {}", error.what());
     }
-    if (self && std::exchange(gender, look.gender) != look.gender)
-        PlayScreenClip(*spine, PlayerClip(gender, "idle"), true);
+    if (!self || std::exchange(model, character->AddressableName) == character->AddressableName) co_return;
+    gender = look.gender;
+    PlayScreenClip(*spine, PlayerClip(gender, "idle"), true);
 }
 
 Task<> PlayerCardAvatar::ShowSelf() {
@@ -33,7 +34,7 @@ Task<> PlayerCardAvatar::ShowSelf() {
 }
 
 void PlayerCardAvatar::Wave() {
-    if (PlayScreenClip(*spine, PlayerClip(gender, "wave"), false) > 0)
+    if (!model.empty() && PlayScreenClip(*spine, PlayerClip(gender, "wave"), false) > 0)
         spine->ScreenSkeleton()->Tracks()->Add(0, PlayerClip(gender, "idle"), true);
 }
 

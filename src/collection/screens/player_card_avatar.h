@@ -26,7 +26,8 @@ class PlayerCardAvatar : public Component {
 
  private:
     Ref<SpineMD> spine;
-    int gender = 0;  // of who stands there; 0 for nobody yet
+    std::string model;  // of who stands there; empty for nobody yet
+    int gender = 0;     // his
 };
 
 }  // namespace client

@@ -22,9 +22,6 @@ class PlayerCardUITest : public StandinTest {
         Open(account.guid);
     }
 
-    void Wait(double seconds = 1) {
-        for (double passed = 0; passed < seconds; passed += 0.1) Play(0.1);
-    }
     void Open(const std::string& guid) {
         PlayerCardData::Request(guid);
         ASSERT_TRUE(PlayUntil([&] { return Player().playerCardData && Player().playerCardData->Guid() == guid; }));

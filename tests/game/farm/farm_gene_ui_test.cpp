@@ -25,9 +25,6 @@ class FarmGeneUITest : public StandinTest {
         requests.clear();
     }
 
-    void Wait(double seconds = 1) {
-        for (double passed = 0; passed < seconds; passed += 0.1) Play(0.1);
-    }
     int Requests() { return requests[DataPacket::SPetGene().Id()]; }
     static const PetGene::PetGeneMateData* PairAt(int place) { return Player().petGene->PairAt(place); }
 

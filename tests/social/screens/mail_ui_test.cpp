@@ -18,9 +18,6 @@ class MailUITest : public StandinTest {
         Wait();
         requests.clear();
     }
-    void Wait(double seconds = 1) {
-        for (double passed = 0; passed < seconds; passed += 0.1) Play(0.1);
-    }
     void Read(const char* letter) {
         Finger().Tap(letter);
         Wait();
