@@ -2,6 +2,7 @@
 #include "engine/ui/label.h"
 #include "game/pets/screens/treasure_ability_info.h"
 #include "tests/support/player_state.h"
+#include "tests/support/pointer.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/buttons/count_adjust.h"
 
@@ -54,6 +55,26 @@ TEST_F(TreasurePanelsTest, RefinesAsOftenAsThePlayerCanPay) {
     line.SetUp("a", 0);
     Own(0, 90000);
     EXPECT_TRUE(line.button->IsInteractable()) << "only the coins count";
+}
+
+TEST_F(TreasurePanelsTest, EachAttemptIsPaidOnce) {
+    AddTreasure("a", 2, 10);
+    Own(50, 90000);
+    auto& line = MakeScreen<TreasureAbilityInfo>();
+    line.SetUp("a", 0);
+    line.button->clicked.bindings = {{&line, "Refine", {}}};  // as its asset does
+    server.TakeRequests();
+    Finger().Tap(line.button->Object());
+    Finger().Tap(line.button->Object());
+    EXPECT_EQ(server.TakeRequests().size(), 1);
+    DataPacket::CPetGemRefine result;
+    result.guid = "a";
+    result.abilityId = "NA002";
+    Receive(result);
+    EXPECT_FALSE(line.button->IsInteractable()) << "that was the other one";
+    result.abilityId = "NA001";
+    Receive(result);
+    EXPECT_TRUE(line.button->IsInteractable());
 }
 
 TEST_F(TreasurePanelsTest, SumsUpWhatTheAttemptsHaveCost) {

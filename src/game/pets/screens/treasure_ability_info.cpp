@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/follow_request.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/ability_info.h"
 
@@ -35,11 +36,13 @@ void TreasureAbilityInfo::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&TreasureAbilityInfo::Refresh>(packets.CGemUpdate);
     subscriptions.Listen<&TreasureAbilityInfo::Refresh>(packets.CMaterialUpdate);
+    subscriptions.Listen<&TreasureAbilityInfo::OnRefined>(packets.CPetGemRefine);
     subscriptions.Listen<&TreasureAbilityInfo::Refresh>(NotifyKey::RefreshCoinInfo);
     countAdjust->updateHandler = [this] { CheckAmounts(); };
 }
 
 void TreasureAbilityInfo::SetUp(const std::string& newGuid, int newIndex) {
+    if (newGuid != guid) refining.GiveUp();
     guid = newGuid;
     index = newIndex;
     Refresh();
@@ -82,14 +85,26 @@ void TreasureAbilityInfo::CheckAmounts() {
     };
     const bool hasMaterial = show(*itemAmountText, *itemAmountSpentText, MaterialOwned(), price.ItemAmount());
     const bool hasCoins = show(*coinAmountText, *coinAmountSpentText, Player().coin, price.CoinAmount());
-    button->SetInteractable(price && hasMaterial && hasCoins);
+    button->SetInteractable(price && hasMaterial && hasCoins && !refining.IsPending());
 }
 
+/// Paid once, however often the player taps.
 void TreasureAbilityInfo::Refine() {
     const auto* found = Player().treasures.Find(guid);
     if (!found) return;
     const auto& ability = (*found)->data.abilities.at(size_t(index));
-    CommonServices::ServerManager().SPetGemRefine.SendData(guid, ability.Id(), countAdjust->Count());
+    const auto ask = [guid = guid, id = ability.Id(), times = countAdjust->Count()] {
+        CommonServices::ServerManager().SPetGemRefine.SendData(guid, id, times);
+    };
+    auto answer = refining.Send({.name = "refining", .ask = ask, .cover = CoveredRequest::Cover::None});
+    Follow(std::move(answer), this, [this] { CheckAmounts(); }).Forget();
+}
+
+void TreasureAbilityInfo::OnRefined(const DataPacket::CPetGemRefine& result) {
+    const auto* found = Player().treasures.Find(guid);
+    if (!found || result.guid != guid || result.abilityId != (*found)->data.abilities.at(size_t(index)).Id()) return;
+    refining.Answer();
+    CheckAmounts();
 }
 
 Task<> TreasureAbilityInfo::PlayResult(bool isSuccess) {

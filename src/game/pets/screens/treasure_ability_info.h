@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "game/pets/treasure.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/panel.h"
 
 namespace engine {
@@ -39,6 +40,7 @@ class TreasureAbilityInfo : public Component {
     void Refresh();
     void CheckAmounts();
     void Refine();
+    void OnRefined(const DataPacket::CPetGemRefine& result);
 
     Ref<Label> nameText, levelText, maxLevelText, descriptionText;
     Ref<Label> itemAmountText, itemAmountSpentText, coinAmountText, coinAmountSpentText;
@@ -49,6 +51,7 @@ class TreasureAbilityInfo : public Component {
     std::string guid;  // of the treasure
     int index = 0;
     AbilityUpgrade price;
+    CoveredRequest refining{this};
     Subscriptions subscriptions{this};
 };
 
