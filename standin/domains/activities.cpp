@@ -162,7 +162,6 @@ void AddActivities(Game& game) {
         for (const char* id : levelGoals) TellLevelReward(player, id);
         player.Send<CPropLong>(CPropLongType::Cash, 300);
         player.Send<CPropMix>(client::CPropMixType::Event020, array{12, 30, 20, 20, 0, 10});
-        player.Send<CPropMix>(client::CPropMixType::Event020, array{12, 30, 20, 20, 0, 10});
     });
 
     for (const char* id : passes) game.On<SEvent>(id, ClaimLevels);
