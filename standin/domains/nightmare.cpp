@@ -23,7 +23,7 @@ struct Nightmare {
 
     int tries = 2, most = 3;  ///< today
     int purchases = 2;        ///< that are left today, each of one try
-    Stage won = Easy;
+    Stage won = None;
 };
 
 void Tell(Player& player) {
@@ -69,6 +69,12 @@ void Meet(Player& player, const std::string& stage) {
 }  // namespace
 
 void AddNightmare(Game& game) {
+    game.AtBirth([](Player& player) {
+        constexpr int farEnough = 13;  // in the story, to have won once
+        player.Of<Nightmare>().won = player.start == Player::Start::Rich ? Nightmare::Hard
+                                     : player.step >= farEnough          ? Nightmare::Easy
+                                                                         : Nightmare::None;
+    });
     game.AtLogin([](Player& player) {
         if (player.IsSettled()) Tell(player);
     });

@@ -133,7 +133,7 @@ void LoginStreamTest::ExpectEverything() {
     EXPECT_TRUE(state.activityData->IsActive("EVENT008"));
     EXPECT_EQ(state.moonFesData->CurrentQuestion, 2);
     EXPECT_EQ(state.meetingMagpieBridgeData->RewardAmount, 2);
-    EXPECT_TRUE(state.nightmareStageActivityData->TryGetReadyState("EVENT030")->CanSweep());
+    EXPECT_TRUE(state.nightmareStageActivityData->TryGetReadyState("EVENT030")->CanChallenge());
     EXPECT_GT(state.zongziCoalitionActivityData->NorthZongziRatio(), 0.5f);
 
     EXPECT_GT(state.mailBoxData->UnreadMailCount, 0);

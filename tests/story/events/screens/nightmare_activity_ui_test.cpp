@@ -47,9 +47,8 @@ class NightmareTest : public PlayerStateTest {
         const auto& object = On(path);
         return object.IsActive() && object.Get<Control>()->IsInteractable();
     }
-    /// Asks for the hard stage, and agrees to buy the try that he lacks.
+    /// Agrees to buy the try that he lacks.
     void BuyOnTheWay() {
-        Finger().Tap(On("Hard"));
         Finger().Tap(On("Challenge/Go"));
         ASSERT_TRUE(Shows(UIType::ConfirmSpend));
         Pass(0.5);
@@ -87,6 +86,7 @@ TEST_F(NightmareTest, OffersWhatCanBeDone) {
 TEST_F(NightmareTest, ATryIsBoughtOnceAndLeadsOnHoweverLateItComes) {
     Tell(0, Normal);
     Open();
+    Finger().Tap(On("Hard"));
     BuyOnTheWay();
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT030, 0)"));
     EXPECT_FALSE(CanPress("Challenge/Go"));
@@ -98,12 +98,26 @@ TEST_F(NightmareTest, ATryIsBoughtOnceAndLeadsOnHoweverLateItComes) {
     EXPECT_THAT(server.TakeRequests(), testing::Not(testing::Contains(testing::StartsWith("SEvent"))));
 }
 
+TEST_F(NightmareTest, FromThePlazaATryLeadsToTheBossHimself) {
+    CommonServices::curSceneName() = Config::SceneName::Plaza;
+    Tell(0, None);
+    Open();
+    BuyOnTheWay();
+    Tell(1, None);
+    std::vector<std::string> asked;
+    EXPECT_TRUE(StepUntil([&] {
+        std::ranges::move(server.TakeRequests(), std::back_inserter(asked));
+        return std::ranges::count(asked, "SGoto(NC50007)") > 0;
+    }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ActivityListUI));
+}
+
 TEST_F(NightmareTest, NothingOpensOnceThePlayerHasLeft) {
-    Tell(0, Normal);
+    Tell(0, None);
     Open();
     BuyOnTheWay();
     UI().Close(UIType::ActivityListUI);
-    Tell(1, Normal);
+    Tell(1, None);
     Pass(2);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::StageUI));
     EXPECT_THAT(log.errors, IsEmpty());
