@@ -32,7 +32,8 @@ class FestivalsTest : public PlayerStateTest {
         std::vector<std::string> listed;
         for (const auto* row : Scenes::Find("Quests")->GetAllBelow<ScrollQuestItem>())
             for (const auto* quest : Rows<quest_data>())
-                if (row->Object().Find("questTitle")->Get<Label>()->Text() == QuestItem(quest->quest_id).Name())
+                if (quest->ui_group >= 86 && quest->ui_group <= 88 &&
+                    row->Object().Find("questTitle")->Get<Label>()->Text() == QuestItem(quest->quest_id).Name())
                     listed.push_back(quest->quest_id);
         return listed;
     }
