@@ -68,6 +68,7 @@ struct GuildLogItemData {
 };
 
 struct GuildBoardItemData {
+    GuildBoardItemData() = default;
     explicit GuildBoardItemData(const boost::json::array& row);
 
     int rank = 0;
@@ -80,6 +81,10 @@ struct IGuildViews : Neighbour<IGuildViews> {
     /// Behind the curtain; it lifts when the server has sent what they show.
     virtual void ShowGuildListWithTransition() = 0;
     virtual void ShowGuildCardWithTransition(const std::string& guildId) = 0;
+    /// Joins that guild, or any with QuickJoin, and shows it.
+    virtual void JoinGuildWithTransition(GuildCommand command, const std::string& guildId) = 0;
+    /// Leaves his own, and closes what shows guilds.
+    virtual void LeaveGuildWithTransition() = 0;
 
     virtual bool IsGuildListShowing() const = 0;
     /// The player is in another guild now, or in none. True when the screens waited for it.

@@ -8,6 +8,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/guilds.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 
@@ -138,6 +139,7 @@ void AddChat(Game& game) {
         const auto guild = message.channel == Guild ? player.guild : "";
         if (message.channel == News || (message.channel == Guild && guild.empty())) return;
         Say(player.game, AsNeighbour(player), guild, message.msg);
+        if (message.msg.starts_with("<chat00024,")) return FindMember(player);
         constexpr double thinks = 1.5;
         player.After(thinks, [guild](Player& player) {
             if (guild.empty() || player.guild == guild) Reply(player, guild);

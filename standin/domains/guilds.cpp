@@ -290,6 +290,23 @@ GuildSign SignOf(Game& game, const std::string& guild) {
     return found == guilds.end() ? GuildSign() : found->second.sign;
 }
 
+void FindMember(Player& player) {
+    constexpr double later = 1;
+    player.After(later, [](Player& player) {
+        auto& guilds = GuildsOf(player.game);
+        const auto isFree = [&](const Neighbour& who) {
+            return std::ranges::none_of(guilds, [&](auto& entry) { return entry.second.Find(who.guid) != nullptr; });
+        };
+        const auto people = Neighbours();
+        const auto who = std::ranges::find_if(people, isFree);
+        const auto guild = guilds.find(player.guild);
+        if (who == people.end() || guild == guilds.end()) return;
+        guild->second.members.push_back({who->guid});
+        Note(guild->second, player.guild, "GUILD_LOG_JOIN", who->name);
+        Say(player.game, *who, player.guild, "<CHAT_GUILD02," + player.name + ">");
+    });
+}
+
 void AddGuilds(Game& game) {
     game.AtBirth([](Player& player) {
         if (player.start == Player::Start::Settled) PutIn(player, "guild-1", GuildRank::Member, "GUILD_LOG_JOIN");

@@ -5,6 +5,7 @@
 namespace standin {
 
 class Game;
+class Player;
 
 /// What everybody sees of a guild: its name, and what its emblem is made of.
 struct GuildSign {
@@ -14,5 +15,8 @@ struct GuildSign {
 
 /// An empty one for who is in no guild.
 GuildSign SignOf(Game& game, const std::string& guild);
+
+/// He looks for members, and finds one.
+void FindMember(Player& player);
 
 }  // namespace standin

@@ -1,6 +1,7 @@
 #include "app/roads/sight.h"
 
 #include "engine/base/split_reader.h"
+#include "engine/base/utf16.h"
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
 #include "engine/physics/collider.h"
@@ -138,6 +139,23 @@ Reach ReachOf(const SceneObject& object) {
     return IsOnCanvas(object) ? OnCanvas(object) : InWorld(object);
 }
 
+/// The words of a link, within their text.
+std::optional<glm::vec2> PlaceOfLink(const std::string& words) {
+    for (const auto* label : Scenes::FindAll<Label>()) {
+        const auto& layout = label->Layout();
+        for (const auto& link : layout.Text().links) {
+            const auto first = size_t(link.first), end = first + size_t(link.length);
+            if (Utf16Slice(layout.Text().Plain(), first, end) != words) continue;
+            const auto bounds = label->Rect().Bounds();
+            const auto inside = layout.CursorAt(link.first + link.length / 2);
+            const auto place = CanvasToScreen(label->Rect(), glm::vec2(bounds.x, bounds.Top()) + inside);
+            const auto hits = Canvas::HitsAt(place);
+            if (!hits.empty() && hits[0] == label && label->LinkAt(place)) return place;
+        }
+    }
+    return {};
+}
+
 /// Of the first of its graphics that shows there.
 std::optional<glm::vec2> SeenMiddle(const SceneObject& object) {
     const auto isSeen = [&](const Graphic* graphic, glm::vec2 place) {
@@ -190,7 +208,7 @@ void Turn(const ScrollArea& list, float way) {
 std::optional<glm::vec2> Sight::PlaceOf(const std::string& name) {
     for (const auto* object : Called(name))
         if (const auto reach = ReachOf(*object); reach.place) return reach.place;
-    return {};
+    return PlaceOfLink(name);
 }
 
 bool Sight::IsSeen(const std::string& name) {

@@ -7,8 +7,8 @@
 namespace client {
 
 /// What whoever walks a road sees, and what his finger reaches. Things are called by the name of their object, perhaps
-/// behind that of one above it ("Row3/claim"), by the text that a control shows, or by the operation that its asset
-/// bound to it.
+/// behind that of one above it ("Row3/claim"), by the text that a control shows, by the operation that its asset bound
+/// to it, or by the words of a link.
 class Sight {
  public:
     /// Where a finger would use it, in pixels of the screen. Nothing while something lies in front of it, or it is
