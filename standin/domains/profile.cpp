@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 
+#include "core/string_tool.h"
 #include "data/tables/rows/item_data.h"
 #include "engine/base/array_reader.h"
 #include "net/mud_client_mgr.h"
@@ -99,10 +100,13 @@ void Wear(Player& player, const SAvatarWear& request) {
     Count(player, dressesUp);
 }
 
+/// Below it he wears what he began with.
 void TakeOff(Player& player, const SAvatarUnload& request) {
     if (request.idx < 1 || request.idx > player.look.size()) return;
-    ChangeClothes(player, request.idx, "0");
+    const auto below = Player::FirstLook(player.gender)[size_t(request.idx - 1)];
+    ChangeClothes(player, request.idx, below);
     player.Send<CAvatarUnload>(request.idx);
+    if (client::IsValid(below)) player.Send<CAvatarWear>(below, request.idx);
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "collection/player_card_data.h"
 #include "collection/screens/frame_choice_popup.h"
-#include "collection/screens/player_card_avatar.h"
 #include "collection/screens/player_card_info.h"
 #include "collection/screens/player_name_pop_ui.h"
 #include "collection/screens/wardrobe.h"
@@ -11,6 +10,7 @@
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
 #include "net/mud_client_mgr.h"
+#include "render/screen_person.h"
 #include "social/guild_data.h"
 #include "story/guide/screens/check_tutorial_lesson.h"
 #include "ui/framework/content_fade.h"
@@ -66,8 +66,9 @@ void PlayerCardUI::OnShow(const Arg& obj) {
 /// Whose card it is waves as soon as he is there.
 Task<> PlayerCardUI::Greet() {
     const auto token = DisplayToken();
-    co_await (isSelf ? playerCardAvatar->ShowSelf() : playerCardAvatar->Show(card->look, ""));
-    if (!token.IsCancelled()) playerCardAvatar->Wave();
+    playerCardAvatar->Act("idle", true);
+    co_await playerCardAvatar->Dress(isSelf ? Player().GetOwnedAvatarData() : card->look);
+    if (!token.IsCancelled()) playerCardAvatar->ActOnce("wave");
 }
 
 /// On the way through boards and duels the player only looks.
@@ -90,7 +91,7 @@ void PlayerCardUI::OnLooksChanged() {
 }
 
 void PlayerCardUI::OnClothesChanged() {
-    if (isSelf) playerCardAvatar->ShowSelf().Forget();
+    if (isSelf) playerCardAvatar->Dress(Player().GetOwnedAvatarData()).Forget();
 }
 
 // ---- its two sides

@@ -14,9 +14,9 @@ namespace client {
 class ButtonPlus;
 class FrameChoicePopup;
 class NoticeItem;
-class PlayerCardAvatar;
 class PlayerCardInfo;
 class PlayerNamePopUI;
+class ScreenPerson;
 class Wardrobe;
 struct PlayerCardData;
 
@@ -55,7 +55,7 @@ class PlayerCardUI : public UIBase, public IPlotGuideHub {
 
     std::vector<Ref<CanvasGroup>> pages;  ///< by Page
     Ref<PlayerCardInfo> info;
-    Ref<PlayerCardAvatar> playerCardAvatar;
+    Ref<ScreenPerson> playerCardAvatar;
     Ref<Wardrobe> wardrobe;
     Ref<ButtonPlus> clothObj, backToCard;  ///< turn the card over, and back
     Ref<NoticeItem> clothNotice;

@@ -2,12 +2,12 @@
 
 #include "collection/book_ui_open_args.h"
 #include "collection/screens/fashion_items.h"
-#include "collection/screens/player_card_avatar.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "net/mud_client_mgr.h"
+#include "render/screen_person.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
@@ -41,6 +41,7 @@ void Wardrobe::Created() {
 }
 
 Task<> Wardrobe::Open() {
+    mirror->Act("idle", true);
     const auto clothes = ShowPieces();
     RestNowServerAvatar();
     return clothes;
@@ -115,7 +116,7 @@ void Wardrobe::LookInMirror() {
         here = chosen;
     else if (changing.IsPending() && asked == Change{part, ""})
         here = "0";
-    mirror->Show(std::move(look), Player().GetOwnedDefaultHair()).Forget();
+    mirror->Dress(std::move(look)).Forget();
 }
 
 void Wardrobe::OnPointerClick(PointerEvent& event) {

@@ -15,7 +15,7 @@ class ButtonPlus;
 class FashionGrid;
 class FashionInfoPage;
 class NoticeItem;
-class PlayerCardAvatar;
+class ScreenPerson;
 class ScrollFocusController;
 
 /// The player tries clothes on before a mirror, also those that he doesn't own, and puts on what suits him. Only the
@@ -58,7 +58,7 @@ class Wardrobe : public Component, public ClickHandler {
     void Ask(Change wanted);
     void OnChanged(const Change& made);
 
-    Ref<PlayerCardAvatar> mirror;
+    Ref<ScreenPerson> mirror;
     std::vector<Ref<Toggle>> kindTabs;  ///< hats, hair and so on
     std::vector<Ref<NoticeItem>> noticeItems;
     Ref<FashionGrid> scroll;

@@ -93,7 +93,10 @@ int PlayerData::GetExplorationTimes(const std::string& zoneKey) const {
 AvatarData PlayerData::GetOwnedAvatarData() const {
     const auto* characters = ICharacterCtrl::Current();
     const auto* shown = characters ? characters->FindLook(Guid()) : nullptr;
-    return (shown ? *shown : *character).ToAvatarData();
+    auto look = (shown ? *shown : *character).ToAvatarData();
+    auto& hair = look.parts[size_t(AvatarType::Hair) - 1];
+    if (const auto below = GetOwnedDefaultHair(); IsInvalid(hair) && IsValid(below)) hair = below;
+    return look;
 }
 
 std::string PlayerData::GetOwnedDefaultHair() const {

@@ -2,7 +2,6 @@
 
 #include "collection/player_card_data.h"
 #include "collection/screens/decorations.h"
-#include "collection/screens/player_card_avatar.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
@@ -146,7 +145,7 @@ TEST_F(WardrobeTest, TheServerDressesHimOnceOrNotAtAll) {
     EXPECT_EQ(Mirror(), "0") << "at once";
     ASSERT_TRUE(PlayUntil([] { return Mirror() == owned; })) << "the server wants him to keep it on";
     Press("TakeOff");
-    ASSERT_TRUE(PlayUntil([this] { return account.look[3] == "0"; }));
+    ASSERT_TRUE(PlayUntil([this] { return account.look[3] == first; }));
 }
 
 /// With the game's own tables, which have no portrait above 24.
