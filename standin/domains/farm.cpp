@@ -64,17 +64,17 @@ array EarnedBy(Player& player) {
     const auto& garden = player.Of<Garden>();
     const int seconds = std::max(0, SecondsOf(player)), workers = WorkersIn(garden.places);
     const auto income = IncomeOf(player, seconds / 60);
-    array things;
-    if (income.coins * workers > 0)
-        things = {"IT00002", income.coins * workers, "IT00004", income.experience * workers};
     std::vector<const client::drop_data*> drops;
     for (const auto& drop : Table<client::drop_data>())
         if (drop.drop_group_id == RowOf(player).drop_id && !drop.drop_item_id.empty()) drops.push_back(&drop);
     std::map<std::string, int> found;
+    if (income.coins * workers > 0)
+        found = {{"IT00002", income.coins * workers}, {"IT00004", income.experience * workers}};
     for (int i = 0; i < seconds / hour * workers && !drops.empty(); ++i) {
         const auto& drop = *drops[size_t(i) % drops.size()];
         found[drop.drop_item_id] += std::max(1, engine::SplitReader(drop.drop_item_amount, ',').Number(0));
     }
+    array things;
     for (const auto& [id, amount] : found) things.insert(things.end(), {boost::json::value(id), amount});
     return things;
 }
@@ -118,8 +118,7 @@ std::vector<std::string> ReadPlaces(Player& player, const SGarden& request) {
         const auto guid = wish.Get<std::string>(i, "");
         const bool isThere =
             std::ranges::find(places.begin(), places.begin() + ptrdiff_t(i), guid) != places.begin() + ptrdiff_t(i);
-        const auto* pet = player.FindPet(guid);
-        places[i] = pet && !isThere && !(pet->status & client::Pet::Mating) ? guid : "";
+        places[i] = player.FindPet(guid) && !isThere ? guid : "";
     }
     return places;
 }
