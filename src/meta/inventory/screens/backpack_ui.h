@@ -25,8 +25,8 @@ enum class BackpackKind;
 /// argument is a BackpackKind, or BackpackPetComparisonSelectionArgs.
 class BackpackUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(BackpackUI, UIBase,
-             FIELDS(titleText, tabs, petToggle, treasureToggle, orderBar, removeButton, removeText, content, pets, treasures,
-                    emptyInfo, parting, comparison),
+             FIELDS(titleText, tabs, petToggle, treasureToggle, orderBar, removeButton, removeText, content, pets,
+                    treasures, emptyInfo, parting, comparison),
              OPERATIONS(ChangePets, ChangeTreasures, EnableRemove, OpenWebUrl))
 
  public:
