@@ -13,8 +13,9 @@ class BuffIcon : public Component {
     void SetItem(const std::string& id, int addition);
     void SetAddition(int addition);
 
- private:
     Ref<ItemIcon> itemIcon;
+
+ private:
     Ref<Image> additionImage;
 };
 

@@ -1,0 +1,273 @@
+#include "game/farm/screens/farm_idle_income_ui.h"
+
+#include <algorithm>
+
+#include "app/settings/web_url.h"
+#include "core/number_tools.h"
+#include "core/popup_text.h"
+#include "core/string_tool.h"
+#include "core/time_tools.h"
+#include "data/state/data_center.h"
+#include "data/tables/world_tables.h"
+#include "engine/scene/register.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "game/farm/screens/idle_income_select_item_page.h"
+#include "game/farm/screens/idle_income_select_mob_page.h"
+#include "game/farm/screens/income_place.h"
+#include "meta/inventory/packet_data.h"
+#include "net/mud_server_mgr.h"
+#include "ui/framework/follow_request.h"
+#include "ui/system/advertisement_ui.h"
+#include "ui/system/confirm_dialogs.h"
+#include "ui/system/web_viewer_ui.h"
+#include "ui/widgets/buttons/button_plus.h"
+
+namespace client {
+
+REGISTER(FarmIdleInComeUI)
+
+namespace {
+
+constexpr int leastSeconds = 300;  // before that there is nothing to claim
+
+enum Command { Claim = 1, SaveLineup = 2, OpenPlace = 3, TakeFilmBonus = 5 };
+
+template <class Data>
+std::function<void()> Ask(Command command, Data data) {
+    return [=] { CommonServices::ServerManager().SGarden.SendData(int(command), data); };
+}
+
+/// Null for nobody.
+std::shared_ptr<Pet> PetOf(const std::string& guid) {
+    const auto* pet = Player().pets.Find(guid);
+    return pet ? *pet : nullptr;
+}
+
+IdleInCome::Lineup SavedLineup() {
+    auto lineup = Player().idleInCome->petGuids;
+    for (auto& guid : lineup)
+        if (!PetOf(guid)) guid.clear();
+    return lineup;
+}
+
+/// What another place costs the owner of that many.
+int PriceAfter(size_t places) {
+    const auto* price = Find<args>(Format("unlock_idle_income_slot_{0:00}", places + 1));
+    return price ? price->args_value : 100 << places;
+}
+
+bool IsEmpty(const IdleInCome::Lineup& lineup) {
+    return std::ranges::all_of(lineup, &std::string::empty);
+}
+
+bool BeginsWith(const IdleInCome::Lineup& lineup, const IdleInCome::Lineup& start) {
+    return lineup.size() >= start.size() && std::ranges::equal(start, std::span(lineup).first(start.size()));
+}
+
+}  // namespace
+
+void FarmIdleInComeUI::InitOnceEvents() {
+    idleInComeSelectMobPage->tapped = [this](const std::string& guid) { ClickPet(guid); };
+    for (size_t i = 0; i < inComeMobList.size(); ++i) {
+        inComeMobList[i]->tapped = [this, i] { ClickDropDownPet(i); };
+        inComeMobList[i]->wanted = [this] { BtnUnLock(); };
+    }
+    subscriptions.Listen<&FarmIdleInComeUI::OnIncome>(NotifyKey::RefreshIdleInCome);
+    subscriptions.Listen<&FarmIdleInComeUI::OnTime>(NotifyKey::RefreshIdleTime);
+    subscriptions.Listen<&FarmIdleInComeUI::OnLineup>(IdleInCome::lineupArrived);
+    subscriptions.Listen<&FarmIdleInComeUI::OnPreview>(IdleInCome::previewArrived);
+    subscriptions.Listen<&FarmIdleInComeUI::ShowLevelUp>(NotifyKey::OnRewardUIClose);
+}
+
+/// What is known already shows at once; the curtain waits for the news.
+void FarmIdleInComeUI::OnShow(const Arg&) {
+    loading.Reset("FarmIdleInComeUI");
+    CommonServices::ServerManager().SClick.SendData("idleincome", "0");
+    lineup = saved = SavedLineup();
+    idleInComeSelectItemPage->Open();
+    Refresh();
+    ShowSavedRates();
+}
+
+void FarmIdleInComeUI::OnIncome() {
+    if (!IsDisplayed()) return;
+    filming.Answer();
+    Refresh();
+    if (lineup == saved) ShowSavedRates();
+    loading.CompleteWhenIdle();
+}
+
+void FarmIdleInComeUI::OpenWebUrl() {
+    EWebViewerUI::Emit(WebUrlType::FarmIdleInCome);
+}
+
+// ---- how long they have worked
+
+void FarmIdleInComeUI::Update() {
+    const int most = Table<ArgsManager>().IdleRewardMaxTime();
+    const int seconds = std::min(IdleInCome::ElapsedSeconds().value_or(0), most);
+    inComeTimeValue->SetText(TimeHelper::FormatTime(float(seconds), false));
+    inComeTimeBar->SetSize(TimeHelper::CalculateProgress(float(seconds), float(most)));
+    btnGet->SetInteractable(seconds > leastSeconds && !claiming.IsPending());
+}
+
+void FarmIdleInComeUI::OnTime() {
+    claiming.Answer();
+    if (lineup == saved) ShowSavedRates();
+}
+
+void FarmIdleInComeUI::BtnGet() {
+    if (IdleInCome::ElapsedSeconds().value_or(0) >= leastSeconds) Send(claiming, "claim", Ask(Claim, Values{0}));
+}
+
+/// A new level shows once the player has seen his rewards, or has left.
+void FarmIdleInComeUI::ShowLevelUp() {
+    if (const int points = std::exchange(levelUpPoints, 0)) Announce(UIType::MasterLevelUp, points);
+}
+
+// ---- who is to work there
+
+void FarmIdleInComeUI::Refresh() {
+    IdleInComeSelectItemPage::Arrows arrows;
+    for (size_t i = 0; i < inComeMobList.size(); ++i) {
+        auto& place = *inComeMobList[i];
+        if (i > lineup.size()) {
+            place.Hide();
+        } else if (i == lineup.size()) {
+            place.Offer(PriceAfter(i));
+        } else {
+            const auto pet = PetOf(lineup[i]);
+            loading.Track(place.Show(pet), "helper");
+            if (pet)
+                for (const auto& drop : IdleInCome::DropWeightsOf(*pet)) arrows[drop.itemId] = drop.arrow;
+        }
+    }
+    idleInComeSelectMobPage->Show(lineup);
+    idleInComeSelectItemPage->Refresh(std::move(arrows));
+    btnSave->Object().SetActive(lineup != saved);
+    btnSave->SetInteractable(!saving.IsPending());
+    btnGet->Object().SetActive(lineup == saved);
+}
+
+/// Whoever is tapped again leaves.
+void FarmIdleInComeUI::ClickPet(const std::string& guid) {
+    auto place = std::ranges::find(lineup, guid);
+    const bool isLeaving = place != lineup.end();
+    if (!isLeaving) place = std::ranges::find(lineup, "");
+    if (place == lineup.end()) return ShowPopupText(Text("idle_income_00007"));
+    *place = isLeaving ? "" : guid;
+    OnChosen();
+}
+
+void FarmIdleInComeUI::ClickDropDownPet(size_t place) {
+    if (place >= lineup.size() || lineup[place].empty()) return;
+    lineup[place].clear();
+    OnChosen();
+}
+
+void FarmIdleInComeUI::OnChosen() {
+    Refresh();
+    if (IsEmpty(lineup))
+        ShowRates("0", "0");
+    else
+        Player().idleInCome->RequestPreview(lineup);
+}
+
+void FarmIdleInComeUI::OnPreview(const Lineup& previewed, const std::string& coins, const std::string& experience) {
+    if (previewed == lineup) ShowRates(coins, experience);
+}
+
+void FarmIdleInComeUI::ShowSavedRates() {
+    const auto& income = *Player().idleInCome;
+    const bool isRunning = IdleInCome::ElapsedSeconds().has_value();
+    ShowRates(ToText(isRunning ? income.coinUnit : 0), ToText(isRunning ? income.masterExpUnit : 0));
+}
+
+void FarmIdleInComeUI::ShowRates(const std::string& coins, const std::string& experience) {
+    coinUnit->SetText(Text("idle_income_00018", coins));
+    masterExpUnit->SetText(Text("idle_income_00019", experience));
+}
+
+/// What the player has changed since stays, unless the server has chosen otherwise.
+void FarmIdleInComeUI::OnLineup() {
+    const auto now = SavedLineup();
+    const bool isLonger = now.size() > saved.size();
+    if (isLonger) unlocking.Answer();
+    const bool isSaved = !isLonger && saving.Answer();
+    if (isSaved && now == sent)
+        ShowPopupText(Text("idle_income_00014"));
+    else if (isSaved || !BeginsWith(now, saved))
+        lineup = now;
+    lineup.resize(now.size());
+    saved = now;
+}
+
+// ---- what he asks for
+
+/// Once, however often he taps; the button is grey meanwhile.
+void FarmIdleInComeUI::Send(CoveredRequest& request, const char* name, std::function<void()> ask) {
+    Follow(request.Send({.name = name, .ask = std::move(ask), .cover = CoveredRequest::Cover::None}), this, [this] {
+        Refresh();
+    }).Forget();
+}
+
+Task<> FarmIdleInComeUI::Save() {
+    const auto display = DisplayToken();
+    const auto wanted = lineup;
+    if (IsEmpty(wanted) && !co_await AskConfirm({.title = Text("410012"), .content = Text("idle_income_00022")}))
+        co_return;
+    if (display.IsCancelled() || saving.IsPending()) co_return;
+    sent = wanted;
+    Send(saving, "save the farm", Ask(SaveLineup, wanted));
+}
+
+bool FarmIdleInComeUI::TryConsumeUIManagerBack() {
+    if (lineup == saved) return UIBase::TryConsumeUIManagerBack();
+    AskToSave().Forget();
+    return true;
+}
+
+/// Without that, everybody is where he was.
+Task<> FarmIdleInComeUI::AskToSave() {
+    const auto display = DisplayToken();
+    const bool isToSave = co_await AskConfirm({.title = Text("410012"), .content = Text("idle_income_00015")});
+    if (display.IsCancelled()) co_return;
+    if (isToSave) co_return co_await Save();
+    lineup = saved;
+    Refresh();
+    ShowSavedRates();
+}
+
+void FarmIdleInComeUI::BtnUnLock() {
+    if (lineup.size() >= inComeMobList.size() || unlocking.IsPending()) return;
+    const int price = PriceAfter(lineup.size());
+    const auto unlock = [this, display = DisplayToken()] {
+        if (!display.IsCancelled()) Send(unlocking, "another place", Ask(OpenPlace, Values{0}));
+    };
+    SpendMobi(price, Text("idle_income_00008", UnitConverter::NumUnitToString(price)), unlock);
+}
+
+void FarmIdleInComeUI::BtnPlayAd() {
+    if (Player().idleInCome->adCount <= 0) return ShowPopupText(Text("advertise00002"));
+    if (filming.IsPending()) return;
+    // He has earned it, even if he has left meanwhile.
+    const auto take = [this, display = DisplayToken(), ask = Ask(TakeFilmBonus, Values())] {
+        display.IsCancelled() ? ask() : Send(filming, "film", ask);
+    };
+    WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
+}
+
+// ---- the guide
+
+Control* FarmIdleInComeUI::PlotGuideControl(PlotGuideTargetId target) const {
+    using enum PlotGuideTargetId;
+    Control* control = nullptr;
+    if (target == FarmIdleMobFirst) control = idleInComeSelectMobPage->ButtonAt(0);
+    if (target == FarmIdleMobSecond) control = idleInComeSelectMobPage->ButtonAt(1);
+    if (target == FarmIdleSave) control = btnSave.Get();
+    if (target == FarmIdleGet) control = btnGet.Get();
+    return control && control->Object().IsActive() ? control : nullptr;
+}
+
+}  // namespace client

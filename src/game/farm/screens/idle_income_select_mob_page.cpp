@@ -1,0 +1,58 @@
+#include "game/farm/screens/idle_income_select_mob_page.h"
+
+#include <algorithm>
+
+#include "data/state/data_center.h"
+#include "engine/scene/register.h"
+#include "game/pets/widgets/pet_grid.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/widgets/filters/pet_filter_info.h"
+
+namespace client {
+
+REGISTER(IdleInComeSelectMobPage)
+
+void IdleInComeSelectMobPage::Created() {
+    GridScrollView->fill = [this](BeastIcon& icon, const std::shared_ptr<Pet>& pet) {
+        const int place = PlaceOf(pet->guid);
+        icon.Select(place > 0);
+        icon.SetOrder(place);
+    };
+    GridScrollView->tapped = [this](const std::shared_ptr<Pet>& pet) { tapped(pet->guid); };
+    petFilterInfo->filterAction = [this] {
+        RefreshPetScroll();
+        GridScrollView->ScrollTo(0);
+    };
+}
+
+void IdleInComeSelectMobPage::Show(IdleInCome::Lineup newLineup) {
+    lineup = std::move(newLineup);
+    RefreshPetScroll();
+}
+
+void IdleInComeSelectMobPage::RefreshPetScroll() {
+    auto pets = Player().pets.Values();
+    std::erase_if(pets, [this](const auto& pet) { return !petFilterInfo->petFilter.Fits(*pet); });
+    std::ranges::stable_sort(pets, {}, [this](const auto& pet) {
+        const int place = PlaceOf(pet->guid);
+        return std::tuple(place == 0, place, -pet->data.Rarity());
+    });
+    nonePage->SetActive(pets.empty());
+    GridScrollView->Show(std::move(pets));
+}
+
+int IdleInComeSelectMobPage::PlaceOf(const std::string& guid) const {
+    const auto found = std::ranges::find(lineup, guid);
+    return found == lineup.end() ? 0 : int(found - lineup.begin()) + 1;
+}
+
+void IdleInComeSelectMobPage::ShowFilter() {
+    UI().Show(UIType::PetFilterUI, petFilterInfo).Forget();
+}
+
+ButtonPlus* IdleInComeSelectMobPage::ButtonAt(int index) const {
+    const auto* cell = GridScrollView->CellOf(index);
+    return cell ? cell->Get<BeastIcon>()->button.Get() : nullptr;
+}
+
+}  // namespace client

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/component.h"
+#include "game/farm/idle_income.h"
+
+namespace client {
+
+using namespace engine;
+
+class ButtonPlus;
+class PetFilterInfo;
+class PetGrid;
+
+/// The pets that can work on the farm. Those who are to do so lead the list.
+class IdleInComeSelectMobPage : public Component {
+    DESCRIBE(IdleInComeSelectMobPage, Component, FIELDS(petFilterInfo, GridScrollView, nonePage),
+             OPERATIONS(ShowFilter))
+
+ public:
+    void Show(IdleInCome::Lineup newLineup);
+
+    std::function<void(const std::string& guid)> tapped;
+
+    /// For the guide; null while that one is out of sight.
+    ButtonPlus* ButtonAt(int index) const;
+
+ private:
+    void Created() override;
+    void RefreshPetScroll();
+    /// From 1 on; 0 for those who have no place.
+    int PlaceOf(const std::string& guid) const;
+    void ShowFilter();
+
+    Ref<PetFilterInfo> petFilterInfo;
+    Ref<PetGrid> GridScrollView;
+    Ref<SceneObject> nonePage;
+
+    IdleInCome::Lineup lineup;
+};
+
+}  // namespace client
