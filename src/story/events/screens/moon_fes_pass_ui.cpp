@@ -8,6 +8,7 @@
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/scroll_area.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/template_rows.h"
@@ -95,6 +96,7 @@ void MoonFesPassUI::ShowReached(int points) {
     const auto reached =
         std::ranges::count_if(levels, [points](const auto& level) { return level.bp_point <= points; });
     if (reached == 0) return;
+    LayoutNow(Object());
     const float last = float(std::max<size_t>(levels.size() - 1, 1));
     passScrollRect->SetPosition({0, 1 - float(reached - 1) / last});
 }

@@ -49,16 +49,18 @@ void MoonQuestion::Clear() {
 
 void MoonQuestion::Begin(int seconds) {
     constexpr int MaxDisplayedCountdownSeconds = 9;
-    isRunning = seconds > 0;
-    LetAnswer(isRunning);
-    auto& clock = Countdown::On(*countDownText, [](int64_t left) { return std::to_string(left); });
-    if (isRunning) clock.ShowFor(std::min(seconds, MaxDisplayedCountdownSeconds), [this] { HandIn(); });
+    isRunning = true;
+    if (seconds <= 0) return HandIn();  // asked again, and too late
+    LetAnswer(true);
+    Countdown::On(*countDownText, [](int64_t left) {
+        return std::to_string(left);
+    }).ShowFor(std::min(seconds, MaxDisplayedCountdownSeconds), [this] { HandIn(); });
 }
 
 void MoonQuestion::StopClock() {
     isRunning = false;
     LetAnswer(false);
-    Countdown::On(*countDownText, [](int64_t left) { return std::to_string(left); });
+    if (auto* clock = countDownText->Get<Countdown>()) clock->Stop();
     countDownText->SetText("0");
 }
 

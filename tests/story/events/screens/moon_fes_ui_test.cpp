@@ -100,6 +100,10 @@ TEST_F(MoonQuizTest, WhoHasNoAnswerAsksAgain) {
     Tell(Countdown, {2, 5});
     EXPECT_FALSE(IsSeen("Questions/Next")) << "late, but the time runs";
     EXPECT_TRUE(CanPress("Questions/Circle"));
+    Tell(Countdown, {2, 0});
+    Pass(0.2);
+    EXPECT_FALSE(CanPress("Questions/Circle"));
+    EXPECT_FALSE(CanPress("Questions/Next")) << "the verdict is still to come";
 }
 
 TEST_F(MoonQuizTest, WhoLeavesHasChosen) {
