@@ -12,6 +12,8 @@
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/base/split_reader.h"
+#include "game/pets/value_data_define.h"
 #include "story/quests/quest_data.h"
 
 namespace client {
@@ -39,28 +41,26 @@ std::map<std::string, std::set<int>> MedalsByPet(const boost::json::value& json)
     return medals;
 }
 
-const book_pet* RowOf(const std::string& petId) {
-    const auto& rows = Rows<book_pet>();
-    const auto row = std::ranges::find(rows, petId, &book_pet::pt_ID);
-    return row == rows.end() ? nullptr : *row;
-}
-
-std::vector<int> Thresholds(const std::string& text) {
-    return text.empty() ? std::vector<int>() : IntTool::ParsingToIntArr(text);
-}
-
 bool IsQuestClaimable(QuestType type) {
     return Player().questData->IsQuestCompleteList({int(type)});
 }
 
-enum NotesQuest { Training = 1, Medals = 2, Skills = 3, Rewards = 99 };
-
-const book_pet_quest* QuestOf(const std::vector<const book_pet_quest*>& quests, int type) {
-    const auto found = std::ranges::find(quests, type, &book_pet_quest::type);
-    return found == quests.end() ? nullptr : *found;
-}
-
 }  // namespace
+
+std::vector<std::pair<int, std::string>> BookAvatarData::Bonuses() const {
+    std::vector<std::pair<int, std::string>> bonuses;
+    for (const auto& text : {Effect->attr_1, Effect->attr_2, Effect->attr_3}) {
+        if (!IsValid(text)) continue;
+        const SplitReader parts(text, ',');
+        const int group = parts.Number(0);
+        if (parts.Size() < 2 || group < 1) {
+            Log::Warning("attr 格式錯誤：{}", text);
+            continue;
+        }
+        for (const int code : ValueDataDefine::SingleCodes(group)) bonuses.emplace_back(code, parts.Text(1));
+    }
+    return bonuses;
+}
 
 void BookListData::CBookList(int cmd, const boost::json::array& data) {
     enum { Beasts = 1, Treasures, AllMedals, OneMedals, AllRewards, OneRewards, NotesNotices, Notes };
@@ -112,7 +112,7 @@ void BookListData::UpdatePetNotesData(const boost::json::array& data) {
     PetNotesData notes;
     row.ReadInto(petId, notes.TrainCount, notes.MedalCount, notes.SkillCount);
     for (size_t i = 0; i < PetNotesData::RewardCount; ++i) notes.RewardClaimed[i] = row.Get<int>(4 + i, 0) == 1;
-    if (!RowOf(petId)) Log::Error("[BookListData] no pet {} in the book", petId);
+    if (!GetBookPetByPetId(petId)) Log::Error("[BookListData] no pet {} in the book", petId);
     petNotesDataMap[petId] = notes;
     Notify(NotifyKey::RefreshPetNotesData, petId);
     RefreshNotices({NoticeId::NoticePetNotes});
@@ -123,6 +123,14 @@ void BookListData::MergeFullMedalPetIds(const boost::json::array& data) {
     const ArrayReader row(data);
     for (size_t i = 0; i < row.Size(); ++i)
         if (const auto id = row.Get<std::string>(i); IsValid(id)) FullMedalPetIds.insert(id);
+}
+
+bool BookListData::HasMedal(const std::string& petId, int medal) const {
+    return Extensions::GetValue(MedeldexList, petId).contains(medal);
+}
+
+int BookListData::GetMedalCount(const std::string& petId) const {
+    return int(Extensions::GetValue(MedeldexList, petId).size());
 }
 
 int BookListData::GetMedalCount() const {
@@ -149,8 +157,13 @@ bool BookListData::HasUnclaimedMedalNotice(const std::string& petId) const {
 }
 
 bool BookListData::HasUnclaimedMedalNotice(const std::string& petId, int medal) const {
-    return Extensions::GetValue(MedeldexList, petId).contains(medal) &&
-           !Extensions::GetValue(MedeldexRewardList, petId).contains(medal);
+    return HasMedal(petId, medal) && !Extensions::GetValue(MedeldexRewardList, petId).contains(medal);
+}
+
+const book_pet* BookListData::GetBookPetByPetId(const std::string& petId) {
+    const auto& rows = Rows<book_pet>();
+    const auto row = std::ranges::find(rows, petId, &book_pet::pt_ID);
+    return row == rows.end() ? nullptr : *row;
 }
 
 const PetNotesData* BookListData::GetPetNotesData(const std::string& petId) const {
@@ -165,24 +178,33 @@ const std::vector<const book_pet_quest*>& BookListData::GetPetQuestList(const bo
     return group == groups.end() ? none : group->second;
 }
 
+const book_pet_quest* BookListData::NotesQuestOf(const std::vector<const book_pet_quest*>& quests, NotesQuest type) {
+    const auto found = std::ranges::find(quests, int(type), &book_pet_quest::type);
+    return found == quests.end() ? nullptr : *found;
+}
+
+std::vector<int> BookListData::ParsePetNotesIntList(const std::string& text) {
+    return text.empty() ? std::vector<int>() : IntTool::ParsingToIntArr(text);
+}
+
 int BookListData::CalculateCompletedPetNotesCount(const std::vector<const book_pet_quest*>& quests,
                                                   const PetNotesData& notes) {
     int count = 0;
     for (const auto& [type, reached] :
-         {std::pair<int, int>(Training, notes.TrainCount), {Medals, notes.MedalCount}, {Skills, notes.SkillCount}})
-        if (const auto* quest = QuestOf(quests, type))
-            count += int(std::ranges::count_if(Thresholds(quest->type_detail),
+         {std::pair(Training, notes.TrainCount), {Medals, notes.MedalCount}, {Skills, notes.SkillCount}})
+        if (const auto* quest = NotesQuestOf(quests, type))
+            count += int(std::ranges::count_if(ParsePetNotesIntList(quest->type_detail),
                                                [reached = reached](int threshold) { return threshold <= reached; }));
     return count;
 }
 
 bool BookListData::HasClaimablePetNotesReward(const book_pet& row) const {
     const auto& quests = GetPetQuestList(row);
-    const auto* rewards = QuestOf(quests, Rewards);
+    const auto* rewards = NotesQuestOf(quests, Rewards);
     const auto* notes = GetPetNotesData(row.pt_ID);
     if (!rewards || !notes) return false;
     const int done = CalculateCompletedPetNotesCount(quests, *notes);
-    const auto thresholds = Thresholds(rewards->type_detail);
+    const auto thresholds = ParsePetNotesIntList(rewards->type_detail);
     for (size_t i = 0; i < std::min(thresholds.size(), PetNotesData::RewardCount); ++i)
         if (!notes->RewardClaimed[i] && done >= thresholds[i]) return true;
     return false;
@@ -194,7 +216,7 @@ bool BookListData::HasPetNotesNotice(int sn) const {
 }
 
 bool BookListData::HasPetNotesNotice(const std::string& petId) const {
-    const auto* row = RowOf(petId);
+    const auto* row = GetBookPetByPetId(petId);
     return row && HasPetNotesNotice(row->sn);
 }
 

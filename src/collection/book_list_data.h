@@ -31,6 +31,10 @@ struct PetNotesData {
 struct BookAvatarData {
     const avatar_effect* Effect = nullptr;
     std::vector<std::string> AllGuids, AcquiredGuids;
+
+    bool IsComplete() const { return !AllGuids.empty() && AcquiredGuids.size() == AllGuids.size(); }
+    /// What the whole set gives, as the table writes it, for each attribute by its code.
+    std::vector<std::pair<int, std::string>> Bonuses() const;
 };
 
 /// The player's collection book. Pets and treasures are registered by their numbers in it, medals by the pet's kind.
@@ -48,7 +52,9 @@ class BookListData {
     std::set<std::string> FullMedalPetIds;
 
     bool IsNewBeast(int sn) const { return isBeastdexKnown && !BeastdexList.contains(sn); }
+    bool HasMedal(const std::string& petId, int medal) const;
     int GetMedalCount() const;
+    int GetMedalCount(const std::string& petId) const;
 
     // What waits to be taken.
     bool BeastdexNotice() const;
@@ -60,9 +66,16 @@ class BookListData {
     bool HasPetNotesNotice(const std::string& petId) const;
     bool HasAnyPetNotesNotice() const;
 
+    /// Its page in the book; null for a kind that has none.
+    static const book_pet* GetBookPetByPetId(const std::string& petId);
     /// Null before the server told.
     const PetNotesData* GetPetNotesData(const std::string& petId) const;
     static const std::vector<const book_pet_quest*>& GetPetQuestList(const book_pet& row);
+    /// Three count what was done, the fourth has the rewards for all of it.
+    enum NotesQuest { Training = 1, Medals = 2, Skills = 3, Rewards = 99 };
+    /// Null when there is none of that kind.
+    static const book_pet_quest* NotesQuestOf(const std::vector<const book_pet_quest*>& quests, NotesQuest type);
+    static std::vector<int> ParsePetNotesIntList(const std::string& text);
     static int CalculateCompletedPetNotesCount(const std::vector<const book_pet_quest*>& quests,
                                                const PetNotesData& notes);
 

@@ -123,14 +123,7 @@ void Bestiary::SetSelectedBeast(const std::string& petId) {
 void Bestiary::Focus(const std::string& id) {
     const auto found = std::ranges::find(shownIds, id);
     if (found == shownIds.end()) return Log::Error("[Bestiary] 找不到 {} 在清單的索引，無法移動圖鑑清單", id);
-    const auto middleOf = [this, index = int(found - shownIds.begin())] {
-        const auto& area = *scroll->Get<ScrollArea>();
-        const auto line = scroll->LineOf(index);
-        const float seen = area.Viewport().Height(), hidden = area.Content()->Height() - seen;
-        const float above = line.start + (line.length - seen) / 2;
-        return glm::vec2(area.Position().x, hidden > 0 ? std::clamp(1 - above / hidden, 0.0f, 1.0f) : 1);
-    };
-    scrollFocus->Focus(middleOf, {}, [list = lists.Begin()] { return bool(list); });
+    scrollFocus->FocusItem(*scroll, int(found - shownIds.begin()), [list = lists.Begin()] { return bool(list); });
 }
 
 // ---- what the player gets for them

@@ -16,6 +16,7 @@ REGISTER(BeastdexItem)
 REGISTER(TreasuredexItem)
 
 void BeastdexItem::SetData(const Pet& pet, bool isKnown) {
+    Object().SetName(pet.data.Id());
     if (isKnown) {
         beastIcon->SetPet(pet, false);
     } else {
@@ -23,13 +24,14 @@ void BeastdexItem::SetData(const Pet& pet, bool isKnown) {
         for (const auto& secret : {beastIcon->rarityImage, beastIcon->strategyImage}) secret->Show({});
     }
     beastIcon->SetGrey(!isKnown);
-    beastIcon->button->SetInteractable(isKnown);
+    beastIcon->button->SwitchOn(isKnown);  // a tap on an unknown one is one on the page
     NameTxt->SetText(isKnown ? Text(pet.data.Name()) : "");
     noticeItem->DeregisterNotice();
     noticeItem->RegisterNotice({{NoticeId::NoticePetNotes, pet.data.Id()}});
 }
 
 void TreasuredexItem::SetData(const TreasureData& kind, bool isKnown) {
+    Object().SetName(kind.Id());
     itemIcon->SetTreasure(Treasure(kind), false);
     itemIcon->icon->SetMaterial(isKnown ? nullptr : ColorTool::ColorManager().GrayScaleMaterial);
     nameText->SetText(Text(kind.Name()));

@@ -26,10 +26,7 @@ void FashionInfoPage::OnShow(const ItemBase& item) {
     icon->SetItem(item.gid, 0, 0, true, false);
     icon->SetRarity(item.rank);
     titleSecond->SetText(item.name);
-    const bool hasSources = IsValid(item.src);
-    resourceGroup->SetActive(hasSources);
-    sources.Fill(hasSources ? Split(item.src, ',') : std::vector<std::string>(),
-                 [](BtnGoto& way, const std::string& source) { way.SetData(source); });
+    ShowSources(resourceGroup, sources, item.src);
 }
 
 void FashionInfoPage::SetEmpty() {

@@ -1,7 +1,6 @@
 #include "collection/screens/pet_detail_info.h"
 
 #include "core/string_tool.h"
-#include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/control.h"
@@ -25,10 +24,7 @@ void PetDetailInfo::Show(const PetPortrait::Prepared& next, bool hidesSources) {
     fightQualityInfo->SetUp(pet.fightQuality);
     ShowSkills(skills, PossibleSkillsOf(pet));
 
-    const bool hasSources = !hidesSources && IsValid(pet.data.SourceStr());
-    source->SetActive(hasSources);
-    sources.Fill(hasSources ? Split(pet.data.SourceStr(), ',') : std::vector<std::string>(),
-                 [](BtnGoto& button, const std::string& way) { button.SetData(way); });
+    ShowSources(source, sources, hidesSources ? "" : pet.data.SourceStr());
 
     petNoteNoticeItem->DeregisterNotice();
     petNoteNoticeItem->RegisterNotice({{NoticeId::NoticePetNotes, petId}});

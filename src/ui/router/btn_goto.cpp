@@ -6,6 +6,7 @@
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "engine/base/log.h"
+#include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -86,6 +87,14 @@ void BtnGoto::Ask(const Destination& to, const std::function<void()>& clicked) {
             Go(*router, to, clicked);
     };
     ShowConfirm(std::move(question));
+}
+
+void ShowSources(const Ref<SceneObject>& section, TemplateRows<BtnGoto>& buttons, const std::string& sources,
+                 const std::function<void()>& clicked) {
+    auto ways = IsValid(sources) ? Split(sources, ',') : std::vector<std::string>();
+    std::erase(ways, "");  // after a comma at the end
+    if (section) section->SetActive(!ways.empty());
+    buttons.Fill(ways, [&](BtnGoto& button, const std::string& way) { button.SetData(way, clicked); });
 }
 
 }  // namespace client

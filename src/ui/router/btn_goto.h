@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/scene/component.h"
+#include "engine/ui/template_rows.h"
 
 namespace engine {
 class Image;
@@ -31,5 +31,9 @@ class BtnGoto : public Component {
     Ref<ButtonPlus> btn;
     Ref<Label> nameTxt;
 };
+
+/// A button for each of the sources that an item or a creature names, in a section that is hidden when there are none.
+void ShowSources(const Ref<SceneObject>& section, TemplateRows<BtnGoto>& buttons, const std::string& sources,
+                 const std::function<void()>& clicked = {});
 
 }  // namespace client

@@ -28,10 +28,7 @@ void ActionInfoPopupUI::OnShow(const Arg& argument) {
     itemDescText->SetText(Text(item->IT_DESC));
     holdCountText->Object().SetActive(info.isFirework);
     holdCountText->SetText(Text("400006", Player().GetMaterialAmount(item->IT_ID)));
-    const bool hasSources = IsValid(item->IT_SRC);
-    sources->SetActive(hasSources);
-    sourceButtons.Fill(hasSources ? Split(item->IT_SRC, ',') : std::vector<std::string>(),
-                       [](BtnGoto& button, const std::string& source) { button.SetData(source); });
+    ShowSources(sources, sourceButtons, item->IT_SRC);
     ShowPreview(*item);
 }
 

@@ -32,10 +32,7 @@ void ItemInfoParts::Show(const ItemBase& item, bool showsSources, const std::fun
     owned->Object().SetActive(count >= 0);
     owned->SetText(Text("400006", UnitConverter::NumUnitToString(count)));
 
-    const bool hasSources = showsSources && IsValid(item.src);
-    if (sources) sources->SetActive(hasSources);
-    sourceButtons.Fill(hasSources ? Split(item.src, ',') : std::vector<std::string>(),
-                       [&](BtnGoto& button, const std::string& source) { button.SetData(source, left); });
+    ShowSources(sources, sourceButtons, showsSources ? item.src : "", left);
 }
 
 void ItemInfoParts::Clear() const {

@@ -8,6 +8,7 @@
 #include "engine/task/waits.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/virtual_list.h"
 
 namespace client {
 
@@ -39,6 +40,16 @@ bool ScrollFocusController::HasReferences() const {
         "[ScrollFocusController] {}: the scroll area on the same object, its content and the viewport are needed",
         Object().Name());
     return false;
+}
+
+void ScrollFocusController::FocusItem(VirtualList& list, int index, Condition isCurrent) {
+    const auto middleOf = [shown = Ref<VirtualList>(&list), index, area = scrollRect] {
+        const auto line = shown->LineOf(index);
+        const float seen = area->Viewport().Height(), hidden = area->Content()->Height() - seen;
+        const float above = line.start + (line.length - seen) / 2;
+        return glm::vec2(area->Position().x, hidden > 0 ? std::clamp(1 - above / hidden, 0.0f, 1.0f) : 1);
+    };
+    Focus(middleOf, {}, std::move(isCurrent));
 }
 
 glm::vec2 ScrollFocusController::CalculateCenteredPosition(const RectTransform& target) const {

@@ -6,6 +6,10 @@
 #include "engine/task/task.h"
 #include "engine/ui/scroll_area.h"
 
+namespace engine {
+class VirtualList;
+}
+
 namespace client {
 
 using namespace engine;
@@ -41,6 +45,8 @@ class ScrollFocusController : public Component, public DragHandler, public Wheel
     /// To the position that the caller works out in the next frame, when all rows are in place.
     void Focus(std::function<glm::vec2()> resolvePosition, std::function<void()> onComplete = {},
                Condition isCurrent = {});
+    /// On an item of the list in that scroll area, whether it has a cell yet or not.
+    void FocusItem(VirtualList& list, int index, Condition isCurrent = {});
     /// The scroll area's position with that rectangle in the middle.
     glm::vec2 CalculateCenteredPosition(const RectTransform& target) const;
     void Cancel();
