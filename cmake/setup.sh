@@ -47,14 +47,19 @@ build() {
     ninja -C "build/$1" -j"$jobs" "${@:2}"
 }
 
-# play PRESET OPTION...: the client, with a server of its own unless it gets another one or needs none.
+# play PRESET OPTION...: the client, with a server of its own unless it gets another one or needs none. Beside the road
+# meet.road somebody else plays meet-friend.road on the same server.
 play() {
-    local client=build/$1/client server
+    local client=build/$1/client server friend
     case " ${*:2} " in
         *" --login-server "* | *" --screen "* | *" --help "*) exec "$client" "${@:2}" ;;
     esac
     exec {server}< <(exec "build/$1/standin-server")
     read -r login accounts <&"$server"
+    friend=$(sed -nE 's/.*--until ([^ ]+).*/\1-friend/p' <<< "$*")
+    [ ! -f "tests/roads/$friend.road" ] ||
+        "$client" --login-server "$login" --account-service "$accounts" --until "$friend" \
+            --picture "build/roads/$friend.png" &
     exec "$client" --login-server "$login" --account-service "$accounts" "${@:2}"
 }
 
@@ -64,7 +69,7 @@ play_roads() {
     mkdir -p build/roads
     export -f play play_road
     export LP_NUM_THREADS=1 # each draws with one processor
-    basename -s .road tests/roads/*.road | xargs -P "$jobs" -I ROAD bash -c "play_road $1 ROAD"
+    basename -s .road tests/roads/*.road | grep -v -- -friend | xargs -P "$jobs" -I ROAD bash -c "play_road $1 ROAD"
 }
 play_road() {
     local seen=build/roads/$2
