@@ -48,6 +48,11 @@ void IdleInCome::CGarden(int cmd, const boost::json::array& data) {
     Notify(NotifyKey::RefreshIdleInCome);
 }
 
+void IdleInCome::Claim() {
+    enum { TakeAll = 1 };
+    CommonServices::ServerManager().SGarden.SendData(TakeAll, {0});
+}
+
 void IdleInCome::RequestPreview(Lineup lineup) {
     enum { Preview = 4 };
     previewed = std::move(lineup);

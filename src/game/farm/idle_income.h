@@ -27,6 +27,9 @@ class IdleInCome {
         int amount = 0;
     };
 
+    static constexpr int leastSeconds = 300;  ///< it takes them until there is something to claim
+    static void Claim();
+
     void CGarden(int cmd, const boost::json::array& data);
     void RequestPreview(Lineup lineup);
 

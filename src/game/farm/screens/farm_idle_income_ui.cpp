@@ -29,9 +29,7 @@ REGISTER(FarmIdleInComeUI)
 
 namespace {
 
-constexpr int leastSeconds = 300;  // before that there is nothing to claim
-
-enum Command { Claim = 1, SaveLineup = 2, OpenPlace = 3, TakeFilmBonus = 5 };
+enum Command { SaveLineup = 2, OpenPlace = 3, TakeFilmBonus = 5 };
 
 template <class Data>
 std::function<void()> Ask(Command command, Data data) {
@@ -109,7 +107,7 @@ void FarmIdleInComeUI::Update() {
     const int seconds = std::min(IdleInCome::ElapsedSeconds().value_or(0), most);
     inComeTimeValue->SetText(TimeHelper::FormatTime(float(seconds), false));
     inComeTimeBar->SetSize(TimeHelper::CalculateProgress(float(seconds), float(most)));
-    btnGet->SetInteractable(seconds > leastSeconds && !claiming.IsPending());
+    btnGet->SetInteractable(seconds > IdleInCome::leastSeconds && !claiming.IsPending());
 }
 
 void FarmIdleInComeUI::OnTime() {
@@ -118,7 +116,7 @@ void FarmIdleInComeUI::OnTime() {
 }
 
 void FarmIdleInComeUI::BtnGet() {
-    if (IdleInCome::ElapsedSeconds().value_or(0) >= leastSeconds) Send(claiming, "claim", Ask(Claim, Values{0}));
+    if (IdleInCome::ElapsedSeconds() >= IdleInCome::leastSeconds) Send(claiming, "claim", &IdleInCome::Claim);
 }
 
 /// A new level shows once the player has seen his rewards, or has left.

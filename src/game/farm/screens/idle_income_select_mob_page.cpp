@@ -4,6 +4,7 @@
 
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
+#include "game/farm/screens/idle_income_strip.h"
 #include "game/pets/widgets/pet_grid.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/filters/pet_filter_info.h"
@@ -13,15 +14,12 @@ namespace client {
 REGISTER(IdleInComeSelectMobPage)
 
 void IdleInComeSelectMobPage::Created() {
-    GridScrollView->fill = [this](BeastIcon& icon, const std::shared_ptr<Pet>& pet) {
-        const int place = PlaceOf(pet->guid);
-        icon.Select(place > 0);
-        icon.SetOrder(place);
-    };
+    GridScrollView->fill = [this](BeastIcon& icon, const std::shared_ptr<Pet>&) { Mark(icon); };
     GridScrollView->tapped = [this](const std::shared_ptr<Pet>& pet) { tapped(pet->guid); };
     petFilterInfo->filterAction = [this] {
         RefreshPetScroll();
         GridScrollView->ScrollTo(0);
+        strips->ScrollTo(0);
     };
 }
 
@@ -38,7 +36,23 @@ void IdleInComeSelectMobPage::RefreshPetScroll() {
         return std::tuple(place == 0, place, -pet->data.Rarity());
     });
     nonePage->SetActive(pets.empty());
+    strips->Show<IdleInComeStrip>(pets, [this](IdleInComeStrip& strip, const std::shared_ptr<Pet>& pet) {
+        strip.Set(*pet);
+        Mark(*strip.beastIcon);
+        Extensions::On(*strip.beastIcon->button, [this, guid = pet->guid] { tapped(guid); });
+    });
     GridScrollView->Show(std::move(pets));
+}
+
+void IdleInComeSelectMobPage::Mark(BeastIcon& icon) const {
+    const int place = PlaceOf(icon.guid);
+    icon.Select(place > 0);
+    icon.SetOrder(place);
+}
+
+void IdleInComeSelectMobPage::ShowAs(bool asStrips) {
+    for (auto* part : {&strips->Object(), gridsButton.Get()}) part->SetActive(asStrips);
+    for (auto* part : {&GridScrollView->Object(), stripsButton.Get()}) part->SetActive(!asStrips);
 }
 
 int IdleInComeSelectMobPage::PlaceOf(const std::string& guid) const {
@@ -51,8 +65,10 @@ void IdleInComeSelectMobPage::ShowFilter() {
 }
 
 ButtonPlus* IdleInComeSelectMobPage::ButtonAt(int index) const {
-    const auto* cell = GridScrollView->CellOf(index);
-    return cell ? cell->Get<BeastIcon>()->button.Get() : nullptr;
+    const bool asStrips = strips->Object().IsActive();
+    const auto* cell = asStrips ? strips->CellOf(index) : GridScrollView->CellOf(index);
+    if (!cell) return nullptr;
+    return (asStrips ? cell->Get<IdleInComeStrip>()->beastIcon : cell->Get<BeastIcon>())->button.Get();
 }
 
 }  // namespace client

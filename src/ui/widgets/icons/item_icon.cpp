@@ -107,9 +107,8 @@ void ItemIcon::SetItemByIdleIncomeGrid(const std::string& id) {
 }
 
 void ItemIcon::SetItemByIdleIncomeStrip(const std::string& id) {
-    const ItemData data(id);
-    if (data) Extensions::On(*button, [id] { ShowItemPage(id); });
-    ShowPictures(data ? data.IconKey() : std::string()).Forget();
+    SetItemByIdleIncomeGrid(id);
+    if (ItemData(id)) Extensions::On(*button, [id] { ShowItemPage(id); });
 }
 
 // ---- treasures
