@@ -34,6 +34,7 @@ const client::quiz_bank& QuestionOf(const Quiz& quiz) {
 }
 
 void TellQuiz(Player& player) {
+    if (Table<client::quiz_bank>().empty()) return;  // in tests with tables of their own
     const auto& quiz = player.Of<Quiz>();
     player.Send<CEvent>(festival, Info,
                         array{quiz.question, QuestionOf(quiz).qz_des, quiz.rightToday, questionsADay, quiz.right,
