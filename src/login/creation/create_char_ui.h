@@ -24,6 +24,8 @@ class CreateChar3dUI : public UIBase, public ICharacterCreation {
     void OnClickFinishCreate();
     /// The server has taken the new character: off to the island.
     void OnAction() override;
+    /// There is nothing to go back to.
+    bool TryConsumeUIManagerBack() override { return true; }
 
  private:
     void InitOnceComponents() override;

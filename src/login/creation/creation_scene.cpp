@@ -1,5 +1,6 @@
 #include "login/creation/creation_scene.h"
 
+#include "core/click_tool.h"
 #include "engine/anim/animator.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
@@ -7,7 +8,6 @@
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "engine/task/combine.h"
-#include "engine/ui/pointer.h"
 #include "render/spine_md.h"
 
 namespace client {
@@ -31,7 +31,7 @@ class Choosable : public ColliderPointer {
 
  private:
     void OnDown() override {
-        if (controller && !Pointers::IsOverCanvas()) controller->OnTapped(gender);
+        if (controller && !ClickTool::IsPointerOverUIObject()) controller->OnTapped(gender);
     }
 
     Ref<AnimatorCtrl> controller;

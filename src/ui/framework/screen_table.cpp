@@ -27,6 +27,7 @@ constexpr ScreenSettings Above(CanvasOrder order, bool dontDestroy = true) {
 /// Those that are no ordinary screens.
 const std::map<UIType, ScreenSettings> special{
     {UIType::BigMapUI, normal},
+    {UIType::CreateChar3dUI, normal},
     {UIType::FarmMainUI, normal},
     {UIType::FightUI, normal},
 
