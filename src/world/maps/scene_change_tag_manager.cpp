@@ -9,11 +9,11 @@
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
-#include "engine/task/combine.h"
+#include "engine/task/waits.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/neighbours.h"
 #include "world/maps/neighbours.h"
@@ -85,10 +85,6 @@ bool Flight::HasArrived() const {
 }
 
 Task<> Fly(std::string tagName) {
-    bool hasArrived = false;
-    const ScopeExit giveBack([&hasArrived] {
-        if (!hasArrived) Const::Get().canMove = true;
-    });
     Flight flight{.start = MyPosition()};
     if (auto* characters = ICharacterCtrl::Current()) {
         flight.startCharacter = characters->GetMePlayerId();
@@ -101,16 +97,19 @@ Task<> Fly(std::string tagName) {
     const auto* tag = SceneChangeTagManager::GetSceneTag(tagName);
     if (!tag) tag = SceneChangeTagManager::GetSceneTagFraomNpcId(tagName);
     if (tag) flight.target = tag->GetTransform().Position();
-    SceneChangeTagManager::ChangeSceneTagePos(tagName);
 
-    if (!flight.start && !flight.target) {
-        Log::Error("[SceneChangeTagManager] 無法判定飛行券瞬移完成條件，tagName:{}，將直接退場", tagName);
-        co_return;
-    }
-    constexpr double patience = 10;
-    hasArrived = co_await HoldsWithin(
-        patience, [flight] { return flight.HasArrived(); }, &Clock::UnscaledTime);
-    if (!hasArrived) Log::Error("[SceneChangeTagManager] 飛行券瞬移等待逾時 {} 秒，tagName:{}", patience, tagName);
+    CoveredRequest request(&UI());
+    const auto move = request.Send({.name = "[SceneChangeTagManager] 飛行券瞬移 " + tagName,
+                                    .ask = [tagName] { SceneChangeTagManager::ChangeSceneTagePos(tagName); },
+                                    .seconds = 10,
+                                    .cover = CoveredRequest::Cover::AlreadyDown});
+    co_await Until([&] {
+        if (flight.HasArrived()) request.Answer();
+        return move.IsDone();
+    });
+    if (co_await move) co_return;
+    Const::Get().canMove = true;
+    CommonServices::ServerManager().SLook.SendData("me");  // nobody else will bring back those who were there
 }
 
 }  // namespace

@@ -53,6 +53,14 @@ TEST_F(SceneChangeTagManagerTest, TheCurtainLiftsWhenThePlayerHasArrived) {
     EXPECT_TRUE(Lifts(12));
     EXPECT_THAT(log.errors, testing::SizeIs(1)) << "the server never moved him";
     EXPECT_TRUE(Const::Get().canMove);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SLook(me)")) << "to see the others again";
+
+    Fly({0, 0, 0});
+    DataPacket::CMsgUI refusal;
+    refusal.uiType = int(ProtocolFunc::CMsgUIType::MSG_UI_POPUP);
+    Receive(refusal);
+    EXPECT_TRUE(Lifts(2));
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SLook(me)"));
 
     SceneChangeTagManager::ChangeSceneTagePosWithTransition("Nowhere");
     EXPECT_FALSE(UI().IsSceneTransitionRunning());
