@@ -16,17 +16,29 @@ namespace client {
 
 REGISTER(CameraRayCastTransparent)
 
+namespace {
+
+/// The first one between him and the camera. A ray from the camera would miss what the camera itself is in.
+std::optional<RayHit> HidingPlayer(glm::vec3 camera, LayerMask buildings) {
+    const auto& player = Const::Get().playerPos;
+    const float way = glm::distance(camera, player);
+    if (way == 0) return {};
+    return Physics::Raycast({player, (camera - player) / way}, way, buildings);
+}
+
+}  // namespace
+
 void CameraRayCastTransparent::Update() {
-    constexpr float sight = 100, besideHim = 3;  // whoever leans on a house stands before it
+    constexpr float sight = 100;
     const auto* camera = Camera::Main();
     if (!camera) return;
     const glm::vec2 middle(Screen::Width() / 2, Screen::Height() / 2);
-    const auto hit = Physics::Raycast(camera->Through(middle), sight, layerMask);
+    auto hit = HidingPlayer(camera->GetTransform().Position(), layerMask);
+    const bool hidesPlayer = hit.has_value();
+    if (!hit) hit = Physics::Raycast(camera->Through(middle), sight, layerMask);
     if (!hit) return ResetBuildColor();
     const auto& world = Const::Get();
     const auto& building = hit->collider->Object();
-    const float way = glm::distance(camera->GetTransform().Position(), world.playerPos);
-    const bool hidesPlayer = hit->distance < way - besideHim;
     const bool isWalking = Input::IsDown(leftMouse) && !ClickTool::IsPointerInputBlockedByUI();
     if (hidesPlayer && seenThrough.Get() != &building) ResetBuildColor();
     if (tinted.empty() && world.canMove && (hidesPlayer || isWalking)) SetBuildColor(building);

@@ -41,7 +41,7 @@ void TouchCtrl::Update() {
     const bool isBlocked = ClickTool::IsPointerInputBlockedByUI();
     if (world.isDialogue || UI().CheckIsShowing(UIType::DialogueUI)) return press.reset();
     auto* me = CharacterCtrl::GetMePlayer();
-    if (!world.canMove || !me) return;
+    if (!world.canMove || !me) return press.reset();
 
     const bool steers = press && press->isLong && Input::IsDown(leftMouse);
     if (!isBlocked && Input::WasPressed(leftMouse)) BeginPress(*me);

@@ -51,6 +51,9 @@ TEST_F(SeeThroughTest, AHouseThatHidesThePlayerFadesAlsoWhileHeStands) {
     Const::Get().playerPos = {0, 0, 20};
     Step();
     EXPECT_TRUE(paint->IsSeeThrough());
+    Camera::Main()->GetTransform().SetPosition({0, 0, 10});
+    Step();
+    EXPECT_TRUE(paint->IsSeeThrough()) << "the camera is in it";
 }
 
 }  // namespace

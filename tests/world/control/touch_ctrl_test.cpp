@@ -91,6 +91,18 @@ TEST_F(TouchCtrlTest, WhoHoldsTheFingerDownSteersUntilHeLiftsIt) {
     EXPECT_LT(PlaceOf("me").x, place.x) << "the release is no tap";
 }
 
+TEST_F(TouchCtrlTest, AFingerThatWasLiftedWhileNobodyCouldWalkLeadsNowhere) {
+    finger.Down(At({24, 0, 20}));
+    CharacterCtrl::Instance()->StopMePlayerMove(false);
+    Const::Get().canMove = false;
+    finger.Up(At({24, 0, 20}));
+    Pass(0.5);
+    const auto place = PlaceOf("me");
+    Const::Get().canMove = true;
+    Pass(1);
+    EXPECT_LT(glm::distance(PlaceOf("me"), place), 0.2f);
+}
+
 TEST_F(TouchCtrlTest, HeGoesAsNearAsHeCan) {
     ITouchCtrl::Current()->NavigationMove({20, 0, 45});
     Pass(6);
