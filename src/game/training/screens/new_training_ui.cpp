@@ -185,14 +185,18 @@ Task<bool> NewTrainingUI::Ask(int command, std::vector<int> values) {
 }
 
 void NewTrainingUI::OnClickNextRound() {
-    constexpr int nextRound = 10;
     if (!CanGoOn()) return;
     moduleScreen->ForceCompleteEventPlayback();
     Tween::KillTarget(gainText->GetTransform());
     if (IsFinalRound())
         GoToFeeding().Forget();
     else
-        Ask(nextRound).Forget();
+        AskForRound().Forget();
+}
+
+Task<> NewTrainingUI::AskForRound() {
+    constexpr int nextRound = 10;
+    if (!co_await Ask(nextRound) && IsDisplayed()) StopGoingOn();
 }
 
 Task<> NewTrainingUI::GoToFeeding() {
@@ -227,6 +231,7 @@ void NewTrainingUI::PresentOption() {
     } else {
         eventSelectRankIcon->SetRankIcon(TrainingPowerDisplayHelper::BuildRankDisplayData(*hatchData).Rank);
         moduleEventSelect->ShowOptions(hatchData);
+        if (moduleEventSelect->CurrentStep() == TrainingEventSelectionPanel::Step::Closed) StopGoingOn();
     }
 }
 

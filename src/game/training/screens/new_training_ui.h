@@ -73,6 +73,7 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     /// Ends with true once the server has answered.
     Task<bool> Ask(int command, std::vector<int> values = {});
     void OnClickNextRound();
+    Task<> AskForRound();
     void OnOption(int boxIndex);
     void PresentOption();
     Task<> AnswerChallenge(bool accepts);
@@ -100,6 +101,8 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     // ---- what goes on by itself
     void SetAutoNextRound(bool on);
     void StopAutoNextRound();
+    /// A request has brought nothing, and the next one would not either.
+    void StopGoingOn();
     void GoOnByItself();
     void ShowCountdown(float elapsed);
     void OnClickToggleSkipFastMode();

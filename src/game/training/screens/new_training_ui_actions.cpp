@@ -115,6 +115,11 @@ void NewTrainingUI::StopAutoNextRound() {
     ShowPopupText(Text("training_stop_auto"));
 }
 
+void NewTrainingUI::StopGoingOn() {
+    if (autoNextRound) StopAutoNextRound();
+    if (isToggleSkipFastModeEnabled) SetToggleSkipFastMode(false);
+}
+
 void NewTrainingUI::GoOnByItself() {
     if (!explanation.IsDone()) return;
     const auto decision = WhatToDecide();

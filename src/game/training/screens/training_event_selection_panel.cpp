@@ -108,14 +108,12 @@ void TrainingEventSelectionPanel::ShowValues(const ValueOrMedalOption& offered) 
 
 TrainingEventSelectionItem* TrainingEventSelectionPanel::AddItem(int optionIndex, const std::string& eventId,
                                                                  const std::string& thing) {
-    const auto* event = IsValid(eventId) ? Find<pet_option_event>(eventId) : nullptr;
-    if (!event || itemCount == SelectItems.size()) {
-        if (IsValid(eventId)) Log::Error("[TrainingEventSelectionPanel] nobody knows the event {}", eventId);
-        return nullptr;
-    }
+    if (!IsValid(eventId) || itemCount == SelectItems.size()) return nullptr;
+    const auto* event = Find<pet_option_event>(eventId);
+    if (!event) Log::Error("[TrainingEventSelectionPanel] nobody knows the event {}", eventId);
     auto& item = *SelectItems[itemCount++];
     item.optionIndex = optionIndex;
-    item.content->SetText(Text(event->event_story, CreatureName(*box), thing));
+    item.content->SetText(event ? Text(event->event_story, CreatureName(*box), thing) : thing);
     item.icon->Object().SetActive(false);
     item.skillIcon->Object().SetActive(false);
     item.BuffObj->SetActive(false);

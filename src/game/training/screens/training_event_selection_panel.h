@@ -65,7 +65,7 @@ class TrainingEventSelectionPanel : public Component {
     void Created() override;
     void ShowSkills(const SkillEventOption& offered);
     void ShowValues(const ValueOrMedalOption& offered);
-    /// The next free slot, with the event's story; null when there is no such event.
+    /// The next free slot, with the event's story, or just what the thing is called when there is no such event.
     TrainingEventSelectionItem* AddItem(int optionIndex, const std::string& eventId, const std::string& thing);
     void Choose(int optionIndex);
 

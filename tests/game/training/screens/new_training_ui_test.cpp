@@ -88,6 +88,20 @@ TEST_F(TrainingTest, SendsOneAnswerAndAsksAnewWhenNoneComes) {
     EXPECT_TRUE(PlayUntil([&] { return box.rounds > 5; }));
 }
 
+TEST_F(TrainingTest, OffersWhatHasNoStoryAndStopsWhenThereIsNothingToOffer) {
+    enum { Things = 3 };
+    Open();
+    Press("autoBtn");
+    ASSERT_TRUE(PlayUntil([&] { return box.rounds == 4; }));
+    box.offer = {Things, "unknown", 8, 30, "unknown", 0, 4, "unknown", 9, 30};
+    ASSERT_TRUE(PlayUntil([&] { return box.rounds == 6; }));
+    box.offer = {Things, "unknown", 0, 99, "", 0, 0, "", 0, 0};
+    ASSERT_TRUE(PlayUntil([] { return !CanPress("autoPanelBtn"); }));
+    const int asked = requests[DataPacket::SEggHatch().Id()];
+    Wait(20);
+    EXPECT_EQ(requests[DataPacket::SEggHatch().Id()], asked);
+}
+
 TEST_F(TrainingTest, GoesOnAfterANewLogin) {
     Open();
     Press("nextRoundBtn");
