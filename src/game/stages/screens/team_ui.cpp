@@ -5,11 +5,13 @@
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
+#include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "game/stages/widgets/team_infos.h"
+#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/icons/beast_icon.h"
@@ -80,6 +82,8 @@ std::vector<std::string> ValuesOf(const Team& team) {
 }  // namespace
 
 void TeamUI::InitOnceComponents() {
+    subscriptions.Listen<&TeamUI::OnSaved>(
+        CommonServices::ClientManager().CPetParty.subHandlers[CPetPartyCmd::LoadTeam]);
     for (int number = 1; number <= Pet::teamCount; ++number)
         Extensions::On(*teamToggles[size_t(number - 1)], [this, number](bool isOn) {
             if (isOn) ChangeTeam(number);
@@ -140,8 +144,8 @@ void TeamUI::ChangeTeam(int number) {
 void TeamUI::Open(int number) {
     if (!editTeam || teamNumber != number) {
         if (editTeam) editTeam->Select(false);
-        const auto* team = Player().teams.Find(number);
-        editTeam = team ? (*team)->Clone() : std::make_shared<Team>();
+        const auto* team = TeamOf(number);
+        editTeam = team ? team->Clone() : std::make_shared<Team>();
         editTeam->type = teamNumber = number;
     }
     editTeam->Select(true);
@@ -157,9 +161,23 @@ void TeamUI::SaveTeam() {
     if (!editTeam) return;
     CloseRanks(*editTeam);
     editTeam->Select(false);
-    const auto* saved = Player().teams.Find(teamNumber);
-    if (editTeam->Compare(saved ? **saved : Team())) return;
+    const auto* saved = TeamOf(teamNumber);
+    if (editTeam->Compare(saved ? *saved : Team())) return;
     CommonServices::ServerManager().SPetParty.SendData(Save, teamNumber, ValuesOf(*editTeam));
+    auto& [team, answersDue] = sent[teamNumber];
+    team = editTeam->Clone();
+    ++answersDue;
+}
+
+const Team* TeamUI::TeamOf(int number) const {
+    if (const auto found = sent.find(number); found != sent.end()) return found->second.team.get();
+    const auto* team = Player().teams.Find(number);
+    return team ? team->get() : nullptr;
+}
+
+void TeamUI::OnSaved(const DataPacket::CPetParty& packet) {
+    const auto found = sent.find(ArrayReader(packet.data).Get<int>(0));
+    if (found != sent.end() && --found->second.answersDue == 0) sent.erase(found);
 }
 
 void TeamUI::SaveTeamUse() {

@@ -60,6 +60,21 @@ TEST_F(TeamUITest, SavesOnlyWhatChangedAndLeavesNoGapInFront) {
     EXPECT_THAT(server.TakeRequests(), Contains(HasSubstr(R"(["b","","","","","")")));
 }
 
+TEST_F(TeamUITest, WhatWasSentCountsBeforeTheServerAnswers) {
+    Open({"a", "b"});
+    Tap("Slot2", "Beast");
+    Tap("Field1");
+    Tap("Team2");
+    server.TakeRequests();
+    Tap("Team1");
+    EXPECT_EQ(PetInFront(), "b");
+    Tap("Team2");
+    EXPECT_THAT(server.TakeRequests(), Not(Contains(HasSubstr("SPetParty"))));
+    Receive<DataPacket::CPetParty>(2, {1, "a", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""});
+    Tap("Team1");
+    EXPECT_EQ(PetInFront(), "a") << "the server knows better";
+}
+
 TEST_F(TeamUITest, TwoOfAKindFightInOneTeamOnlyInEachOthersPlace) {
     Open({"a", "b"});
     Tap("Picker", "Pets/Content/Cell");
