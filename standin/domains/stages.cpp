@@ -86,10 +86,18 @@ void TellProgress(Player& player, const Way& way) {
     if (next != way.end()) tell(*next, CEpisodeUnlock());
 }
 
-/// The hard adventure begins when the easy one is over.
+/// The hard adventure begins when the easy one is over, and most others when the story leads there.
 bool IsOpen(Player& player, const Way& way) {
+    static const std::map<int, int> firstSteps{{EpisodeType::Adventure, 1},
+                                               {EpisodeType::Resource, 12},
+                                               {EpisodeType::WorldBoss, 20},
+                                               {EpisodeType::Season, 26},
+                                               {EpisodeType::Tower, 32}};
     const int type = way.front().episode->episode_type;
-    if (type != EpisodeType::HardAdventure) return player.IsSettled() || type == EpisodeType::Adventure;
+    if (type != EpisodeType::HardAdventure) {
+        const auto first = firstSteps.find(type);
+        return player.IsSettled() || (first != firstSteps.end() && player.step >= first->second);
+    }
     const Way easy = Ways().front();
     return NextOn(easy, player.Of<Stages>()) == easy.end();
 }
@@ -243,6 +251,25 @@ bool HasWon(Player& player, const std::string& stageId) {
     return player.Of<Stages>().won.contains(stageId);
 }
 
+void TellStages(Player& player) {
+    for (const auto& way : Ways()) {
+        if (!IsOpen(player, way)) continue;
+        TellProgress(player, way);
+        const auto& episode = *way.front().episode;
+        if (episode.episode_clear_limit > 0) TellTries(player, episode);
+    }
+}
+
+void HaveWonUpTo(Player& player, const std::string& stageId) {
+    for (const auto& way : Ways()) {
+        if (!Has(way, stageId)) continue;
+        for (const auto& step : way) {
+            player.Of<Stages>().won.insert(step.stage);
+            if (step.stage == stageId) return;
+        }
+    }
+}
+
 void AddBossScore(Player& player, int points) {
     player.Of<Stages>().bossScore += points;
     TellBossScore(player);
@@ -261,12 +288,7 @@ void AddStages(Game& game) {
         won.insert(StagesOf(*Find(&client::episode_data::episode_id, "EP00701")).front());
     });
     game.AtLogin([](Player& player) {
-        for (const auto& way : Ways()) {
-            if (!IsOpen(player, way)) continue;
-            TellProgress(player, way);
-            const auto& episode = *way.front().episode;
-            if (episode.episode_clear_limit > 0) TellTries(player, episode);
-        }
+        TellStages(player);
         array films;
         for (const auto& episode : Table<client::episode_data>())
             if (episode.episode_type == EpisodeType::Resource)

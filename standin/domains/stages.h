@@ -26,6 +26,11 @@ bool HasWon(Player& player, const std::string& stageId);
 /// The latest one that the player has won there; empty without any.
 std::string LatestVictory(Player& player, const client::episode_data& episode);
 
+/// Which ones are open to him.
+void TellStages(Player& player);
+/// As if he had won there and on the whole way before. He is told at his login.
+void HaveWonUpTo(Player& player, const std::string& stageId);
+
 /// Of a fight against a boss who cannot be beaten.
 void AddBossScore(Player& player, int points);
 int BossScoreOf(Player& player);

@@ -100,6 +100,9 @@ void CatchUp(Player& player) {
     if (player.step > 5) player.Give("PT00006");
     for (const int step : {6, 7, 8})
         if (player.step > step) Bring(player, step);
+    if (player.step > 6) HaveWonUpTo(player, "SG101002");
+    for (const auto& [step, stage] : stages)
+        if (player.step > step) HaveWonUpTo(player, stage);
     constexpr size_t all = 6;
     LineUp(player, all);
 }
@@ -163,6 +166,7 @@ void CountVictory(Player& player, const std::string& stageId) {
 void GoToStep(Player& player, int step) {
     player.Send<CStorylineUpdate>(IdOf(player.step), -1);
     Begin(player, std::clamp(step, 1, lastStep));
+    TellStages(player);
     TellStep(player);
 }
 

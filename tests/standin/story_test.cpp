@@ -3,6 +3,8 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains/hatchery.h"
+#include "standin/domains/stages.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 
 namespace standin {
@@ -106,6 +108,15 @@ TEST_F(ServerOfStoryTest, TheFirstEightStepsCanBeDone) {
     hat.idx = 1;
     Send(hat);
     EXPECT_EQ(StepAfterCard(), 9);
+}
+
+TEST_F(ServerOfStoryTest, OpensWhereAStepLeads) {
+    for (const auto& [step, stage] : {std::pair(12, "SG150001"), {20, "SG410001"}, {26, "SG210001"}, {32, "SG501001"}}) {
+        GoToStep(player, step - 1);
+        EXPECT_FALSE(EnterStage(player, stage)) << stage;
+        GoToStep(player, step);
+        EXPECT_TRUE(EnterStage(player, stage)) << stage;
+    }
 }
 
 }  // namespace
