@@ -56,7 +56,7 @@ Task<> DialogueUI::PlaySangleScript(std::string lineId, CancelToken talk) {
     }
 
     const auto& moving = !changed.empty() ? changed : named;
-    label->SetText(line.speaker_name);
+    label->SetText(StringTool::IsCode(line.speaker_name) ? Text(line.speaker_name) : line.speaker_name);
     if (!changed.empty() || lastAvgEntrySpeaker != line.speaker_name) co_await PlayAvgEntryMotion(moving, talk);
     lastAvgEntrySpeaker = line.speaker_name;
     std::string text = Text(line.content);
