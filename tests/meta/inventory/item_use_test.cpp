@@ -71,9 +71,9 @@ TEST_F(SelectableItemTest, ThePlayerTakesOneThingOutOfEachBoxAndOpensThemOnce) {
     Finger().Tap("Confirm");
     EXPECT_THAT(Sent(), ElementsAre(R"(SUse(IT00910, 3, ["IT00700",1,"IT00002",2]))"));
     EXPECT_FALSE(CanPress(Below("Confirm")));
+    Own(7);
+    EXPECT_TRUE(IsOpen()) << "he was given some more";
     Own(4);
-    EXPECT_TRUE(IsOpen()) << "he was given another one";
-    Own(0);
     EXPECT_FALSE(IsOpen());
 }
 

@@ -11,7 +11,7 @@ namespace client {
 void ItemUse::Use(const std::string& itemId, int count, boost::json::array choice) {
     if (IsPending() || count < 1 || count > mostAtOnce) return;
     usedId = itemId;
-    ownedBefore = Player().packetData->AmountOf(itemId);
+    owned = Player().packetData->AmountOf(itemId);
     subscriptions.Clear();
     const auto listen = [this](auto& packets) {
         subscriptions.Listen(packets.handler, [this](const auto& packet) { OnAmount(packet.guid, packet.amount); });
@@ -23,9 +23,9 @@ void ItemUse::Use(const std::string& itemId, int count, boost::json::array choic
     Follow(request.Send({.name = "use " + itemId, .ask = ask, .cover = noCover}), owner, pendingChanged).Forget();
 }
 
-/// The server takes what was used, and says how much is left.
+/// The server takes what was used, and says how much is left. Before that he may be given more.
 void ItemUse::OnAmount(const std::string& id, int amount) {
-    if (id != usedId || amount >= ownedBefore) return;
+    if (id != usedId || amount >= std::exchange(owned, amount)) return;
     subscriptions.Clear();
     request.Answer();
     if (used) used(id);

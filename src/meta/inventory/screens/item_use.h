@@ -38,7 +38,7 @@ class ItemUse {
     CoveredRequest request;
     Subscriptions subscriptions;
     std::string usedId;
-    int ownedBefore = 0;
+    int owned = 0;  // as the server has said last
 };
 
 }  // namespace client
