@@ -4,6 +4,7 @@
 #include "data/tables/table.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/packet_data.h"
+#include "meta/inventory/screens/bag_capacity.h"
 #include "meta/inventory/screens/bag_scroll_item.h"
 #include "meta/inventory/screens/comn_ui_use_item.h"
 #include "tests/support/fields.h"
@@ -121,6 +122,34 @@ TEST_F(BagUITest, ACellThatIsUsedAgainOpensWhatItShowsNow) {
     item.UpdateItem(0, cell);
     Finger().Tap(cell);
     EXPECT_TRUE(Below("InfoUsePage").IsActive());
+}
+
+TEST_F(BagUITest, MoreRoomIsPaidForOnce) {
+    Player().mobi = 1000;
+    Player().bagData->itemCapacity = 10;
+    const auto wantMore = [] {
+        CheckAddCapcity(BagData::Storage::Item);
+        Rest();
+        return UI().CheckIsShowing(UIType::ConfirmSpend);
+    };
+    const auto grow = [this](int room) {
+        DataPacket::CPropShort packet;
+        packet.propId = int(CPropShortType::ItemCapacity);
+        packet.value = short(room);
+        Receive(packet);
+        Rest();
+    };
+    ASSERT_TRUE(wantMore());
+    Finger().Tap("Confirm");
+    Rest();
+    EXPECT_FALSE(wantMore()) << "the server is still asked";
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SSet(5, [2])"));
+    grow(20);
+    ASSERT_TRUE(wantMore());
+    grow(30);
+    Finger().Tap("Confirm");
+    Rest();
+    EXPECT_THAT(server.TakeRequests(), IsEmpty()) << "an earlier wish has come true meanwhile";
 }
 
 TEST_F(BagUITest, NobodySpendsMoreTicketsThanTheTimeThatIsLeft) {
