@@ -134,8 +134,8 @@ void EggTrainingUI::AnswerWish() {
     if (!chosen) return;
     if (!chosen->TakesMobi()) return Give(Solve, *chosen);
     SpendMobi(chosen->SpentCount, Text("mobi_check_009", chosen->SpentCount),
-              [this, answer = *chosen, wish = hatchData->EventId] {
-                  if (hatchData && hatchData->EventId == wish) Give(Solve, answer);
+              [this, display = DisplayToken(), answer = *chosen, wish = hatchData->EventId] {
+                  if (!display.IsCancelled() && hatchData && hatchData->EventId == wish) Give(Solve, answer);
               });
 }
 

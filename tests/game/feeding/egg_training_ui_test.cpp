@@ -76,6 +76,24 @@ TEST_F(FeedingTest, OpensAWishAndLeavesItOnceItIsAnswered) {
     EXPECT_TRUE(Scenes::Find("GenusGroup")) << "the food is back";
 }
 
+TEST_F(FeedingTest, AWishThatWasLeftTakesNoMoney) {
+    account.Add(PlayerData::mobiId, 1000);
+    Open();
+    Choose(0);
+    Feed();
+    Feed();
+    ASSERT_TRUE(PlayUntil([] { return HasWish(); }));
+    Choose(2);
+    Press("ButtonTrain");
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ConfirmSpend); }));
+    UI().CloseNormalAll();  // as when the server leads him elsewhere
+    Wait();
+    const int owned = account.Has(PlayerData::mobiId);
+    Press("Confirm");
+    Wait();
+    EXPECT_EQ(account.Has(PlayerData::mobiId), owned);
+}
+
 TEST_F(FeedingTest, LetsAWishPass) {
     Open();
     Choose(0);
