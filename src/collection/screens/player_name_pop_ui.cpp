@@ -45,8 +45,9 @@ void PlayerNamePopUI::OnReName() {
     if (const auto* fault = FaultIn(name)) return ShowPopupText(Text(fault));
     const auto question = Text("240033", name);
     const Ref<PlayerNamePopUI> self(this);
-    const auto ask = [self, name] {
-        if (self) self->Ask(name);
+    // The free change may be used up meanwhile, by an answer that was late.
+    const auto ask = [self, name, wasRenamed = Player().isRename] {
+        if (self) Player().isRename == wasRenamed ? self->Ask(name) : self->OnReName();
     };
     if (!Player().isRename)
         return ShowConfirm(ConfirmMessageArgs{.title = Text("240026"), .content = question, .confirm = ask});

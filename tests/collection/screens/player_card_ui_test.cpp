@@ -78,6 +78,23 @@ TEST_F(PlayerCardUITest, ANewNameIsPaidOnceWhateverTheAnswerDoes) {
     EXPECT_EQ(Mobi(), 700);
 }
 
+TEST_F(PlayerCardUITest, AFreeNameThatComesLateLetsNobodyPayUnasked) {
+    account.Add(PlayerData::mobiId, 1000 - Mobi());
+    lateness = 18;
+    AskForName("Lina");
+    Finger().Tap(Yes(UIType::ConfirmMessage));
+    Wait(16);
+    AskForName("Nila");
+    auto& yes = Yes(UIType::ConfirmMessage);
+    Wait(3);
+    ASSERT_EQ(Name(), "Lina");
+    lateness = 0.3;
+    Finger().Tap(yes);
+    Wait();
+    EXPECT_EQ(Mobi(), 1000);
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::ConfirmSpend));
+}
+
 TEST_F(PlayerCardUITest, SomebodyElsesCardIsOnlyLookedAt) {
     UI().Close(UIType::PlayerCardUI);
     Open("neighbour-2");

@@ -138,6 +138,14 @@ TEST_F(FarmGeneUITest, OpensAnotherPlaceForOnePrice) {
 
     Press("Slot3");
     ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ConfirmSpend); }));
+    account.Send<DataPacket::CPetGene>(3, boost::json::array{1, 1, 1, 1});
+    Press("Confirm");
+    Wait(2);
+    EXPECT_EQ(account.Has(key), 3) << "an earlier wish has opened it";
+
+    account.Send<DataPacket::CPetGene>(3, boost::json::array{1, 1, 1, 0});
+    Press("Slot3");
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ConfirmSpend); }));
     UI().CloseNormalAll();  // whatever has done that, the question goes nowhere now
     Press("Confirm");
     Wait(2);

@@ -116,5 +116,20 @@ TEST_F(FarmIdleInComeUITest, AnotherPlaceCostsOnePriceAndLeavesTheChoiceAlone) {
     EXPECT_TRUE(CanPressOn("Save"));
 }
 
+TEST_F(FarmIdleInComeUITest, APlaceThatComesLateIsNotFollowedByADearerOne) {
+    account.Add("IT00001", 500 - account.Has("IT00001"));
+    lateness = 18;
+    PressOn("Lineup/Places/Place2/Lock");
+    Press("Confirm");
+    Wait(16);
+    PressOn("Lineup/Places/Place2/Lock");
+    ASSERT_TRUE(UI().CheckIsShowing(UIType::ConfirmSpend));
+    Wait(3);
+    lateness = 0.3;
+    Press("Confirm");
+    Wait();
+    EXPECT_EQ(account.Has("IT00001"), 400);
+}
+
 }  // namespace
 }  // namespace client

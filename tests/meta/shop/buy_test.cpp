@@ -1,5 +1,8 @@
+#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "meta/shop/buy_item_data.h"
+#include "meta/shop/screens/purchase.h"
+#include "tests/support/films.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 
@@ -106,6 +109,35 @@ TEST_F(BuyTest, APackageShowsWhatSoManyOfItHold) {
     EXPECT_THAT(Sent(), ElementsAre("SMall(300, 3)"));
     Receive<DataPacket::CMall>(2, {300, 4});
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(BuyTest, NobodyPaysWhatHeWasNotShown) {
+    Player().mobi = 100;
+    const auto offer = [this](int price) {
+        Receive<DataPacket::CMall>(3, Rows({{300, 1, 1, "0", "MALL1", "IT00700", 2, "0", 0, "0", 0, "0", 0, "0", 0, price,
+                                             1, 0, "0", "0", 0, "0"}}));
+    };
+    offer(10);
+    Open({.buyType = BuyType::Gift, .moneyGid = "IT00001", .name = "Picnic", .price = 10, .sid = 300});
+    offer(10);
+    EXPECT_TRUE(IsOpen());
+    offer(20);
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(BuyTest, WhoHasSeenAFilmGetsHisGiftEvenIfItsPageIsGone) {
+    FilmsInstalled films;
+    auto& page = SceneObject::Make("page").Add<CanvasGroup>();
+    std::optional<Purchase> purchase(&page);
+    purchase->BuyForFilm({.buyType = BuyType::ChainPack, .moneyGid = "IT00001", .name = "Gift", .sid = 2});
+    ASSERT_TRUE(StepUntil([&] { return bool(films->loaded); }));
+    films->loaded("");
+    ASSERT_TRUE(StepUntil([&] { return bool(films->events.onRewarded); }));
+    page.Object().Destroy();
+    Sent();
+    purchase.reset();
+    films->events.onRewarded();
+    EXPECT_THAT(Sent(), ElementsAre("SChainPack(2)"));
 }
 
 TEST_F(BuyTest, ALinkOfTheChainHasAButtonOfItsOwn) {

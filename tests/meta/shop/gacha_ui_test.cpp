@@ -86,10 +86,14 @@ TEST_F(GachaUITest, SpendsMobiOnlyWhenThePlayerAgrees) {
 
     Finger().Tap("Ten");
     ASSERT_TRUE(PlayUntil([] { return Asks("210"); }));
+    Own(ticket, 2);  // an earlier draw has come through after all
+    Press("Confirm");
+    ASSERT_TRUE(PlayUntil([] { return Asks("240"); }));
+    EXPECT_EQ(Draws(), 0);
     Press("Confirm");
     ASSERT_TRUE(PlayUntil([] { return IsFilm(); }));
     EXPECT_EQ(account.Has(ticket), 0);
-    EXPECT_EQ(account.Has(PlayerData::mobiId), 90);
+    EXPECT_EQ(account.Has(PlayerData::mobiId), 60);
 
     Press("Skip");
     Press("Ten");

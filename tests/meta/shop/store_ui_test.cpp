@@ -81,6 +81,15 @@ TEST_F(StoreUITest, NewGoodsArePaidForOnce) {
     Receive<DataPacket::CStore>(1, Rows({Good(1, 2, "IT00700")}));
     EXPECT_THAT(Offered(), ElementsAre("IT00700"));
     ASSERT_TRUE(StepUntil([] { return Below("Refresh")->Get<Control>()->IsInteractable(); }));
+
+    Finger().Tap("Refresh");
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+    Step();
+    Receive<DataPacket::CStore>(5, {1});
+    Receive<DataPacket::CStore>(1, Rows({Good(1, 1, "IT00500")}));
+    Finger().Tap("Confirm");
+    for (int i = 0; i < 30; ++i) Step(0.02);
+    EXPECT_THAT(server.TakeRequests(), IsEmpty()) << "new goods have come by themselves";
 }
 
 }  // namespace

@@ -1,7 +1,5 @@
-#include "app/settings/config_setting.h"
-#include "data/state/data_center.h"
-#include "engine/device/services.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/films.h"
 #include "tests/support/small_world.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/advertisement_ui.h"
@@ -9,28 +7,9 @@
 namespace client {
 namespace {
 
-struct Films : Ads {
-    void Load(const std::string& unit, std::function<void(std::string)> onLoaded) override {
-        asked.push_back(unit);
-        loaded = onLoaded;
-    }
-    void Show(Events of) override { events = std::move(of); }
-    std::vector<std::string> asked;
-    std::function<void(std::string)> loaded;
-    Events events;
-};
-
 class AdvertisementTest : public EngineTest {
  protected:
-    AdvertisementTest() {
-        SmallWorld::Install();
-        Platform<Ads>::Lend(films);
-        auto config = ConfigSetting::Get();
-        config.adUnits = {{AdvertisementRewardEnum::NONE, "unit"}};
-        ConfigSetting::Set(config);
-        Player().advertisementData->isAdMobOn = true;
-    }
-    ~AdvertisementTest() override { Platform<Ads>::Lend(nullptr); }
+    AdvertisementTest() { SmallWorld::Install(); }
     void Watch() {
         WatchAdvertisement(AdvertisementRewardEnum::NONE,
                            {.onRewarded = [this] { ++rewards; }, .onFailed = [this] { ++failures; }})
@@ -38,7 +17,7 @@ class AdvertisementTest : public EngineTest {
     }
     static bool Waits() { return UI().CheckIsShowing(UIType::AdvertisementUI); }
 
-    const std::shared_ptr<Films> films = std::make_shared<Films>();
+    const FilmsInstalled films;
     int rewards = 0, failures = 0;
 };
 

@@ -131,16 +131,22 @@ void FarmGeneUI::OfferPlace() {
         };
     };
     const auto cancel = ifOpen([this] { OpenPlace(0); });
+    // An answer that was late may open the place meanwhile.
+    const auto unlock = [&](Payment by) {
+        return ifOpen([this, by, states = Player().petGene->unlock] {
+            if (Player().petGene->unlock == states) Unlock(by);
+        });
+    };
     if (owned >= keys)
         return ShowConfirm(ConfirmSpendArgs{.title = Text("mating00011"),
                                             .itemId = resonanceKey,
                                             .amountOwned = owned,
                                             .amountSpent = keys,
                                             .content = Text("mating00038", keys),
-                                            .confirm = ifOpen([this] { Unlock(Payment::Keys); }),
+                                            .confirm = unlock(Payment::Keys),
                                             .cancel = cancel});
     if (Player().mobi >= mobi)
-        return SpendMobi(mobi, Text("mobi_check_035", mobi), ifOpen([this] { Unlock(Payment::Mobi); }), cancel);
+        return SpendMobi(mobi, Text("mobi_check_035", mobi), unlock(Payment::Mobi), cancel);
     ShowConfirm(ConfirmMessageArgs{.title = Text("mating00009"), .content = Text("mating00010")});
 }
 

@@ -240,8 +240,10 @@ Task<> FarmIdleInComeUI::AskToSave() {
 void FarmIdleInComeUI::BtnUnLock() {
     if (lineup.size() >= inComeMobList.size() || unlocking.IsPending()) return;
     const int price = PriceAfter(lineup.size());
-    const auto unlock = [this, display = DisplayToken()] {
-        if (!display.IsCancelled()) Send(unlocking, "another place", Ask(OpenPlace, Values{0}));
+    // The next place costs more, and an answer that was late may have brought this one.
+    const auto unlock = [this, display = DisplayToken(), places = lineup.size()] {
+        if (!display.IsCancelled() && lineup.size() == places)
+            Send(unlocking, "another place", Ask(OpenPlace, Values{0}));
     };
     SpendMobi(price, Text("idle_income_00008", UnitConverter::NumUnitToString(price)), unlock);
 }

@@ -9,7 +9,6 @@
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/token_info.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/system/advertisement_ui.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -69,17 +68,10 @@ void GiftItem::RefreshButton() {
 }
 
 void GiftItem::Buy() {
-    if (buyData.price == 0) return PlayAd();
+    if (buyData.price == 0) return purchase.BuyForFilm(buyData);
     if (Player().mobi >= buyData.price) return UI().Show(UIType::ComnUI_BuyItem, buyData).Forget();
     ShowConfirm(ConfirmMessageArgs{
         .title = Text("410012"), .content = Text("410042", buyData.price), .confirm = &TokenInfo::GoToMobiMine});
-}
-
-void GiftItem::PlayAd() {
-    const auto take = [self = Ref<GiftItem>(this), pack = buyData] {
-        if (self) self->purchase.Buy(pack, 1);
-    };
-    WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
 }
 
 }  // namespace client

@@ -29,8 +29,6 @@ class GiftItem : public Component {
     Task<> ShowContents(bool isSoldOut);
     void RefreshButton();
     void Buy();
-    /// Gives it for a film.
-    void PlayAd();
 
     Ref<ItemIcon> itemPrefab;
     TemplateRows<ItemIcon> contents{itemPrefab};

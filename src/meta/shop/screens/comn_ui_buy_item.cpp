@@ -1,10 +1,12 @@
 #include "meta/shop/screens/comn_ui_buy_item.h"
 
 #include "core/control_bindings.h"
+#include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/token_info.h"
+#include "meta/shop/mall_data.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/beast_icon.h"
@@ -15,6 +17,7 @@ namespace client {
 REGISTER(ComnUI_BuyItem)
 
 void ComnUI_BuyItem::InitOnceEvents() {
+    subscriptions.Listen<&ComnUI_BuyItem::OnMallChanged>(NotifyKey::UpdateMallData);
     purchase.sold = [this] { Close(); };
     purchase.pendingChanged = [this] { RefreshButtons(); };
     countAdjust->updateHandler = [this] { RefreshUI(); };
@@ -49,6 +52,12 @@ void ComnUI_BuyItem::OnShow(const Arg& obj) {
 
     const int most = goods.MostToBuy();
     countAdjust->SetCount(std::min(most, 1), most, std::min(most, 1));
+}
+
+/// The server takes what a package costs then, not what was shown here.
+void ComnUI_BuyItem::OnMallChanged() {
+    const auto pack = goods.buyType == BuyType::Gift ? Player().MallData->GetMallDataByUid(goods.sid) : nullptr;
+    if (pack && pack->unit_price != goods.price) Close();
 }
 
 void ComnUI_BuyItem::ShowOneGood() {

@@ -23,6 +23,7 @@ class ComnUI_BuyItem : public UIBase {
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
 
+    void OnMallChanged();
     void ShowOneGood();
     void ShowContents();
     void RefreshUI();
@@ -41,6 +42,7 @@ class ComnUI_BuyItem : public UIBase {
 
     BuyItemData goods;
     Purchase purchase{this};
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

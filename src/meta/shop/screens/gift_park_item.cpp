@@ -8,7 +8,6 @@
 #include "engine/ui/label.h"
 #include "game/training/books/fable_book_tool.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/system/advertisement_ui.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -105,13 +104,6 @@ void GiftParkItem::Buy() {
     if (price < 1) return purchase.Buy(goods, 1);
     if (Player().mobi < price) return SpendMobi(price, Text("mobi_check_017", price), {});
     UI().Show(UIType::ComnUI_BuyItem, goods).Forget();
-}
-
-void GiftParkItem::PlayAd() {
-    const auto take = [self = Ref<GiftParkItem>(this)] {
-        if (self) self->purchase.Buy(self->goods, 1);
-    };
-    WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
 }
 
 }  // namespace client

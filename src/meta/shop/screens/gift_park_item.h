@@ -35,7 +35,7 @@ class GiftParkItem : public Component {
     void RefreshButton();
     void Buy();
     /// Gives it for a film.
-    void PlayAd();
+    void PlayAd() { purchase.BuyForFilm(goods); }
 
     Ref<Label> itemNameText, priceText, conditionText, discountText, timeLimitText;
     Ref<Image> tokenIcon;

@@ -4,6 +4,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/follow_request.h"
+#include "ui/system/advertisement_ui.h"
 
 namespace client {
 
@@ -30,6 +31,11 @@ void Purchase::Buy(const BuyItemData& goods, int quantity) {
     const auto ask = [goods, quantity] { Ask(goods, quantity); };
     const auto noCover = CoveredRequest::Cover::None;
     Follow(request.Send({.name = "purchase", .ask = ask, .cover = noCover}), owner, pendingChanged).Forget();
+}
+
+void Purchase::BuyForFilm(const BuyItemData& goods) {
+    const auto take = [this, life = CancelToken(owner), goods] { life.IsCancelled() ? Ask(goods, 1) : Buy(goods, 1); };
+    WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
 }
 
 /// The server tells what is left of the goods once it has sold them.

@@ -21,6 +21,8 @@ class Purchase {
     explicit Purchase(Component* of) : owner(of), request(of), subscriptions(of) {}
 
     void Buy(const BuyItemData& goods, int quantity);
+    /// One of them. Whoever has seen the film gets it, even if he has left meanwhile.
+    void BuyForFilm(const BuyItemData& goods);
     bool IsPending() const { return request.IsPending(); }
 
     std::function<void()> sold;  ///< also when the server says so after the time is up

@@ -128,12 +128,17 @@ Task<> StoreUI::PayForNewGoods() {
     const int store = goods->Shown();  // another tab may be on its way
     const auto* row = Find<store_data>(ToText(store));
     if (!row || renewal.IsPending()) co_return;
+    const auto goodsNow = [store] {
+        const auto* known = Player().storeData->GetStoreItemList(store);
+        return known ? *known : StoreData::Goods();
+    };
+    const auto unwanted = goodsNow();
     const int price = row->refresh_diamond, owned = Player().mobi;
     const auto ownedText = owned < price ? StringTool::Color(ToText(owned), "red") : ToText(owned);
     const auto display = DisplayToken();
     const bool isSure =
         co_await AskConfirm({.title = Text("410012"), .content = Text("refresh_mobi_01", price, ownedText)});
-    if (!isSure || display.IsCancelled()) co_return;
+    if (!isSure || display.IsCancelled() || goodsNow() != unwanted) co_return;  // new ones have just come
     if (owned < price) co_return ShowPopupText(Text("mobi_refresh_warn_01"));
     co_await RenewGoods(store, StoreData::Refresh::Paid);
 }
