@@ -139,6 +139,11 @@ struct Server::State {
             co_await ServeGame(client);
     }
 
+    bool IsIgnored(const std::optional<Request>& request) {
+        if (request && request->packetId == options.silentFrom) options.isSilent = true;
+        return options.isSilent;
+    }
+
     // ---- the login server
 
     asio::awaitable<void> ServeLogin(ClientPtr client) {
@@ -146,7 +151,12 @@ struct Server::State {
         bool isVersionKnown = false;
         while (true) {
             const auto request = co_await client->Receive();
-            if (options.isSilent) continue;
+            if (options.fullServers > 0 && request && request->packetId == MT_LToken().Id()) {
+                --options.fullServers;
+                SendResult(*client, ServerFull);
+                continue;
+            }
+            if (IsIgnored(request)) continue;
             if (!request) {
                 MT_CVersion version;
                 version.v1 = int16_t(options.version[0]);
@@ -228,7 +238,7 @@ struct Server::State {
         client.Send(ticket);
     }
 
-    enum Result { NameTaken = 2, WrongArguments = 13, NoCharacter = 96 };
+    enum Result { NameTaken = 2, ServerFull = 8, WrongArguments = 13, NoCharacter = 96 };
     static void SendResult(Client& client, int code) {
         MT_CConnect result;
         result.errorCode = uint8_t(code);
@@ -244,7 +254,7 @@ struct Server::State {
         });
         while (true) {
             const auto request = co_await client->Receive();
-            if (!request || options.isSilent) continue;
+            if (!request || IsIgnored(request)) continue;
             if (SLogin login; request->Is(login)) {
                 const auto ticket = tickets.find(login.ticket);
                 if (ticket == tickets.end() || ticket->second->guid != login.guid)

@@ -17,6 +17,8 @@ class Server {
         int version[3] = {1, 0, 0};
         int loginResult = 0;    ///< what the next login gets in place of a yes
         bool isSilent = false;  ///< takes connections, and says nothing
+        int silentFrom = 0;     ///< the number of a request at which it falls silent
+        int fullServers = 0;    ///< so many requests for a ticket hear that the server is full
         double latency = 0;     ///< seconds until the game server answers
     };
 

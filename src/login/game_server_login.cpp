@@ -36,6 +36,7 @@ class NetTips : public INetTips {
     void OnConnectionError(const std::string& error) override {
         Log::Info("NetTips OnConnectionError: {} - 服務器中斷連線", error);
     }
+    void OnReceived(uint8_t connection) override { CommonServices::LoginManager().OnReceived(connection); }
     void OnDisconnected(uint16_t code) override {
         Log::Info("NetTips OnDisconnected: {} - 已中斷連線", code);
         if (code != WebSocket::normalClosure) CommonServices::LoginManager().OnDisconnect();
@@ -82,6 +83,7 @@ void OpenConnection(const std::string& url, uint8_t id) {
 // ---- the login
 
 void LoginManager::ConnectToGameServer() {
+    Await(GAME_SERVER_ID);
     OpenConnection(loginData.wsUrl, GAME_SERVER_ID);
 }
 
@@ -93,6 +95,8 @@ void LoginManager::DoCheckGameConnected() {
 }
 
 void LoginManager::DoGameLogin() {
+    Await(GAME_SERVER_ID);
+    hasPlayerData = false;
     Player().packetData->noticeReadState.ResetForLogin();
     Player().loginStream.Begin();
     CommonServices::ServerManager().SLogin.SendData(PlayerSetting::Login::guid, loginData.ticket);
@@ -111,6 +115,8 @@ void LoginManager::DoGameLoginSuccess() {
 }
 
 void LoginManager::RecServerReady() {
+    awaited.reset();
+    hasPlayerData = true;
     ResetReconnect();
     state = State::GameLoginSuccess;
 }
@@ -134,6 +140,7 @@ void LoginManager::OnDisconnect() {
     state = State::Done;
     if (!IsOnLoginPage()) return;
     StopPolling();  // else it would connect again and again behind the message
+    if (std::exchange(hasFailed, true)) return;
     ShowLoginMessage(Text("服務器中斷連線，請稍後再試"), RePairLogin);
 }
 
@@ -186,6 +193,8 @@ bool LoginManager::OnReconnect() {
 
 void LoginManager::DoReconnectGameLogin() {
     Log::Info("-------- LoginManger - DoReconnectGameLogin - 重新登入 ----------------");
+    Await(GAME_SERVER_ID);
+    hasPlayerData = false;
     Player().packetData->noticeReadState.ResetForLogin();
     Player().loginStream.Begin();
     auto& server = CommonServices::ServerManager();

@@ -12,7 +12,9 @@
 #include "net/mud_client_mgr.h"
 #include "net/network.h"
 #include "net/server_state.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/small_screens.h"
 
 namespace client {
 
@@ -23,6 +25,12 @@ ProcessState<LoginManager> only;
 Task<> TellThen(ConfirmMessageArgs message, std::function<void()> next) {
     co_await AskConfirm(std::move(message));
     next();
+}
+
+/// A message or a page waits for him.
+bool IsPlayerReading() {
+    constexpr UIType pages[] = {UIType::ConfirmMessage, UIType::ConfirmOptions, UIType::WebViewerUI};
+    return std::ranges::any_of(pages, [](UIType page) { return UI().CheckIsShowing(page); });
 }
 
 }  // namespace
@@ -41,12 +49,15 @@ void LoginManager::StartPolling(bool isReconnect) {
         ServerState::SetState(ServerState::NONE);
     }
     ++attempts;
+    hasFailed = wasFull = false;
     polling.emplace();
     Poll(polling->Token()).Forget();
+    TellOfWaits(polling->Token()).Forget();
 }
 
 void LoginManager::StopPolling() {
     if (const auto running = std::exchange(polling, std::nullopt)) running->Cancel();
+    awaited.reset();
     subscriptions.Clear();
 }
 
@@ -62,8 +73,56 @@ Task<> LoginManager::Poll(CancelToken token) {
     while (true) {
         co_await NextFrame(token);
         Act();
+        CountSilence();
     }
 }
+
+// ---- the clock for what the servers owe
+
+void LoginManager::CountSilence() {
+    constexpr double patience = 30;
+    constexpr float longestFrame = 1;  // nothing could be heard while the device slept
+    if (!awaited || IsPlayerReading()) return;
+    const double passed = std::min(Clock::UnscaledDelta(), longestFrame);
+    awaited->seconds += passed;
+    awaited->silentSeconds += passed;
+    if (awaited->silentSeconds < patience) return;
+    const auto server = awaited->server;
+    Log::Warning("server {} is silent in state {}", server, int(state));
+    OnDisconnect();
+    OnStopReconnect(server);
+}
+
+void LoginManager::OnReceived(uint8_t connection) {
+    if (awaited && awaited->server == connection) awaited->silentSeconds = 0;
+}
+
+bool LoginManager::IsKeptWaiting() const {
+    constexpr double patience = 2;
+    return awaited && awaited->seconds > patience && !IsPlayerReading();
+}
+
+/// The login page has a word of its own for it.
+Task<> LoginManager::TellOfWaits(CancelToken token) {
+    const auto isToTell = [this, token] {
+        return !token.IsCancelled() && IsKeptWaiting() && !UI().CheckIsShowing(UIType::LoginUI);
+    };
+    while (true) {
+        co_await Until(isToTell, token);
+        co_await FreezeUI::Show(Text("login_connecting"));
+        co_await Until([isToTell] { return !isToTell(); });
+        FreezeUI::Close();
+    }
+}
+
+/// Takes all touches, unseen until there is something to tell.
+Task<> LoginManager::CoverUntilAnswered() {
+    co_await FreezeUI::Show({});
+    co_await Until([this] { return !awaited || !UI().CheckIsShowing(UIType::FreezeUI); });
+    FreezeUI::Close();
+}
+
+// ---- what each state does
 
 void LoginManager::Act() {
     switch (state) {
@@ -106,9 +165,6 @@ void LoginManager::Act() {
             return DoReconnectGameLogin();
         case State::ReconnectGameLoginSuccess:
             return DoReconnectGameLoginSuccess();
-        case State::ReconnectGameLoginWaitServerReady:
-            state = State::CheckBind;
-            return StopPolling();
         default:
             return;  // waits for the player or a server
     }

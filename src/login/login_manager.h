@@ -90,6 +90,8 @@ class LoginManager final : public ILogin, public ProcessWide {
     State CurrentState() const { return state; }
     /// Grows with every login that begins while the servers are being talked to.
     int Attempts() const { return attempts; }
+    /// For so long that the player is told.
+    bool IsKeptWaiting() const;
     /// A server that is older than the client sends it to the one for store reviews, for the rest of the run.
     bool IsReview = false;
 
@@ -122,9 +124,11 @@ class LoginManager final : public ILogin, public ProcessWide {
 
     /// The player's data is complete.
     void RecServerReady() override;
+    bool HasPlayerData() const { return hasPlayerData; }
     void MoveToServer(int serverId, const std::string& wsUrl, const std::string& ticket) override;
     void SetReconnectTicket(const std::string& ticket) override;
     bool ConsumePreserve2DHubOnNextReconnectArea() override;
+    void OnReceived(uint8_t connection);
     /// A connection was lost.
     void OnDisconnect();
     /// It is not tried again by itself, so the player decides.
@@ -138,10 +142,16 @@ class LoginManager final : public ILogin, public ProcessWide {
  private:
     Task<> Poll(CancelToken token);
     void Act();
+    /// A server owes the next answer from now on. One that stays silent for too long counts as lost.
+    void Await(uint8_t server) { awaited = Awaited{server}; }
+    void CountSilence();
+    Task<> TellOfWaits(CancelToken token);
+    Task<> CoverUntilAnswered();
     void DoInitial();
 
     void DoConnect();
     void MT_CVersion(const DataPacket::MT_CVersion& packet);
+    Task<> AskForUpdate();
     void ConfirmVersion();
     Task<> LoadPathData(CancelToken token);
     void Login(int loginType, const std::string& code, const char* otherwise);
@@ -162,16 +172,25 @@ class LoginManager final : public ILogin, public ProcessWide {
     void ShowReconnectConfirmMessage();
     void ResetReconnect();
 
+    struct Awaited {
+        uint8_t server;
+        double seconds = 0, silentSeconds = 0;
+    };
+
     State state = State::Initial;
+    std::optional<Awaited> awaited;
     int attempts = 0;
     std::optional<CancelSource> polling;
     Subscriptions subscriptions{this};  ///< to the login server's packets, from the start of a login to a drop
 
     std::string authCode;  ///< for the next login request only
     bool hasServerVersion = false, isVerifiedVersion = false;
+    bool hasFailed = false;  ///< as the player was told, who needs no second message
+    bool wasFull = false;    ///< the game server; then another one was asked for
     Task<> dataLoad;
     bool isDataLoaded = false;
 
+    bool hasPlayerData = false;
     int gameServerReconnectAttemptCount = 0;
     std::optional<double> gameServerDisconnectStart;  ///< on the clock that runs while the device sleeps
     bool preserve2DHubOnNextReconnectArea = false;

@@ -69,15 +69,6 @@ Setting<std::string>* StoredUUID(int loginType) {
     }
 }
 
-void GoToAppStoreMessage() {
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("VersionUpdate_title"),
-        .content = Text("VersionUpdate_android"),
-        .confirm = [] { Global::GameTools::OpenURL(ConfigSetting::Get().storePage); },
-        .cancel = [] { Window::AskToClose(); },
-    });
-}
-
 struct Refusal {
     const char* text;
     void (*then)();
@@ -123,17 +114,19 @@ void LoginManager::DoConnect() {
     loginData.deviceId = Global::GameTools::GetUUID();
     hasServerVersion = isVerifiedVersion = false;
     state = State::CheckConnected;
+    Await(LOGIN_SERVER_ID);
     OpenConnection(IsReview ? config.review : config.LoginServerUrl(), LOGIN_SERVER_ID);
 }
 
 void LoginManager::MT_CVersion(const DataPacket::MT_CVersion& packet) {
+    awaited.reset();
     const auto version = AppVersion();
     if (!version) return;
     const Version server{packet.v1, packet.v2, packet.v3};
     const int result = IsReview || *version == server ? 0 : *version < server ? -1 : 1;
     Log::Info("MT_CVersion - result: {}", result);
     hasServerVersion = result == 0;
-    if (result < 0) return GoToAppStoreMessage();
+    if (result < 0) return AskForUpdate().Forget();
     if (result > 0) {
         IsReview = true;
         state = State::Connect;
@@ -142,6 +135,15 @@ void LoginManager::MT_CVersion(const DataPacket::MT_CVersion& packet) {
     } else {
         ConfirmVersion();
     }
+}
+
+/// Again when the player comes back from the store: without the update he can only leave.
+Task<> LoginManager::AskForUpdate() {
+    hasFailed = true;
+    while (co_await AskConfirm({.title = Text("VersionUpdate_title"),
+                                .content = Text("VersionUpdate_android"),
+                                .cancel = [] { Window::AskToClose(); }}))
+        Global::GameTools::OpenURL(ConfigSetting::Get().storePage);
 }
 
 void LoginManager::ConfirmVersion() {
@@ -175,6 +177,7 @@ Task<> LoginManager::LoadPathData(CancelToken token) {
 
 void LoginManager::Login(int loginType, const std::string& code, const char* otherwise) {
     if (polling) ++attempts;
+    hasFailed = false;
     authCode = code;
     loginData.loginType = loginType;
     Settings::userLoginType.Set(loginType);
@@ -210,6 +213,7 @@ void LoginManager::DoLoginAutoCheck() {
 void LoginManager::SendLogin(State next) {
     enum { First = 1 };
     state = next;
+    Await(LOGIN_SERVER_ID);
     const int loginType = Settings::userLoginType();
     const auto* uuid = StoredUUID(loginType);
     CommonServices::ServerManager().MT_LLogin.SendData(First, loginType, uuid ? (*uuid)() : "", loginData.deviceId, 0,
@@ -220,8 +224,10 @@ void LoginManager::MT_CConnect(const DataPacket::MT_CConnect& packet) {
     enum { Success = 0, ServerFull = 8, SignInExpired = 16, NoCharacter = 96, Maintenance = 99 };
     const int code = packet.errorCode;
     Log::Info("MT_CConnect: {}", code);
+    awaited.reset();
     FreezeUI::Close();
     if (code == Success) {
+        Await(LOGIN_SERVER_ID);  // the token, or the ticket for who has just made a character
         if (state == State::CreateCharWaitingForUser) {
             AnalyticsEvents::characterCreated();
             Tell(&ICharacterCreation::OnAction);
@@ -230,24 +236,31 @@ void LoginManager::MT_CConnect(const DataPacket::MT_CConnect& packet) {
         state = State::CreateChar;
         Player().isActiveTeleport = false;
     } else if (code == Maintenance) {
+        hasFailed = true;
         UI().Show(UIType::WebViewerUI,
                   WebViewerData{.url = ConfigSetting::Get().maintenancePage, .closeCallBack = RePairLogin})
             .Forget();
     } else if (const auto refusal = Refusals().find(code); refusal != Refusals().end()) {
-        if (code == ServerFull) EnterToGameServer(0);
+        auto then = refusal->second.then;
+        if (code == ServerFull && std::exchange(wasFull, true))
+            then = &RePairLogin;
+        else if (code == ServerFull)
+            EnterToGameServer(0);
         if (code == SignInExpired) {
             if (auto* uuid = StoredUUID(Settings::userLoginType())) uuid->Set({});
             Settings::userLoginType.Set(ILoginUser::NONE);
             Settings::userLoginNid.Set({});
             UI().Close(UIType::LoginButtonsUI);
         }
-        ShowLoginMessage(Text(refusal->second.text), refusal->second.then);
+        hasFailed = then != &Nothing;
+        ShowLoginMessage(Text(refusal->second.text), then);
     } else {
         Log::Error("{}", StringTool::Color(Text("未知錯誤碼") + ":" + std::to_string(code), "#FF3E00"));
     }
 }
 
 void LoginManager::MT_CToken(const DataPacket::MT_CToken& packet) {
+    awaited.reset();
     loginData.token = packet.token;
     state = State::LoginSuccess;
 }
@@ -275,6 +288,9 @@ void LoginManager::CreateNewChar(const std::string& nid, int race, int gender, c
                                  const std::string& hat, const std::string& fd, const std::string& suit,
                                  const std::string& bd, const std::string& left, const std::string& right,
                                  const std::string& floating, const std::string& facial, const std::string& ear) {
+    if (awaited) return;  // the answer to the last name is still to come
+    Await(LOGIN_SERVER_ID);
+    CoverUntilAnswered().Forget();
     CommonServices::ServerManager().MT_LNewChar.SendData(nid, race, gender, hat, hair, fd, suit, bd, left, right,
                                                          floating, facial, ear);
 }
@@ -290,12 +306,14 @@ void LoginManager::DoGameLoginWaitingForUser() {
 
 void LoginManager::EnterToGameServer(int serverId) {
     // The connection was lost while the game loaded: the page offers the start again after the next login.
-    if (loginData.token.empty()) return Log::Warning("no login yet for a game server");
+    if (!polling || loginData.token.empty()) return Log::Warning("no login yet for a game server");
+    Await(LOGIN_SERVER_ID);
     CommonServices::ServerManager().MT_LToken.SendData(loginData.token, serverId, loginData.deviceId);
 }
 
 void LoginManager::MT_CTicket(const DataPacket::MT_CTicket& packet) {
     if (packet.ticket == loginData.ticket) return;  // sent twice: it is in use
+    awaited.reset();
     Settings::serverId = packet.serverId;
     loginData.serverName = packet.serverName;
     loginData.wsUrl = packet.wsUrl;

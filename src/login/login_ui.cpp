@@ -62,13 +62,7 @@ void LoginUI::OnShow(const Arg&) {
 // ---- the login
 
 void LoginUI::Update() {
-    using enum LoginManager::State;
-    constexpr double patience = 2;
-    const auto state = CommonServices::LoginManager().CurrentState();
-    const bool waits = (state == CheckConnected && !go_LoadingBar->IsActive()) || state == LoginGuestWaiting ||
-                       state == Login3rdWaiting;
-    if (!waits) heardAt = Clock::RealTime();
-    if (connecting) connecting->SetActive(waits && Clock::RealTime() - heardAt > patience);
+    if (connecting) connecting->SetActive(CommonServices::LoginManager().IsKeptWaiting());
 }
 
 void LoginUI::PreLogin() {
@@ -89,6 +83,7 @@ void LoginUI::OnLoginSuccess(int) {
 
 void LoginUI::RePairLogin() {
     Object().SetActive(true);  // the failure may have come after the start
+    UI().Close(UIType::VideoPlayerUI);
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     isLogin = false;
     ShowStart(false);
@@ -121,24 +116,9 @@ void LoginUI::StartGame() {
     load->callback = [] {
         if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) return ::client::RePairLogin();
         CommonServices::LoginManager().EnterToGameServer(0);
-        WaitForGame().Forget();
     };
     Hide();
     CommonServices::MainFlowManager().SetState(load);
-}
-
-/// The page is gone, and the game not there yet: a server that keeps the player waiting gets a word, and an end.
-Task<> LoginUI::WaitForGame() {
-    constexpr double patience = 2, mostPatience = 30;
-    const auto isOver = [attempts = CommonServices::LoginManager().Attempts()] {
-        return CommonServices::curSceneName() != "LoginPage" || CommonServices::LoginManager().Attempts() != attempts ||
-               UI().CheckIsShowing(UIType::ConfirmMessage);
-    };
-    if (co_await HoldsWithin(patience, isOver, &Clock::RealTime)) co_return;
-    co_await FreezeUI::Show(Text("login_connecting"));
-    const bool isThere = co_await HoldsWithin(mostPatience, isOver, &Clock::RealTime);
-    FreezeUI::Close();
-    if (!isThere) ShowLoginMessage(Text("400000"), ::client::RePairLogin);
 }
 
 /// The login under way ends with it, so that a late answer does not log the old account in.
@@ -154,13 +134,19 @@ void LoginUI::DoCreateChar() {
     PlayWorldviewThenCreateChar().Forget();
 }
 
-/// The opening film first; without it, or once it is over, the character.
+/// The opening film first; without it, or once it is over, the character. Both end with the login that asked for them.
 Task<> LoginUI::PlayWorldviewThenCreateChar() {
+    const auto isWanted = [attempts = CommonServices::LoginManager().Attempts()] {
+        const auto& login = CommonServices::LoginManager();
+        return login.Attempts() == attempts && login.CurrentState() == LoginManager::State::CreateCharWaitingForUser;
+    };
     const auto hasGoneOn = std::make_shared<bool>(false);
-    const auto goOn = [hasGoneOn] {
-        if (std::exchange(*hasGoneOn, true)) return;
+    const auto goOn = [hasGoneOn, isWanted] {
+        if (std::exchange(*hasGoneOn, true) || !isWanted()) return;
         const auto load = std::make_shared<LoadDataState>();  // without the tables nobody would stand there
-        load->callback = [] { CommonServices::MainFlowManager().Set<CreateCharState>(); };
+        load->callback = [isWanted] {
+            if (isWanted()) CommonServices::MainFlowManager().Set<CreateCharState>();
+        };
         CommonServices::MainFlowManager().SetState(load);
     };
     co_await UI().Show(UIType::VideoPlayerUI, VideoPlayerDefine{.VideoName = Config::MovieDefine::OPENINGANIMATION,

@@ -41,7 +41,6 @@ class LoginUI : public UIBase, public ILoginListener {
     Task<> DelayRePairLogin();
     void ShowStart(bool isShown);
     void StartGame();
-    static Task<> WaitForGame();
     void ChangeAccount();
     static void Repair();
     static Task<> PlayWorldviewThenCreateChar();
@@ -50,7 +49,6 @@ class LoginUI : public UIBase, public ILoginListener {
     Ref<ButtonPlus> btn_StartGame, btn_Announcement, btn_CustomerService, btn_Repair, btn_ChangeAcc;
     Ref<Label> txt_Version;
     Ref<SceneObject> connecting;
-    double heardAt = 0;  // in real time, when nothing was waited for
     std::string bgmKey;
     Generation repairs{this};
     bool isLogin = false, isFirstReconnectInReview = true;

@@ -35,6 +35,7 @@ namespace client {
 namespace {
 
 using State = LoginManager::State;
+using namespace DataPacket;
 using testing::HasSubstr;
 
 /// The program with its own catalog, and servers on this machine.
@@ -236,6 +237,101 @@ TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
         for (int i = 0; i < 4; ++i) Step(1);
         PlayToHub();
     }
+}
+
+TEST_F(LoginTest, ASilentServerCountsAsLost) {
+    using Options = standin::Server::Options;
+    const auto logIn = [] {
+        Login().OnClickGuestLogin({});
+        ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+    };
+    const auto enter = [=] {
+        logIn();
+        Login().EnterToGameServer(0);
+    };
+    struct Case {
+        const char* when;
+        Options server;
+        std::function<void()> way;  ///< up to the request that gets no answer
+    };
+    const Case cases[] = {
+        {"version", {.isSilent = true}, [] {}},
+        {"login", {.silentFrom = MT_LLogin().Id()}, [] { Login().OnClickGuestLogin({}); }},
+        {"ticket", {.silentFrom = MT_LToken().Id()}, enter},
+        {"full server",
+         {.silentFrom = MT_LToken().Id(), .fullServers = 1},
+         [=] {
+             enter();
+             ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+             EXPECT_THAT(Message(), HasSubstr("full"));
+             for (int i = 0; i < 60; ++i) Step(1);
+             EXPECT_THAT(Message(), HasSubstr("full")) << "who reads is not hurried";
+             Press("Confirm");
+             Step();
+         }},
+        {"game login", {.silentFrom = SLogin().Id()}, enter},
+        {"new character",
+         {.silentFrom = MT_LNewChar().Id()},
+         [] {
+             ShowSignIn();
+             SignIn("new");
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::CreateCharWaitingForUser); }));
+             for (const char* name : {"Mo", "Mo"})
+                 Login().CreateNewChar(name, 1, 1, "", "", "", "", "", "", "", "", "", "");
+             PlayerSetting::Login::userLoginType.Set(ILoginUser::NONE);  // then a guest goes on
+         }},
+        {"reconnection",
+         {},
+         [this] {
+             PlayToHub();
+             server.Change({.silentFrom = SLogin().Id()});
+             server.CutConnections();
+             ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+             for (int i = 0; i < 3; ++i) Step();
+             Press("Confirm");
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::ReconnectGameLoginWaitServerReady); }));
+         }},
+        {"change of the server",
+         {},
+         [this] {
+             PlayToHub();
+             server.Change({.silentFrom = MT_LToken().Id()});
+             ChangeServerTransition::Begin(3).Forget();
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+         }},
+    };
+    for (const auto& [when, silence, way] : cases) {
+        SCOPED_TRACE(when);
+        ProcessStateBase::DropAll();
+        PlayerSetting::Localization::SetLanguage(1);
+        server.Change(silence);
+        Start();
+        way();
+        for (int i = 0; i < 29; ++i) Step(1);
+        EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+        for (int i = 0; i < 10; ++i) Step(1);
+        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+        server.Change({});
+        for (int i = 0; i < 3; ++i) Step();
+        Press("Confirm");
+        ASSERT_TRUE(StepUntil([] { return InHub() || IsThere("btn_StartGame") || IsIn(State::LoginWaitingForUser); }));
+        if (!InHub()) PlayToHub();
+    }
+}
+
+TEST_F(LoginTest, TheOpeningFilmEndsWithItsLogin) {
+    Start();
+    ShowSignIn();
+    SignIn("new");
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::VideoPlayerUI); }));
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    PlayerSetting::Login::userLoginType.Set(ILoginUser::NONE);
+    Press("Confirm");
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::VideoPlayerUI));
+    PlayToHub();
 }
 
 TEST_F(LoginTest, WhoIsLostWhileMakingACharacterComesBackToTheLogin) {

@@ -20,10 +20,11 @@ void CSignal(const DataPacket::CSignal& packet) {
     auto& server = CommonServices::ServerManager();
     switch (packet.signalId) {
         case DataComplete:
-            if (CommonServices::curSceneName() == "Scene000") return;  // a character is still being made
             Player().loginStream.End();
-            EnterGameState::WaitSignalOne() = false;
             Tell(&ILogin::RecServerReady);
+            // A new player is still on his way to the island, and enters when he is there.
+            if (CommonServices::curSceneName() == "Scene000" && EnterGameState::WaitSignalOne()) return;
+            EnterGameState::WaitSignalOne() = false;
             server.SSignal.SendData(2);
             Log::Info("玩家數據接收完成");
             break;

@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
+#include "engine/task/waits.h"
 #include "engine/ui/input_field.h"
 #include "login/creation/creation_scene.h"
 #include "net/mud_server_mgr.h"
@@ -34,7 +35,7 @@ void CreateChar3dUI::InitOnceComponents() {
     const auto* scene = Scenes::Find("AnimatorCtrl");
     animatorCtrl = scene ? scene->Get<AnimatorCtrl>() : nullptr;
     if (!animatorCtrl) return Log::Error("there is no scene to choose a character in");
-    animatorCtrl->action = &CreateChar3dUI::EnterGame;
+    animatorCtrl->action = [scene = animatorCtrl] { EnterGame(scene.Get()).Forget(); };
     const Ref<CreateChar3dUI> self = this;
     animatorCtrl->clickEvent = [self] {
         if (self) self->SetBtnEnable(true);
@@ -100,10 +101,10 @@ void CreateChar3dUI::OnAction() {
     if (animatorCtrl) animatorCtrl->OnAction();
 }
 
-/// What a server's word does for everyone else: the player's data may be used.
-void CreateChar3dUI::EnterGame() {
+/// After the trip, and not before all of the player's data is there. A login that was lost on the way ends here.
+Task<> CreateChar3dUI::EnterGame(CancelToken scene) {
+    co_await Until([] { return CommonServices::LoginManager().HasPlayerData(); }, scene);
     EnterGameState::WaitSignalOne() = false;
-    CommonServices::LoginManager().RecServerReady();
     CommonServices::ServerManager().SSignal.SendData(2);
     Log::Info("玩家數據接收完成");
 }

@@ -36,7 +36,7 @@ class CreateChar3dUI : public UIBase, public ICharacterCreation {
     void RefreshGo();
     void SetBtnEnable(bool isEnabled);
     void Create(const std::string& name) const;
-    static void EnterGame();
+    static Task<> EnterGame(CancelToken scene);
 
     Ref<ButtonPlus> btn_male, btn_female, btn_finish;
     Ref<SceneObject> selectMale, selectFemale, btnGo, nameBox;
