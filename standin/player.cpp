@@ -47,7 +47,9 @@ void Player::Give(const std::string& id, int amount) {
         clothes.insert(id);
         Send<CFashion>(int(bag), array{id});
     } else if (bag == client::BagType::Treasure) {
+        const bool isNew = std::ranges::count(treasures, id, &Treasure::kind) == 0;
         for (int i = 0; i < amount; ++i) Tell(treasures.emplace_back(NewTreasure(id)));
+        if (isNew && foundKind) foundKind(*this, id);
     } else if (bag == client::BagType::RewardPet) {
         for (int i = 0; i < amount; ++i) Add(NewPet(id));
     } else {
@@ -143,7 +145,9 @@ void Player::Add(const Pet& pet) {
     pets.push_back(pet);
     Tell(pet);
     const auto [kind, isNew] = soulBeasts.try_emplace(pet.kind, SoulBeast{.birthday = Now()});
-    if (isNew) Tell(*kind);
+    if (!isNew) return;
+    Tell(*kind);
+    if (foundKind) foundKind(*this, pet.kind);
 }
 
 Treasure Player::NewTreasure(const std::string& kind) {

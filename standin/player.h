@@ -148,6 +148,8 @@ class Player : public std::enable_shared_from_this<Player> {
 
     Pet* FindPet(const std::string& petGuid);
     Treasure* FindTreasure(const std::string& treasureGuid);
+    /// Called whenever he gets a creature or a treasure of a kind that he has not had before.
+    std::function<void(Player&, const std::string& kind)> foundKind;
     /// A creature as its kind is born, with an id of its own, which is nowhere yet.
     Pet NewPet(const std::string& kind);
     Treasure NewTreasure(const std::string& kind);

@@ -1,4 +1,4 @@
-#include <bitset>
+#include "standin/domains/collection.h"
 
 #include "data/tables/rows/book_pet.h"
 #include "data/tables/rows/book_pet_medal.h"
@@ -8,8 +8,10 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/quests.h"
 #include "standin/game.h"
 #include "standin/tables.h"
+#include "story/quests/quest_data.h"
 
 // What the player has met, owned and found out so far.
 namespace standin {
@@ -31,7 +33,7 @@ struct Album {
     std::map<std::string, Notes> notes;
 };
 
-enum { Beasts = 1, Treasures, AllMedals, AllRewards = 5, OneReward, NotesNotices, NotesOfOne };
+enum { Beasts = 1, Treasures, AllMedals, MedalsOfOne, AllRewards, OneReward, NotesNotices, NotesOfOne };
 enum NotesQuest { Trainings = 1, Medals, Skills, Rewards = 99 };
 
 /// As the client reads them: a hexadecimal digit for each four, the first one being its highest bit.
@@ -89,16 +91,20 @@ void TellNotes(Player& player, const std::string& kind) {
     player.Send<CBookList>(NotesOfOne, told);
 }
 
-/// Whatever he owns he has met.
-void TellAlbum(Player& player) {
+/// Whatever he has owned he has met.
+void TellKinds(Player& player) {
     std::set<int> beasts, treasures;
     for (const auto& page : Table<client::book_pet>())
         if (player.soulBeasts.contains(page.pt_ID)) beasts.insert(page.sn);
     for (const auto& page : Table<client::book_treasure>())
         if (std::ranges::count(player.treasures, page.pt_ID, &Treasure::kind) > 0) treasures.insert(page.sn);
-    const auto& album = player.Of<Album>();
     player.Send<CBookList>(Beasts, array{Flags(beasts)});
     player.Send<CBookList>(Treasures, array{Flags(treasures)});
+}
+
+void TellAlbum(Player& player) {
+    TellKinds(player);
+    const auto& album = player.Of<Album>();
     player.Send<CBookList>(AllMedals, array{FlagsByKind(album.medals)});
     player.Send<CBookList>(AllRewards, array{FlagsByKind(album.rewarded)});
     TellNotices(player);
@@ -132,8 +138,23 @@ void ClaimNotes(Player& player, const std::string& kind) {
 
 }  // namespace
 
+void EnterTraining(Player& player, const Pet& pet) {
+    auto& album = player.Of<Album>();
+    auto& notes = album.notes[pet.kind];
+    ++notes.trainings;
+    notes.skills = std::max(notes.skills, int(pet.skills.size()));
+    if (pet.medal > 0 && album.medals[pet.kind].insert(pet.medal).second)
+        player.Send<CBookList>(MedalsOfOne, array{object{{pet.kind, Flags(album.medals[pet.kind])}}});
+    TellNotes(player, pet.kind);
+}
+
 void AddCollection(Game& game) {
     game.AtBirth([](Player& player) {
+        player.foundKind = [](Player& player, const std::string& kind) {
+            const auto group = kind.starts_with("PT") ? client::QuestType::U_PET_BOOK : client::QuestType::U_GEM_BOOK;
+            TellKinds(player);
+            CountQuests(player, Deed::Collect, {int(group)});
+        };
         if (!player.IsSettled()) return;
         auto& album = player.Of<Album>();
         album.medals = {{"PT00001", {1, 2}}, {"PT00002", {1, 4, 7}}};

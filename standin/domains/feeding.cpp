@@ -5,6 +5,7 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/beast_master.h"
+#include "standin/domains/collection.h"
 #include "standin/domains/hatchery.h"
 #include "standin/domains/quests.h"
 #include "standin/domains/story.h"
@@ -134,7 +135,10 @@ void Settle(Player& player, const SEggHatch& request) {
 
     pet.level = 1;
     for (size_t i = 0; i < awakening.size(); ++i) pet.values[i] += awakening[i];
-    player.After(1, [pet](Player& player) { player.Add(pet); });
+    player.After(1, [pet](Player& player) {
+        player.Add(pet);
+        EnterTraining(player, pet);
+    });
 }
 
 }  // namespace

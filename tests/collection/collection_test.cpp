@@ -88,6 +88,20 @@ TEST_F(CollectionTest, ResearchPaysAtEachMilestoneOnce) {
     EXPECT_FALSE(book.HasAnyPetNotesNotice());
 }
 
+TEST_F(CollectionTest, ASetGivesSomethingForEachAttributeThatItNames) {
+    avatar_effect row;
+    row.attr_1 = "24,5";  // two of them
+    row.attr_2 = "7";
+    row.attr_3 = "2,60";
+    BookAvatarData set;
+    set.Effect = &row;
+    using Bonus = std::pair<int, std::string>;
+    EXPECT_THAT(set.Bonuses(), ElementsAre(Bonus(3, "5"), Bonus(5, "5"), Bonus(2, "60")));
+    EXPECT_FALSE(set.IsComplete()) << "there is nothing in it for him";
+    set.AllGuids = set.AcquiredGuids = {"AT24001"};
+    EXPECT_TRUE(set.IsComplete());
+}
+
 TEST_F(CollectionTest, ACardNeedsAnOwnerButNoGuild) {
     array data{"g1", "Wu", 2, 3, 0};
     data.resize(33, 0);

@@ -27,7 +27,7 @@ REGISTER(MendalDisplayPage)
 // ---- one medal
 
 void MendalDetailUI::Created() {
-    Extensions::On(*GetButton, [this] { Claim(); });
+    Extensions::On(*GetButton, [this] { Claim().Forget(); });
 }
 
 void MendalDetailUI::Show(const book_pet_medal& row) {
@@ -65,10 +65,12 @@ void MendalDetailUI::RefreshButton() {
     GetButtonText->SetText(Text(canClaim ? "410018" : "410017"));
 }
 
-void MendalDetailUI::Claim() {
+Task<> MendalDetailUI::Claim() {
     constexpr int medalReward = 2;
-    ButtonExtension::Clear(GetButton, 1000).Forget();
+    const CancelToken life(this);
     CommonServices::ServerManager().SReward.SendData(medalReward, {data->pt_ID, data->medal_id});
+    co_await ButtonExtension::Clear(GetButton, 1000);
+    if (!life.IsCancelled()) RefreshButton();
 }
 
 // ---- all of them

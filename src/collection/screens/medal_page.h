@@ -36,7 +36,7 @@ class MendalDetailUI : public Component {
     void Enabled() override { subscriptions.Listen<&MendalDetailUI::RefreshButton>(BookListData::changed); }
     void Disabled() override { subscriptions.Clear(); }
     void RefreshButton();
-    void Claim();
+    Task<> Claim();
 
     Ref<Label> TitleTxt, GetButtonText;
     Ref<Comn_MedalIcon> MedalIcon;
