@@ -125,13 +125,15 @@ class Square {
     std::span<const Walker> NeighboursOf(const Player& player) const {
         return std::span(neighbours).first(player.area == battlefield ? islanders - 1 : neighbours.size());
     }
-    /// Around the fountain, and not too close to others.
+    /// Around the fountain, and not too close to others or to where players arrive.
     void Walk(Walker& who) {
         constexpr int middleX = 64, middleZ = 42, apart = 5, tries = 20;
         for (int i = 0; i < tries; ++i) {
             const double angle = who.angle + (int(random() % 5) - 2) * 0.4, way = 6 + int(random() % 8);
             const int x = middleX + int(std::lround(way * std::cos(angle)));
             const int z = middleZ + int(std::lround(way * std::sin(angle)));
+            const Place arrival;
+            if (std::hypot(x - arrival.x, z - arrival.z) < apart) continue;
             const bool isFree = std::ranges::none_of(neighbours, [&](const Walker& other) {
                 return &other != &who && std::hypot(x - other.x, z - other.z) < apart;
             });
