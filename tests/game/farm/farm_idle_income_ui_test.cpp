@@ -1,5 +1,6 @@
 #include "game/farm/idle_income.h"
 #include "game/pets/pet.h"
+#include "game/training/beast_master_data.h"
 #include "net/mud_server_mgr.h"
 #include "tests/support/standin_test.h"
 #include "ui/widgets/icons/beast_icon.h"
@@ -90,6 +91,18 @@ TEST_F(FarmIdleInComeUITest, SavesWhomThePlayerChoseAndAsksBeforeThatIsLost) {
     EXPECT_THAT(Saved(), ElementsAre(other, ""));
 }
 
+TEST_F(FarmIdleInComeUITest, ShowsWhatALateAnswerHasSaved) {
+    lateness = 20;
+    TapPet(other);
+    PressOn("Save");
+    UI().Back();
+    Press("Cancel");
+    Wait(22);
+    EXPECT_THAT(Saved(), ElementsAre(worker, other));
+    EXPECT_THAT(Helpers(), ElementsAre(worker, other, ""));
+    EXPECT_FALSE(On("Save").IsActive());
+}
+
 TEST_F(FarmIdleInComeUITest, AnEmptyFarmIsSavedOnlyWhenThatIsMeant) {
     TapPet(worker);
     PressOn("Save");
@@ -129,6 +142,15 @@ TEST_F(FarmIdleInComeUITest, APlaceThatComesLateIsNotFollowedByADearerOne) {
     Press("Confirm");
     Wait();
     EXPECT_EQ(account.Has("IT00001"), 400);
+}
+
+TEST_F(FarmIdleInComeUITest, ANewLevelShowsAfterTheRewards) {
+    ASSERT_TRUE(ILevelUpHost::Current());
+    ILevelUpHost::Current()->ShowLevelUpLater(2);
+    Wait();
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::MasterLevelUp));
+    Notify(NotifyKey::OnRewardUIClose);
+    EXPECT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::MasterLevelUp); }, 500));
 }
 
 }  // namespace

@@ -193,10 +193,9 @@ void FarmIdleInComeUI::OnLineup() {
     const bool isLonger = now.size() > saved.size();
     if (isLonger) unlocking.Answer();
     const bool isSaved = !isLonger && saving.Answer();
-    if (isSaved && now == sent)
-        ShowPopupText(Text("idle_income_00014"));
-    else if (isSaved || !BeginsWith(now, saved))
-        lineup = now;
+    const bool isExpected = isSaved ? now == sent : BeginsWith(now, saved);
+    if (isSaved && isExpected) ShowPopupText(Text("idle_income_00014"));
+    if (!isExpected || lineup == saved) lineup = now;
     lineup.resize(now.size());
     saved = now;
 }
