@@ -96,7 +96,7 @@ TEST_F(BackpackUITest, WhomThePlayerMarksHePartsWithOnce) {
     Press("Parting/Confirm");
     Answer("Cancel");
     EXPECT_THAT(server.TakeRequests(), IsEmpty());
-    Press("Parting/Confirm");
+    for (int tap = 0; tap < 2; ++tap) Finger().Tap(On("Parting/Confirm"));
     Answer("Confirm");
     Press("Parting/Confirm");
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage)) << "the server is still asked";
