@@ -52,6 +52,7 @@ class UnlockData {
     // Presentations: of each part that a quest opened, then the screens that belong to them, then the next step.
     void EnqueueUnlockAni(const std::string& questId, const std::string& questFollowingQuestId);
     void PlayUnlockAni();
+    bool HasUnlockAni() const { return !unlockAnimationList.empty(); }
     void CheckUnlockAni() { isShowUnlockAni = !unlockAnimationList.empty(); }
     bool isShowUnlockAni = false;  ///< the hub is to play the next one
 

@@ -1,6 +1,7 @@
 #include "world/hub/main_ui_2d.h"
 
 #include "app/config.h"
+#include "data/state/unlock_data.h"
 #include "engine/device/screen.h"
 #include "net/protocol_func.h"
 #include "tests/support/player_state.h"
@@ -75,6 +76,26 @@ TEST_F(MainUI2DTest, AHouseOffersWhatTheServerSaysAndNothingElseIsInTheWay) {
 
     EXPECT_THROW(hub->ShowFloatMenu(lines, "NC12345"), std::out_of_range) << "nobody of that name lives here";
     EXPECT_TRUE(thumb.IsActive());
+}
+
+TEST_F(MainUI2DTest, AStepOfTheStoryWaitsForWhatTheLastOneOpened) {
+    DataPacket::CStoryline story;
+    story.plotId = "PL10999";  // opens nothing itself
+    story.type = 1;
+    story.neededQty = story.ownedQty = 1;
+    Receive(story);
+    Step();
+    server.TakeRequests();
+    auto& unlocks = *Player().unlockData;
+    unlocks.EnqueueUnlockAni("", "PL10001");
+    const auto& step = *hub->Object().FindDeep("QuestFollowingGroup")->FindDeep("Main")->Find("Card");
+    finger.Tap(step);
+    EXPECT_THAT(server.TakeRequests(), Not(Contains(testing::HasSubstr("SStoryline"))));
+    unlocks.PlayUnlockAni();
+    server.TakeRequests();
+    Step(1.1);
+    finger.Tap(step);
+    EXPECT_THAT(server.TakeRequests(), Contains(testing::HasSubstr("SStoryline(2")));
 }
 
 TEST_F(MainUI2DTest, OffersTakeAsMuchRoomAsTheyNeedAndFoldAway) {

@@ -68,10 +68,10 @@ void QuestFollowing::OnBtnClear() {
     if (!quest->IsComplete()) return Send(AskWhatToDo, *quest);
     // What it opens is presented first; the last of that asks the server to go on.
     auto& unlock = *Player().unlockData;
-    if (unlock.GetUnlockInfo(quest->GuestId).empty())
-        Send(GoOn, *quest);
-    else
+    if (!unlock.GetUnlockInfo(quest->GuestId).empty())
         unlock.EnqueueUnlockAni(quest->GuestId, quest->GuestId);
+    else if (!unlock.HasUnlockAni())
+        Send(GoOn, *quest);
 }
 
 void QuestFollowing::OnBtnQuit() {
