@@ -118,6 +118,7 @@ Task<PackedSkin> Dress(std::shared_ptr<const Character> character, std::shared_p
         worn, [](const auto& part) { return part->type == AvatarType::Hat && IsValid(part->gid) && part->hideHair; });
     if (hood != worn.end()) {
         const auto hidden = HairUnder(**hood);
+        for (const auto& slot : hidden) look->Remove(skeleton->Slot(slot));  // the body's own, too
         for (const auto& part : worn)
             if (part->type == AvatarType::Hair) part->ClearHairPart(*skeleton, *look, hidden);
     }

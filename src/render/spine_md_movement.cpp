@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "core/string_tool.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/skeleton.h"
@@ -60,6 +62,11 @@ void SpineMD::InterruptActionAnimation() {
 void SpineMD::PlayPlacardAnimation() {
     if (!placardAnimator || !placardMecanim || !mainChar) return;
     Show(*placardMecanim, mainChar->actionIndex - 1);
+    // It has no pose, and so looks nowhere, before it is held up for the first time.
+    if (const auto* body = WorldSkeleton(); body && body->Pose()) {
+        auto& scale = placardMecanim->Pose()->scale;
+        scale.x = std::copysign(scale.x, body->Pose()->scale.x);
+    }
     placardAnimator->SetTrigger("play");
 }
 

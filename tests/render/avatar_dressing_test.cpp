@@ -1,6 +1,8 @@
 #include "data/tables/game_data_manager.h"
+#include "data/tables/rows/avatar_data.h"
 #include "data/tables/rows/avatar_define_data.h"
 #include "data/tables/rows/avatar_hair_data.h"
+#include "data/tables/rows/avatar_hat_data.h"
 #include "engine/anim/skeleton.h"
 #include "render/character.h"
 #include "tests/support/engine_test.h"
@@ -75,6 +77,19 @@ TEST_F(AvatarDressingTest, HairUnderAHatStaysHiddenUntilItIsFoundAnew) {
     EXPECT_THAT(Shown(), ElementsAre(9));
     hair->ClearSpineAvatar(*body, *look);
     pose->SetSkin(look);
+    EXPECT_THAT(Shown(), IsEmpty());
+}
+
+TEST_F(AvatarDressingTest, AHoodHidesTheHairThatBelongsToTheBody) {
+    Table<avatar_define_data>().Alter({1, {"hat"}});
+    Table<avatar_hat_data>().Alter({.hat_id = "hood", .hide_hair = 1, .hide_hair_slot = "hair,fringe"});
+    Table<avatar_data>().Alter({.id = "hood0", .aid = "hood", .skel_aid = "hood"});
+    const auto character = std::make_shared<Character>();
+    character->parts[0]->gid = "hood";
+    const auto dressing = client::Dress(character, body, 64);
+    ASSERT_TRUE(StepUntil([&] { return dressing.IsDone(); }));
+    pose->SetSkin(dressing.Result().skin);
+    pose->ResetSlots();
     EXPECT_THAT(Shown(), IsEmpty());
 }
 

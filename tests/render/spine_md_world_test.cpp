@@ -58,9 +58,11 @@ TEST_F(SpineMDWorldTest, WhatHeLooksUpAtGoesWhenHeWalks) {
     model->PlayTriggerAnim("lookup", {}, {});
     EXPECT_EQ(SkinOf("Lookup"), "two");
     EXPECT_TRUE(model->IsEmotion());
+    model->WorldSkeleton()->Pose()->scale.x = -1;
     model->PlayTriggerAnim("placard", {}, {});
     EXPECT_FALSE(Shows("Lookup"));
     EXPECT_EQ(SkinOf("Placard"), "one");
+    EXPECT_LT(model->placardMecanim->Pose()->scale.x, 0) << "the sign looks where he does";
     model->PlayWalk(true, false);
     EXPECT_FALSE(Shows("Placard"));
     EXPECT_FALSE(model->IsEmotion());
