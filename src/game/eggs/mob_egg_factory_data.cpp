@@ -175,6 +175,8 @@ void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
         effect.trainingValue = row.Get<int>(9);
         box.FeedCount = row.Get<int>(1);
         box.PacketFeedAttributes.SetValues(Numbers<6>(row, 2));
+        box.FeedAttributes = box.PacketFeedAttributes;
+        TrainingStateStore::Persist(box);
     } else {
         std::tie(effect.increased, effect.increase) = FeedChange(row, 2);
         std::tie(effect.decreased, effect.decrease) = FeedChange(row, 4);

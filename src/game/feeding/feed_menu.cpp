@@ -107,7 +107,7 @@ void FeedMenu::Show() {
     itemNoCount->SetActive(page == Meals && items.empty());
     scrollView->Show<TraningScrollItem>(items, [this](TraningScrollItem& cell, const TraningItemData& item) {
         cell.SetData(item);
-        cell.SetColor(IsChosen(item));
+        cell.SetColor(IsChosen(item) && CanGive(item));
         cell.btn->SetInteractable(CanGive(item));
         Extensions::On(*cell.btn, [this, item] { Choose(item); });
     });

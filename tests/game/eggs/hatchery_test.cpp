@@ -158,6 +158,7 @@ TEST_F(HatcheryTest, TheSummaryKnowsWhatFoodGaveInSums) {
     Hatch(2, Creature(2));
     Hatch(10, {2, 50});
     Hatch(4, {2, 1, 30, 0, 0, 0, 0, 0, 1, 30});
+    EXPECT_EQ(Box(2)->FeedAttributes.ToAttr21()[0], 30);
     array attributes(21, 0);
     attributes[0] = 280;
     Hatch(12, {2, "pet-9", 1200, 3, 5, array{}, array{}, attributes, array{1, 1, 1, 1, 1, 1}});
