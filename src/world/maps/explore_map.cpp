@@ -173,7 +173,11 @@ void ExploreMap::OnPlace(const Episode& episode) {
 
 Task<bool> ExploreMap::ZoomOutFrom(UIType panel) {
     for (const auto& id : EpisodeIds())
-        if (auto* icon = IconOf(id)) TweenAlpha(*icon->clear->Get<Image>(), 1, 0);
+        if (auto* icon = IconOf(id)) {
+            auto& badge = *icon->clear->Get<Image>();
+            Tween::KillTarget(badge);
+            badge.SetAlpha(1);
+        }
     return MapBase::ZoomOutFrom(panel);
 }
 

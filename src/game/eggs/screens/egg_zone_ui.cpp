@@ -61,6 +61,7 @@ void EggZoneUI::RefreshZone() {
 // ---- bait
 
 void EggZoneUI::OpenPopup() {
+    if (hunting.IsPending()) return;
     popup->Open(chances, bait, [this](EggBait chosen) {
         SetBait(chosen);
         if (chosen.amount > 0) Search();

@@ -274,6 +274,7 @@ void NewTrainingUI::OnRoundResult() {
 /// Lets the creature act it out before anything tells how it went.
 Task<> NewTrainingUI::ShowRound() {
     const auto run = rounds.Begin();
+    HideSuccess();  // of the day before
     isOutcomeAwaited = true;
     const auto round = hatchData->RoundResults.back();
     moduleScreen->RefreshUI(*hatchData, false);
