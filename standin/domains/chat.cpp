@@ -59,9 +59,9 @@ std::vector<Line>& LinesOf(Game& game, const std::string& guild) {
     const auto people = MembersOf(guild);
     constexpr int before = 45, apart = 2900;  // seconds
     for (int i = before; isNew && !people.empty() && i > 0; --i)
-        known->second.push_back({chat.lastId - i, Now() - i * apart, people[chat.random() % people.size()],
-                                 guild.empty() ? chat.SmallTalk()
-                                               : chat.AnyText("CHAT_GUILD", 4, people[size_t(i) % people.size()].name)});
+        known->second.push_back(
+            {chat.lastId - i, Now() - i * apart, people[chat.random() % people.size()],
+             guild.empty() ? chat.SmallTalk() : chat.AnyText("CHAT_GUILD", 4, people[size_t(i) % people.size()].name)});
     return known->second;
 }
 

@@ -120,8 +120,8 @@ void TellMembers(Player& player, const std::string& id) {
         int away = 0;  // since when
         const auto known = std::ranges::find(neighbours, member.guid, &Neighbour::guid);
         const auto& players = player.game.Players();
-        const auto played = std::ranges::find_if(
-            players, [&](const auto& entry) { return entry.second->guid == member.guid; });
+        const auto played =
+            std::ranges::find_if(players, [&](const auto& entry) { return entry.second->guid == member.guid; });
         if (played != players.end()) {
             who = AsNeighbour(*played->second);
             if (!played->second->send) away = Now() - 60;
@@ -164,8 +164,8 @@ struct GuildGift {
 };
 void TellGift(Player& player) {
     enum { None, Ready, Taken };
-    player.Send<CPropByte>(client::CPropByteType::GuildReward,
-                           player.guild.empty() ? None : player.Of<GuildGift>().isTaken ? Taken : Ready);
+    const int state = player.Of<GuildGift>().isTaken ? Taken : Ready;
+    player.Send<CPropByte>(client::CPropByteType::GuildReward, player.guild.empty() ? int(None) : state);
 }
 
 void TellGuild(Player& player) {
@@ -327,7 +327,8 @@ void AddGuilds(Game& game) {
     game.On<SClick>("ui_guild_log", [](Player& player, const SClick&) {
         if (!player.guild.empty()) player.Send<CQueryResult>(GuildLog, GuildsOf(player.game)[player.guild].log);
     });
-    game.On<SClick>("ui_guild_board", [](Player& player, const SClick& click) { TellBoard(player, click.args == "1"); });
+    game.On<SClick>("ui_guild_board",
+                    [](Player& player, const SClick& click) { TellBoard(player, click.args == "1"); });
 
     const auto on = [&game](GuildCommand cmd, std::function<void(Player&, const engine::ArrayReader&)> act) {
         game.On<SGuild>(int(cmd), [act](Player& player, const SGuild& request) {

@@ -1,6 +1,5 @@
 #include "collection/screens/player_card_info.h"
 
-#include "app/assets/atlas_mgr.h"
 #include "collection/player_card_data.h"
 #include "core/string_tool.h"
 #include "data/state/player_data.h"
@@ -11,7 +10,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "social/guild_data.h"
+#include "social/widgets/guild_emblem.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -33,10 +32,6 @@ std::string StageName(const std::string& id) {
 
 void Write(const std::vector<Ref<Label>>& labels, const std::vector<std::string>& texts) {
     for (size_t i = 0; i < texts.size(); ++i) labels[i]->SetText(texts[i]);
-}
-
-void ShowEmblem(const Ref<Image>& image, eAtlasType folder, const std::string& sprite) {
-    image->Show(sprite.empty() ? "" : AtlasMgr::GetSpritePath(folder, sprite));
 }
 
 }  // namespace
@@ -78,9 +73,7 @@ void PlayerCardInfo::ShowGuild(const PlayerCardData& card) {
     guildPanel->SetActive(hasGuild);
     guildNameText->SetText(hasGuild ? card.guildName : Text("chat00019"));
     if (!hasGuild) return;
-    using enum GuildIconEntryType;
-    ShowEmblem(guildIcon, eAtlasType::GuildIcon, GuildData::GetGuildSpriteName(card.guildPicture, Icon));
-    ShowEmblem(guildFrame, eAtlasType::GuildFrame, GuildData::GetGuildSpriteName(card.guildFrame, Frame));
+    guildEmblem->Show(card.guildPicture, card.guildFrame);
 }
 
 void PlayerCardInfo::ShowNumbers(const PlayerCardData& card) {

@@ -12,14 +12,15 @@ namespace client {
 using namespace engine;
 
 class ButtonPlus;
+class GuildEmblem;
 struct PlayerCardData;
 
 /// The written part of a player's card: who he is, and how far he has come.
 class PlayerCardInfo : public Component {
     DESCRIBE(PlayerCardInfo, Component,
              FIELDS(playerName, playerUid, playerIcon, playerFrame, titleIcon, noTitleObj, onlineIcon, onlineStatusText,
-                    onlineTime, guildPanel, guildIcon, guildFrame, guildNameText, guildNameButton,
-                    COUNT(quantityMiddle, 4), COUNT(quantityBttom, 10)))
+                    onlineTime, guildPanel, guildEmblem, guildNameText, guildNameButton, COUNT(quantityMiddle, 4),
+                    COUNT(quantityBttom, 10)))
 
  public:
     void Show(const PlayerCardData& card, bool isSelf);
@@ -40,7 +41,7 @@ class PlayerCardInfo : public Component {
     Ref<SceneObject> onlineIcon;
     Ref<Label> onlineStatusText, onlineTime;
     Ref<SceneObject> guildPanel;
-    Ref<Image> guildIcon, guildFrame;
+    Ref<GuildEmblem> guildEmblem;
     Ref<Label> guildNameText;
     std::vector<Ref<Label>> quantityMiddle;  ///< kinds of creatures, treasures, medals, clothes
     std::vector<Ref<Label>> quantityBttom;   ///< what he has reached, in the order of the card's lines

@@ -48,9 +48,8 @@ void SubChatUI::FullRefresh() {
     std::vector<std::shared_ptr<ChannelChatData>> displayChats;
     std::ranges::merge(Player().chWorld->ChannelChatDatas(), Player().chGuild->ChannelChatDatas(),
                        std::back_inserter(displayChats), {}, &ChannelChatData::msgId, &ChannelChatData::msgId);
-    scroll->Show<SubChatItem>(std::move(displayChats), [](SubChatItem& line, const auto& message) {
-        line.SetData(*message);
-    });
+    scroll->Show<SubChatItem>(std::move(displayChats),
+                              [](SubChatItem& line, const auto& message) { line.SetData(*message); });
     Extensions::ScrollToBottom(*scroll->Get<ScrollArea>());
 }
 

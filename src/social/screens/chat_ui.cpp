@@ -34,6 +34,11 @@ Channel& ChannelOf(ChannelType type) {
     }
 }
 
+/// All that the height of a line depends on.
+int64_t KeyOf(const ChannelChatData& line) {
+    return int64_t(std::hash<std::string>()(line.msg) << 1 | size_t(line.isShowDate));
+}
+
 /// The text that says why this can't be sent; null when it can.
 const char* FaultIn(const std::string& message) {
     constexpr size_t longest = 50;
@@ -92,15 +97,14 @@ void ChatUI::Select(SwitchType tab) {
 }
 
 void ChatUI::Refresh() {
-    const auto lines = std::make_shared<const std::vector<std::shared_ptr<ChannelChatData>>>(Shown().ChannelChatDatas());
+    using Lines = std::vector<std::shared_ptr<ChannelChatData>>;
+    const auto lines = std::make_shared<const Lines>(Shown().ChannelChatDatas());
     const auto at = [lines](int index) -> const ChannelChatData& { return *(*lines)[size_t(index)]; };
     scroll->SetSource({
         .count = [lines] { return int(lines->size()); },
         .fill = [at](SceneObject& cell, int index) { cell.Get<ChatItem>()->SetChatData(at(index)); },
         .length = [this, at](int index) { return std::max(item->HeightOf(at(index)), scroll->CellSize().y); },
-        .key = [at](int index) {
-            return int64_t(std::hash<std::string>()(at(index).msg) << 1 | size_t(at(index).isShowDate));
-        },
+        .key = [at](int index) { return KeyOf(at(index)); },
     });
     scroll->Refresh();
     RefreshNotices();
@@ -190,10 +194,10 @@ void ChatUI::ShowNewest() {
 }
 
 void ChatUI::OnBottom() {
-    constexpr float seconds = 0.2f;
+    constexpr float bottom = 0, seconds = 0.2f;
     auto& area = Area();
-    TweenTo<float>(
-        &area, [&area] { return area.Position().y; }, [&area](float part) { area.SetPosition({0, part}); }, 0, seconds);
+    const auto scrollTo = [&area](float part) { area.SetPosition({0, part}); };
+    TweenValue<float>(&area, area.Position().y, bottom, seconds, scrollTo);
 }
 
 /// The place is 0 at the first line, and below 0 as far as he has pulled it down.

@@ -42,9 +42,8 @@ void GuildListItem::SetData(const GuildListItemData& guild) {
     syncConditionText->SetText(Text("userdata10021") + ToText(guild.joinLevel));
     JoinTypeText->SetText(GuildJoinTypeText(guild));
     ShowGuildJoinButton(guild, *JoinBtn, *JoinBtnText);
-    Extensions::On(*JoinBtn, [id = guild.guildGuid] {
-        Tell(&IGuildViews::JoinGuildWithTransition, GuildCommand::ApplyJoin, id);
-    });
+    Extensions::On(
+        *JoinBtn, [id = guild.guildGuid] { Tell(&IGuildViews::JoinGuildWithTransition, GuildCommand::ApplyJoin, id); });
     Extensions::On(*checkBtn, [id = guild.guildGuid] { Tell(&IGuildViews::ShowGuildCardWithTransition, id); });
 }
 

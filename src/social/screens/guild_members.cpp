@@ -40,8 +40,8 @@ void AskToKick(const GuildMemberItemData& member) {
         CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::KickMember), {guid});
         GuildData::RequestGuildCard(guild);
     };
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = Text("Guild_kick_messgae", who), .confirm = kick});
+    ShowConfirm(
+        ConfirmMessageArgs{.title = Text("410012"), .content = Text("Guild_kick_messgae", who), .confirm = kick});
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "social/guild_data.h"
 #include "social/screens/chat_ui.h"
 #include "social/screens/whisper_ui.h"
+#include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/as_written.h"
@@ -67,20 +68,28 @@ void WhisperChatPage::UpdateChatList() {
     emptyBG->SetActive(groups.empty());
     scroll->Show<WhisperChatItem>(groups, [this](WhisperChatItem& row, const GuildListItemData& group) {
         row.SetData(group);
-        Extensions::On(*row.JoinBtn, [this, id = group.guildGuid] { Join(id); });
+        row.JoinBtn->SetInteractable(!joining.IsPending());
+        Extensions::On(*row.JoinBtn, [this, id = group.guildGuid] { AskToJoin(id); });
         Extensions::On(*row.checkBtn, [this, id = group.guildGuid] { ScreenOf(*this).SwitchPage(id); });
     });
+}
+
+void WhisperChatPage::AskToJoin(const std::string& group) {
+    if (!Player().guildData->HasGuild()) return Join(group);
+    const auto join = [self = Ref<WhisperChatPage>(this), group] {
+        if (self) self->Join(group);
+    };
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("framechat00010"), .confirm = join});
 }
 
 void WhisperChatPage::Join(const std::string& group) {
     const auto ask = [group] {
         CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::ApplyJoin), {group});
     };
-    const auto join = [self = Ref<WhisperChatPage>(this), ask] {
-        if (self) self->joining.Send({.name = "join a group", .ask = ask, .cover = CoveredRequest::Cover::None}).Forget();
-    };
-    if (!Player().guildData->HasGuild()) return join();
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("framechat00010"), .confirm = join});
+    const auto noCover = CoveredRequest::Cover::None;
+    Follow(joining.Send({.name = "join a group", .ask = ask, .cover = noCover}), Token(), [this] {
+        UpdateChatList();
+    }).Forget();
 }
 
 void WhisperChatPage::ShowWhisperCreateUI() {

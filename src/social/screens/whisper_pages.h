@@ -42,6 +42,7 @@ class WhisperChatPage : public Component {
  private:
     void Created() override;
     void UpdateChatList();
+    void AskToJoin(const std::string& group);
     void Join(const std::string& group);
     void ShowWhisperCreateUI();
 
@@ -67,8 +68,7 @@ class WhisperMemberItem : public Component {
 
 /// Who is in a group. From his own the player goes on to its chat, or leaves it.
 class WhisperMemberPage : public Component {
-    DESCRIBE(WhisperMemberPage, Component,
-             FIELDS(scroll, guildName, countText, maxCountText, gotoChatBtn, leaveBtn),
+    DESCRIBE(WhisperMemberPage, Component, FIELDS(scroll, guildName, countText, maxCountText, gotoChatBtn, leaveBtn),
              OPERATIONS(CheckWhisperUI))
 
  public:

@@ -31,9 +31,7 @@ class GuildScreensTest : public StandinTest {
     /// In front, with no curtain before it.
     static bool Shown(UIType type) { return UI().CheckIsShowing(type) && !UI().IsSceneTransitionRunning(); }
     static SceneObject& Find(UIType screen, const char* name) { return *UI().GetUI(screen)->Object().FindDeep(name); }
-    void Join(const std::string& guild) {
-        Tell(&IGuildViews::JoinGuildWithTransition, GuildCommand::ApplyJoin, guild);
-    }
+    void Join(const std::string& guild) { Tell(&IGuildViews::JoinGuildWithTransition, GuildCommand::ApplyJoin, guild); }
     void LookAt(const std::string& guild) { Tell(&IGuildViews::ShowGuildCardWithTransition, guild); }
     /// In the hall of the guild that he has joined.
     void EnterHall() {
