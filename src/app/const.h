@@ -41,8 +41,6 @@ struct Const {
     bool isCollection = false;  ///< stands where something can be gathered
     float collectionCDTime = 0;
     std::string guidID = "gm001";
-
-    int ReconnectServerId = 0;  ///< the login enters that server by itself
 };
 
 }  // namespace client

@@ -2,7 +2,6 @@
 
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
-#include "app/const.h"
 #include "app/login_neighbour.h"
 #include "core/common_services.h"
 #include "core/persistent_root.h"
@@ -47,7 +46,6 @@ void MainFlowManager::RestartGame() {
     if (auto* atlases = AtlasMgr::Current()) atlases->ClearData();
     DataCenter::ClearData();
     DataCenter::isOnDoneLogoAnimation = false;
-    Const::Get().ReconnectServerId = 0;  // of a change of server that failed
     Tell(&IMyCharacter::StopMePlayerMove, false);
     UI().CloseAll();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);

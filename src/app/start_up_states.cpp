@@ -3,7 +3,6 @@
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
 #include "app/catalog_update.h"
-#include "app/const.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
 #include "core/common_services.h"
@@ -124,10 +123,8 @@ Task<> LoadDataState::Enter() {
     Token().ThrowIfCancelled();
     Notify(NotifyKey::InitSystemUi);
     CommonServices::MainFlowManager().SetRestarting(false);
-    if (Const::Get().ReconnectServerId == 0) {
-        Player().InitData();
-        GameSettingUI::lastMainEntryTab = GameSettingUI::TabType::Account;
-    }
+    Player().InitData();
+    GameSettingUI::lastMainEntryTab = GameSettingUI::TabType::Account;
     if (callback) callback();  // what it shows next takes the loading scene away
 }
 

@@ -1,6 +1,5 @@
 #include "login/change_server_transition.h"
 
-#include "app/const.h"
 #include "app/main_flow.h"
 #include "app/start_up_states.h"
 #include "core/common_services.h"
@@ -16,7 +15,11 @@ namespace client {
 
 namespace {
 
-ProcessState<CoveredRequest> change;
+struct Change {
+    CoveredRequest request;
+    int targetServerId = 0;
+};
+ProcessState<Change> change;
 
 void LeaveFor(int targetServerId) {
     Log::Info("[ChangeServerTransition] Begin targetServerId:{}", targetServerId);
@@ -25,7 +28,7 @@ void LeaveFor(int targetServerId) {
     auto& network = CommonServices::Network();
     CommonServices::ServerManager().SInput.SendData("quit");
     network.Flush(GAME_SERVER_ID);
-    Const::Get().ReconnectServerId = targetServerId;
+    change->targetServerId = targetServerId;
     network.CloseAllConnection();
     CommonServices::LoginManager().StopPolling();
     CommonServices::MainFlowManager().Set<LoginState>();
@@ -34,19 +37,23 @@ void LeaveFor(int targetServerId) {
 }  // namespace
 
 Task<bool> ChangeServerTransition::Begin(int targetServerId) {
-    return change->Send({.name = "change of the server",
-                         .ask = [targetServerId] { LeaveFor(targetServerId); },
-                         .seconds = ChangeServerTransitionTimeoutSeconds,
-                         .cover = CoveredRequest::Cover::LoadingPicture,
-                         .leavesServer = true});
+    return change->request.Send({.name = "change of the server",
+                                 .ask = [targetServerId] { LeaveFor(targetServerId); },
+                                 .seconds = ChangeServerTransitionTimeoutSeconds,
+                                 .cover = CoveredRequest::Cover::LoadingPicture,
+                                 .leavesServer = true});
 }
 
 bool ChangeServerTransition::IsRunning() {
-    return change->IsWaiting();
+    return change->request.IsWaiting();
+}
+
+int ChangeServerTransition::TargetServerId() {
+    return change->targetServerId;
 }
 
 void ChangeServerTransition::CompleteSceneReady() {
-    if (change->Answer()) Log::Info("[ChangeServerTransition] Scene ready");
+    if (change->request.Answer()) Log::Info("[ChangeServerTransition] Scene ready");
 }
 
 }  // namespace client

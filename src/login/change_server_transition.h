@@ -12,6 +12,8 @@ struct ChangeServerTransition {
     /// Goes on when the picture is gone; true when the scene came in time.
     static engine::Task<bool> Begin(int targetServerId);
     static bool IsRunning();
+    /// Where it leads, while it runs.
+    static int TargetServerId();
     static void CompleteSceneReady();
 };
 

@@ -137,15 +137,11 @@ void LoginManager::Act() {
         case State::Login3rd:
             return SendLogin(State::Login3rdWaiting);
         case State::LoginSuccess:
-            state = State::GameLoginWaitingForUser;
-            Tell(&ILoginListener::OnLoginSuccess, loginData.loginType);
-            return;
+            return DoLoginSuccess();
         case State::CreateChar:
             state = State::CreateCharWaitingForUser;
             Tell(&ILoginListener::DoCreateChar);
             return;
-        case State::GameLoginWaitingForUser:
-            return DoGameLoginWaitingForUser();
         case State::GameConnect:
             state = State::CheckGameConnected;
             return ConnectToGameServer();

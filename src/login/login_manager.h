@@ -161,7 +161,7 @@ class LoginManager final : public ILogin, public ProcessWide {
     void MT_CToken(const DataPacket::MT_CToken& packet);
     void MT_CChar(const DataPacket::MT_CChar& packet);
     void MT_CTicket(const DataPacket::MT_CTicket& packet);
-    void DoGameLoginWaitingForUser();
+    void DoLoginSuccess();
 
     void ConnectToGameServer();
     void DoCheckGameConnected();

@@ -2,7 +2,6 @@
 #include <boost/uuid/uuid_io.hpp>
 
 #include "app/analytics_events.h"
-#include "app/const.h"
 #include "app/settings/config_setting.h"
 #include "app/start_up_states.h"
 #include "core/app_tools.h"
@@ -297,11 +296,12 @@ void LoginManager::CreateNewChar(const std::string& nid, int race, int gender, c
 
 // ---- the way to a game server
 
-void LoginManager::DoGameLoginWaitingForUser() {
-    auto& serverId = Const::Get().ReconnectServerId;
-    if (serverId < 1) return;
+/// The player begins the game, unless he has chosen a server in it and is on his way there.
+void LoginManager::DoLoginSuccess() {
+    state = State::GameLoginWaitingForUser;
+    if (!ChangeServerTransition::IsRunning()) return Tell(&ILoginListener::OnLoginSuccess, loginData.loginType);
     Log::Info("----------- LoginManager -----------  DoGameLoginWaitingForUser - AutoReconnect");
-    EnterToGameServer(std::exchange(serverId, 0));
+    EnterToGameServer(ChangeServerTransition::TargetServerId());
 }
 
 void LoginManager::EnterToGameServer(int serverId) {

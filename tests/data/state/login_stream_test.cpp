@@ -158,7 +158,6 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
 
         const auto& state = Player();
         state.unlockData->SavePlayerPrefsUnlockData("bag_main");
-        Const::Get().ReconnectServerId = 2;  // a change of server that failed
         CommonServices::MainFlowManager().RestartGame();
         Step();
         EXPECT_TRUE(state.pets.IsEmpty());
