@@ -90,6 +90,7 @@ void AccountSettingPage::SetUpServer() {
     subscriptions.Listen<&AccountSettingPage::OnServerList>(CommonServices::ClientManager().CServerList);
     changeServerText->SetText(Text("settings00049", PlayerSetting::Login::serverId));
     Extensions::On(*changeServerBtn, [this] { changeServerUI->Show(); });
+    ChangeServerUI::AskForServers();
 }
 
 void AccountSettingPage::OnServerList(const DataPacket::CServerList& packet) {

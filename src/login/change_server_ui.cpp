@@ -29,12 +29,18 @@ constexpr Color LampOf(int load) {
 
 }  // namespace
 
-void ChangeServerUI::Show() {
+void ChangeServerUI::AskForServers() {
     CommonServices::ServerManager().SInput.SendData("serverlist");
+}
+
+void ChangeServerUI::Show() {
+    AskForServers();
+    connecting->SetActive(rows.Size() == 0);
     Object().SetActive(true);
 }
 
 void ChangeServerUI::RefreshUI(const boost::json::array& serverList) {
+    connecting->SetActive(false);
     std::vector<ServerEntry> servers;
     for (size_t i = 0; i < serverList.size(); ++i) {
         const auto* entry = serverList[i].if_array();

@@ -10,10 +10,11 @@ namespace client {
 
 /// The game's servers with how busy they are. A tap on one takes the player there.
 class ChangeServerUI : public Panel {
-    DESCRIBE(ChangeServerUI, Panel, FIELDS(serverButton), OPERATIONS(Hide))
+    DESCRIBE(ChangeServerUI, Panel, FIELDS(serverButton, connecting), OPERATIONS(Hide))
 
  public:
-    /// The rows come with the server's answer.
+    /// The rows come with the server's answer; until the first one a word says so.
+    static void AskForServers();
     void Show();
     void Hide() { Close(); }
     void RefreshUI(const boost::json::array& serverList);
@@ -22,6 +23,7 @@ class ChangeServerUI : public Panel {
     void ShowServer(ButtonPlus& row, int id, int load) const;
 
     Ref<ButtonPlus> serverButton;
+    Ref<SceneObject> connecting;
     TemplateRows<ButtonPlus> rows{serverButton};
 };
 
