@@ -56,7 +56,8 @@ Task<AmbrelleSDK::Response> Ask(std::string method, std::string path, std::strin
         co_await SendHttp({.url = Service().apiUrl + path,
                            .method = method,
                            .headers = {{"Accept", "application/json"}, {"Authorization", "Bearer " + bearer}},
-                           .body = body.empty() ? std::string() : serialize(body)});
+                           .body = body.empty() ? std::string() : serialize(body),
+                           .timeout = 30});
     const bool isSuccess = answer.outcome == HttpAnswer::Outcome::Success;
     co_return {isSuccess, isSuccess ? answer.body : answer.error};
 }

@@ -63,9 +63,19 @@ void AmbrelleSignInUI::OnAmbrelleSignIn(const std::string& json) {
 }
 
 Task<> AmbrelleSignInUI::OnClickSignIn() {
+    if (asking.IsPending()) co_return;
+    constexpr double patience = 60;  // of two requests, each of which ends by itself
+    asking
+        .Send({.name = "sign-in",
+               .ask = [] {},
+               .seconds = patience,
+               .cover = CoveredRequest::Cover::None,
+               .leavesServer = true})
+        .Forget();
     const Ref<AmbrelleSignInUI> self(this);
     const auto response = co_await AmbrelleSDK::UserLogin(account->Text(), password->Text());
     if (!self) co_return;
+    asking.Answer();
     if (!response.isSuccess) co_return ShowFailure(response.text);
     if (!Accept(response.text)) co_return;
     if (_operationType == OperationType::Bind)

@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "login/ambrelle_sdk.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
 namespace engine {
@@ -31,6 +32,7 @@ class AmbrelleSignInUI : public UIBase {
     /// False when the service refused, which the player is told.
     bool Accept(const std::string& json);
 
+    CoveredRequest asking{this};
     OperationType _operationType = OperationType::Login;
     Ref<InputField> account, password;
     Ref<ButtonPlus> clearAcc, clearPwd, signIn;
