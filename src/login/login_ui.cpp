@@ -69,14 +69,12 @@ void LoginUI::PreLogin() {
     auto& login = CommonServices::LoginManager();
     login.RePair();
     login.StartPolling(false);
-    isLogin = false;
     ShowStart(false);
     if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) UI().Show(UIType::LoginButtonsUI).Forget();
 }
 
 void LoginUI::OnLoginSuccess(int) {
     Object().SetActive(true);
-    isLogin = true;
     ShowStart(true);
     UI().Close(UIType::LoginButtonsUI);
 }
@@ -85,7 +83,6 @@ void LoginUI::RePairLogin() {
     Object().SetActive(true);  // the failure may have come after the start
     UI().Close(UIType::VideoPlayerUI);
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
-    isLogin = false;
     ShowStart(false);
     DelayRePairLogin().Forget();
 }
@@ -97,7 +94,6 @@ Task<> LoginUI::DelayRePairLogin() {
     // A login that the player has made meanwhile is not to be thrown away.
     if (!run || CommonServices::LoginManager().Attempts() != attempts) co_return;
     PreLogin();
-    ShowStart(PlayerSetting::Login::userLoginType() != ILoginUser::NONE);
 }
 
 void LoginUI::ShowStart(bool isShown) {
@@ -110,7 +106,6 @@ void LoginUI::OnShowLoadingBar(bool isShow) {
 }
 
 void LoginUI::StartGame() {
-    if (!isLogin) return RePairLogin();
     btn_StartGame->SetInteractable(false);
     const auto load = std::make_shared<LoadDataState>();
     load->callback = [] {

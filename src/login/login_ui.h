@@ -51,7 +51,7 @@ class LoginUI : public UIBase, public ILoginListener {
     Ref<SceneObject> connecting;
     std::string bgmKey;
     Generation repairs{this};
-    bool isLogin = false, isFirstReconnectInReview = true;
+    bool isFirstReconnectInReview = true;
 };
 
 /// What the login page's own buttons do beside the login.

@@ -371,6 +371,37 @@ TEST_F(LoginTest, ARefusalIsToldAndTheLoginBeginsAnew) {
     }
 }
 
+TEST_F(LoginTest, TheGameCanOnlyBeStartedOnceTheLoginIsAccepted) {
+    server.Change({.loginResult = 9});
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    server.Change({.isSilent = true});
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    for (int i = 0; i < 10; ++i) Step(1);
+    EXPECT_FALSE(IsThere("btn_StartGame"));
+    EXPECT_TRUE(IsThere("Connecting"));
+}
+
+TEST_F(LoginTest, WhoFindsTwoServersFullComesBackToThePage) {
+    server.Change({.fullServers = 2});
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+    const int attempts = Login().Attempts();
+    Login().EnterToGameServer(0);
+    for (int message = 0; message < 2 && Login().Attempts() == attempts; ++message) {
+        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+        EXPECT_THAT(Message(), HasSubstr("full"));
+        for (int i = 0; i < 3; ++i) Step();
+        Press("Confirm");
+        for (int i = 0; i < 4; ++i) Step(1);
+    }
+    EXPECT_GT(Login().Attempts(), attempts);
+    PlayToHub();
+}
+
 TEST_F(LoginTest, ALoginMadeRightAfterARefusalStays) {
     server.Change({.loginResult = 9});
     Start();
