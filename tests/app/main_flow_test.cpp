@@ -185,6 +185,18 @@ TEST_F(MainFlowTest, ASceneCanComeBehindTheLoadingScreen) {
     EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::LoadingScreenUI); }));
 }
 
+TEST_F(MainFlowTest, TheLoadingBarLiesOverTheNextSceneUntilItIsWhole) {
+    Start();
+    const auto load = SceneLoader::LoadSceneAsync("MainScene", {});
+    ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "MainScene"; }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::MainUI2D));
+    EXPECT_TRUE(Scenes::Find("LoadingUI"));
+    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    Step();
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::MainUI2D));
+    EXPECT_FALSE(Scenes::Find("LoadingUI"));
+}
+
 TEST_F(MainFlowTest, ALoadThatNobodyWantsAnyMoreOpensNoScreens) {
     Start();
     const CancelSource way;

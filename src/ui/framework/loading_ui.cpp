@@ -34,7 +34,14 @@ struct LoadingScene : ProcessWide {
     void Hide() {
         isWanted = false;
         stageBegin = 0, stageEnd = 1;
+        Close();
+    }
+
+    /// Also those that stay over loads.
+    static void Close() {
         Scenes::Close(sceneName);
+        for (auto* object : Scenes::KeptObjects())
+            if (object->Get<LoadingUI>()) object->Destroy();
     }
 
     Task<> Load(std::function<void()> action) {
@@ -42,8 +49,11 @@ struct LoadingScene : ProcessWide {
             Log::Error("the scene {} is missing", sceneName);
             isWanted = false;
         }
-        if (!isWanted) Scenes::Close(sceneName);  // it was hidden while it loaded
-        if (action) action();                     // whoever waits must go on in any case
+        if (!isWanted)
+            Close();  // it was hidden while it loaded
+        else if (auto* display = Scenes::Find("LoadingUI"))
+            Scenes::KeepOverLoads(*display);  // the scene that it covers closes all others
+        if (action) action();                 // whoever waits must go on in any case
     }
 
     Subscriptions subscriptions{this};
