@@ -82,6 +82,22 @@ TEST_F(PassTest, PointsTellWhatTheyBring) {
     EXPECT_FALSE(In("Buttons", "Buy").Get<Control>()->IsInteractable());
 }
 
+TEST_F(PassTest, NobodyBuysPointsThatHaveComeMeanwhile) {
+    const auto confirm = [this] {
+        EXPECT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmSpend); }));
+        Step();
+        Finger().Tap(In("ConfirmSpendUI", "Confirm"));
+        return Sent();
+    };
+    Open(UIType::BattlePassBuyEXPUI, 1);
+    Finger().Tap("Max");
+    Finger().Tap(In("BattlePassBuyEXPUI", "Buy"));
+    Step();
+    pass.SetEXP(PassKind::Festival, 498);
+    EXPECT_THAT(confirm(), IsEmpty());
+    EXPECT_THAT(confirm(), ElementsAre("SBuyBpExp(EVENT005, 2)"));
+}
+
 TEST_F(PassTest, PointsArePaidForOnceWhateverTheServerSays) {
     const auto buy = [this] {
         Finger().Tap(In("BattlePassBuyEXPUI", "Buy"));

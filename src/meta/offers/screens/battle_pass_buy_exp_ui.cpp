@@ -76,11 +76,13 @@ void BattlePassBuyEXPUI::ShowRewards() {
 
 // ---- buying
 
+/// Quests may bring points while he is asked; then he needs fewer.
 void BattlePassBuyEXPUI::Confirm() {
-    SpendMobi(Cost(), Text("season_pass08", Cost()),
-              [self = Ref<BattlePassBuyEXPUI>(this), quantity = countAdjust->Count()] {
-                  if (self) self->Buy(quantity).Forget();
-              });
+    const int quantity = countAdjust->Count();
+    if (quantity < 1) return;
+    SpendMobi(Cost(), Text("season_pass08", Cost()), [self = Ref<BattlePassBuyEXPUI>(this), quantity] {
+        if (self) quantity == self->countAdjust->Count() ? self->Buy(quantity).Forget() : self->Confirm();
+    });
 }
 
 /// The screen closes once the points are there, and can be used again when they don't come.

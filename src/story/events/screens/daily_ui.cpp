@@ -74,6 +74,11 @@ void DailyUI::OnShow(const Arg& signsIn) {
     if (signsIn.To<bool>()) AutoSign().Forget();
 }
 
+/// Midnight may come while it is open.
+void DailyUI::Update() {
+    if (IsDisplayed() && TimeUtility::GetCurrentTimeOffset(false).Split().day != today.day) Refresh();
+}
+
 void DailyUI::Refresh() {
     const auto& daily = *Player().dailyData;
     today = TimeUtility::GetCurrentTimeOffset(false).Split();

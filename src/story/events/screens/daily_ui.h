@@ -57,6 +57,7 @@ class DailyUI : public UIBase {
     void InitOnceEvents() override;
     void OnShow(const Arg& signsIn) override;
     void OnClose() override { Notify(NotifyKey::CheckUiQueueFlag); }
+    void Update() override;
 
     void Refresh();
     void ShowDays();

@@ -56,6 +56,20 @@ TEST_F(DailyUITest, SignsTodayByItselfUnlessThePlayerLeaves) {
     EXPECT_THAT(server.TakeRequests(), IsEmpty());
 }
 
+TEST_F(DailyUITest, AfterMidnightTheNextDayCanBeSigned) {
+    constexpr int untilDecember = 15 * 24 * 3600;
+    Receive<DataPacket::CPunchIn>(1, {time.unixMilliseconds / 1000, untilDecember});
+    Open();
+    Finger().Tap(CellOf(16));
+    Pass(2);
+    EXPECT_THAT(server.TakeRequests(), IsEmpty());
+    time.Pass(24 * 3600);
+    Step();
+    Finger().Tap(CellOf(16));
+    Pass(1);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SPunchIn(1, 2023-11-16)"));
+}
+
 TEST_F(DailyUITest, AMissedDayIsPaidForOnce) {
     Player().punchTicket = 2;
     Open();
