@@ -69,6 +69,10 @@ TEST_F(ActivityListTest, OpensOnePageAtATime) {
     Announce("EVENT006");
     EXPECT_EQ(Marked(), visit) << "also in a new list";
     EXPECT_EQ(Page(), NameOf(visit));
+    Close("EVENT006");
+    Step();
+    EXPECT_EQ(Page(), NameOf(visit)) << "what he looks at goes on";
+    EXPECT_EQ(Marked(), visit);
 
     Finger().Tap(*button(rebate));
     Close(rebate);
