@@ -36,7 +36,8 @@ std::string HttpPeer::Receive() {
 }
 
 void HttpPeer::Answer(const std::string& bytes) {
-    boost::asio::write(*state->client, boost::asio::buffer(bytes));
+    boost::system::error_code hungUp;  // whoever has heard enough may go first
+    boost::asio::write(*state->client, boost::asio::buffer(bytes), hungUp);
     state->client.reset();
 }
 

@@ -15,7 +15,7 @@ class HttpPeer {
 
     /// Waits for the next request and returns it as it came: first line, headers, body.
     std::string Receive();
-    /// Answers with these very bytes and hangs up.
+    /// Answers with these very bytes, or as many as the other side takes, and hangs up.
     void Answer(const std::string& bytes);
 
  private:
