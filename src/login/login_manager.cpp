@@ -102,10 +102,12 @@ bool LoginManager::IsKeptWaiting() const {
     return awaited && awaited->seconds > patience && !IsPlayerReading();
 }
 
-/// The login page has a word of its own for it.
+/// The login page has a word of its own for it, and during his trip a new player waits for nobody.
 Task<> LoginManager::TellOfWaits(CancelToken token) {
     const auto isToTell = [this, token] {
-        return !token.IsCancelled() && IsKeptWaiting() && !UI().CheckIsShowing(UIType::LoginUI);
+        const auto* creation = ICharacterCreation::Current();
+        return !token.IsCancelled() && IsKeptWaiting() && !UI().CheckIsShowing(UIType::LoginUI) &&
+               !(creation && creation->IsOnTrip());
     };
     while (true) {
         co_await Until(isToTell, token);

@@ -40,6 +40,8 @@ struct ILoginListener : Neighbour<ILoginListener> {
 struct ICharacterCreation : Neighbour<ICharacterCreation> {
     /// The server has taken it.
     virtual void OnAction() = 0;
+    /// The new player is on his way to the island, which takes as long as it takes.
+    virtual bool IsOnTrip() const = 0;
 };
 
 /// Takes the player from the login page to a character on the game server, and back there after a lost connection.

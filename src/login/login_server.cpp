@@ -114,6 +114,8 @@ void LoginManager::DoConnect() {
     hasServerVersion = isVerifiedVersion = false;
     state = State::CheckConnected;
     Await(LOGIN_SERVER_ID);
+    // One from an earlier login may still be open, and its end would look like the end of this one.
+    CommonServices::Network().CloseConnection(GAME_SERVER_ID);
     OpenConnection(IsReview ? config.review : config.LoginServerUrl(), LOGIN_SERVER_ID);
 }
 

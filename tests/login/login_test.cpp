@@ -423,7 +423,13 @@ TEST_F(LoginTest, VersionsAreCompared) {
     Start();
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     EXPECT_THAT(Message(), HasSubstr("new version"));
-    EXPECT_TRUE(IsIn(State::CheckConnected));
+    // Who comes back from the store is asked again, however long he was there, and hears of no lost connection.
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    server.CutConnections();
+    for (int i = 0; i < 60; ++i) Step(1);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    EXPECT_THAT(Message(), HasSubstr("new version"));
 
     // An older server is the one for reviews, where no version is compared.
     ProcessStateBase::DropAll();

@@ -35,8 +35,10 @@ void CreateChar3dUI::InitOnceComponents() {
     const auto* scene = Scenes::Find("AnimatorCtrl");
     animatorCtrl = scene ? scene->Get<AnimatorCtrl>() : nullptr;
     if (!animatorCtrl) return Log::Error("there is no scene to choose a character in");
-    animatorCtrl->action = [scene = animatorCtrl] { EnterGame(scene.Get()).Forget(); };
     const Ref<CreateChar3dUI> self = this;
+    animatorCtrl->action = [self] {
+        if (self) self->EnterGame().Forget();
+    };
     animatorCtrl->clickEvent = [self] {
         if (self) self->SetBtnEnable(true);
     };
@@ -97,13 +99,15 @@ void CreateChar3dUI::Create(const std::string& name) const {
 }
 
 void CreateChar3dUI::OnAction() {
+    isOnTrip = true;
     Object().SetActive(false);
     if (animatorCtrl) animatorCtrl->OnAction();
 }
 
 /// After the trip, and not before all of the player's data is there. A login that was lost on the way ends here.
-Task<> CreateChar3dUI::EnterGame(CancelToken scene) {
-    co_await Until([] { return CommonServices::LoginManager().HasPlayerData(); }, scene);
+Task<> CreateChar3dUI::EnterGame() {
+    isOnTrip = false;
+    co_await Until([] { return CommonServices::LoginManager().HasPlayerData(); }, this);
     EnterGameState::WaitSignalOne() = false;
     CommonServices::ServerManager().SSignal.SendData(2);
     Log::Info("玩家數據接收完成");

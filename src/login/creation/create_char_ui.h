@@ -24,6 +24,7 @@ class CreateChar3dUI : public UIBase, public ICharacterCreation {
     void OnClickFinishCreate();
     /// The server has taken the new character: off to the island.
     void OnAction() override;
+    bool IsOnTrip() const override { return isOnTrip; }
     /// There is nothing to go back to.
     bool TryConsumeUIManagerBack() override { return true; }
 
@@ -36,13 +37,14 @@ class CreateChar3dUI : public UIBase, public ICharacterCreation {
     void RefreshGo();
     void SetBtnEnable(bool isEnabled);
     void Create(const std::string& name) const;
-    static Task<> EnterGame(CancelToken scene);
+    Task<> EnterGame();
 
     Ref<ButtonPlus> btn_male, btn_female, btn_finish;
     Ref<SceneObject> selectMale, selectFemale, btnGo, nameBox;
     Ref<InputField> input_name;
     Ref<AnimatorCtrl> animatorCtrl;
     GenderType genderType = GenderType::None;
+    bool isOnTrip = false;
 };
 
 /// Asks whether that is to be the new player's name, after telling what is wrong with it.
