@@ -30,6 +30,8 @@ using asio::use_awaitable;
 using Tcp = asio::ip::tcp;
 using client::DecodeError;
 
+constexpr std::string_view testWorld = "/tester/world_01";
+
 /// One client's connection to one of the two servers.
 class Client : public std::enable_shared_from_this<Client> {
  public:
@@ -136,7 +138,7 @@ struct Server::State {
         if (request.target() == "/login")
             co_await ServeLogin(client);
         else
-            co_await ServeGame(client);
+            co_await ServeGame(client, request.target() == testWorld);
     }
 
     bool IsIgnored(const std::optional<Request>& request) {
@@ -247,7 +249,7 @@ struct Server::State {
 
     // ---- the game server
 
-    asio::awaitable<void> ServeGame(ClientPtr client) {
+    asio::awaitable<void> ServeGame(ClientPtr client, bool isTestWorld) {
         std::shared_ptr<Player> player;
         const std::shared_ptr<void> leaves(nullptr, [&](void*) {
             if (player && online[player.get()] == client) Leave(*player);
@@ -256,11 +258,7 @@ struct Server::State {
             const auto request = co_await client->Receive();
             if (!request || IsIgnored(request)) continue;
             if (SLogin login; request->Is(login)) {
-                const auto ticket = tickets.find(login.ticket);
-                if (ticket == tickets.end() || ticket->second->guid != login.guid)
-                    throw DecodeError("a ticket of nobody");
-                player = ticket->second;
-                tickets.erase(ticket);
+                player = isTestWorld ? TesterOf(login) : OwnerOfTicket(login);
                 Enter(*player, client);
             } else if (player) {
                 Answer(*player, *request);
@@ -268,6 +266,18 @@ struct Server::State {
                 throw DecodeError("a request before the login");
             }
         }
+    }
+
+    /// A ticket is good for one login.
+    std::shared_ptr<Player> OwnerOfTicket(const SLogin& login) {
+        const auto ticket = tickets.find(login.ticket);
+        if (ticket == tickets.end() || ticket->second->guid != login.guid) throw DecodeError("a ticket of nobody");
+        return tickets.extract(ticket).mapped();
+    }
+    /// Those who test fights come without a visit to the login server, all as one player.
+    std::shared_ptr<Player> TesterOf(const SLogin& login) {
+        if (login.guid != "TEST1" || login.ticket != "1") throw DecodeError("no account of the test world");
+        return game.PlayerOf("user-settled").shared_from_this();
     }
 
     void Answer(Player& player, const Request& request) {

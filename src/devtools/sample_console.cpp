@@ -2,6 +2,7 @@
 
 #include "data/state/data_center.h"
 #include "devtools/gm_tools.h"
+#include "devtools/over_scenes.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/scroll_area.h"
@@ -25,6 +26,7 @@ class SampleConsole : public GMTools {
         });
         WhenDestroyed([listener] { Log::RemoveListener(listener); });
     }
+    void Started() override { StayOverScenes(Object()); }
     void Update() override {
         const auto arrived = [this] {
             const std::lock_guard lock(lines->mutex);

@@ -1,6 +1,7 @@
 #include "app/program.h"
 #include "core/control_bindings.h"
 #include "core/ui_type.h"
+#include "devtools/over_scenes.h"
 #include "devtools/screen_tests.h"
 #include "engine/asset/assets.h"
 #include "engine/scene/register.h"
@@ -31,6 +32,8 @@ class SampleScreens : public Component {
             });
         });
     }
+
+    void Started() override { StayOverScenes(Object()); }
 
     std::vector<Entry> Entries() {
         std::vector<Entry> entries;

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/tables/rows/battlefield_data.h"
+#include "data/tables/rows/mob_base.h"
 #include "data/tables/rows/stage_challenge.h"
 #include "data/tables/rows/stage_data.h"
 #include "engine/base/split_reader.h"
@@ -39,6 +40,7 @@ struct Kind {
     bool isForPoints = false;  ///< against someone who cannot be beaten
     client::TeamUse team = client::TeamUse::Main;
     bool isOnWay = false;  ///< from stage to stage
+    std::vector<std::vector<Unit>> waves = {};  ///< that somebody chose; else those of the stage
 };
 
 struct Fight {
@@ -59,7 +61,9 @@ struct Fight {
 // ---- who fights
 
 /// The enemies of a wave, by their places.
-std::vector<Unit> EnemiesOf(const client::stage_data& stage, int wave) {
+std::vector<Unit> EnemiesOf(const Kind& kind, int wave) {
+    if (!kind.waves.empty()) return kind.waves.at(size_t(wave - 1));
+    const auto& stage = *Find(&client::stage_data::stage_id, kind.stage);
     std::vector<Unit> enemies;
     for (const auto& field : Table<client::battlefield_data>()) {
         if (field.battle_ground_id != stage.battleground_id || field.battle_wave != wave) continue;
@@ -123,7 +127,6 @@ array VersusRow(const Player& player) {
 void Begin(Player& player, const Kind& kind) {
     auto& fight = player.Of<Fight>();
     fight = {.kind = kind, .phase = Fight::Showing, .number = fight.number + 1};
-    const auto& stage = *Find(&client::stage_data::stage_id, kind.stage);
     player.Send<CFight>(CombatStart, kind.type);
 
     array party = EnterTeam(fight, FightersOf(player, int(kind.team)), fight.IsPlayerRight());
@@ -132,15 +135,16 @@ void Begin(Player& player, const Kind& kind) {
             party.push_back(row);
     player.Send<CFightParty>(party);
     if (!kind.isDuel) {
-        fight.waves = std::max(1, stage.max_wave);
+        const auto& stage = *Find(&client::stage_data::stage_id, kind.stage);
+        fight.waves = kind.waves.empty() ? std::max(1, stage.max_wave) : int(kind.waves.size());
         array waves;
         for (int wave = 1; wave <= fight.waves; ++wave) {
             array rows;
-            for (const auto& enemy : EnemiesOf(stage, wave)) rows.push_back(array{enemy.id, enemy.place, enemy.level});
+            for (const auto& enemy : EnemiesOf(kind, wave)) rows.push_back(array{enemy.id, enemy.place, enemy.level});
             waves.emplace_back(rows);
         }
         player.Send<CFightMob>(waves);
-        Enter(fight, EnemiesOf(stage, 1));
+        Enter(fight, EnemiesOf(kind, 1));
     }
 
     player.Send<CFightInfo>(SetSide, array{fight.IsPlayerRight() ? 2 : 1});
@@ -280,7 +284,7 @@ void GoOn(Player& player, Fight& fight) {
 
     player.Send<CFight>(WaveEnd, fight.wave++);
     std::erase_if(rules.units, [right](const auto& one) { return one.second.IsRight() != right; });
-    Enter(fight, EnemiesOf(*Find(&client::stage_data::stage_id, fight.kind.stage), fight.wave));
+    Enter(fight, EnemiesOf(fight.kind, fight.wave));
     array health{0, 0, 0};
     for (const auto* enemy : rules.Fighting(!right)) health[size_t(enemy->place - 4)] = enemy->health;
     player.Send<CFightInfo>(SetEnemyHp, health);
@@ -354,6 +358,21 @@ void AddFights(Game& game) {
     game.On<SInput>("fight", [](Player& player, const SInput& input) {
         const auto* stage = Find(&client::stage_data::stage_id, engine::SplitReader(input.arg, ' ').Text(1));
         if (stage && EpisodeOf(stage->stage_id)) Begin(player, KindOf(*stage));
+    });
+
+    // "waves MO00001,4,10 MO00002,5,10;MO00003,4,12" begins one against two waves: who they are, where, and of what level.
+    game.On<SInput>("waves", [](Player& player, const SInput& input) {
+        Kind kind{.type = 98, .stage = "SG102002"};
+        for (const auto& wave : engine::Split(input.arg.substr(std::min<size_t>(6, input.arg.size())), ';')) {
+            auto& enemies = kind.waves.emplace_back();
+            for (const auto& enemy : engine::Split(wave, ' ')) {
+                const engine::SplitReader row(enemy, ',');
+                if (Find(&client::mob_base::mo_ID, row.Text(0)))
+                    enemies.push_back(Unit::Enemy(row.Text(0), std::clamp(row.Number(1), 4, 6), row.Number(2, 1)));
+            }
+            if (enemies.empty()) return;
+        }
+        Begin(player, kind);
     });
 
     enum { Shown = 1, Auto = 2 };
