@@ -53,6 +53,11 @@ TEST_F(MallUITest, APackageShowsOnceItIsInStockAndUntilItsTimeIsOver) {
     time.Pass(31);
     Step();
     EXPECT_THAT(Offered(), ElementsAre("Gift1"));
+    UI().Hide(UIType::MallUI);  // as under another screen
+    Receive<DataPacket::CMall>(1, {array{3, 5}, array{4, 1}});
+    UI().Display(UIType::MallUI);
+    Step();
+    EXPECT_THAT(Offered(), ElementsAre("Gift3"));
     IMallPanels::Current()->SwitchPanel(MallType::GiftPark, 0);
     EXPECT_TRUE(StepUntil([] { return Offered() == std::vector<std::string>{"Gift4"}; }));
 }

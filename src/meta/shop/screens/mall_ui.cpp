@@ -34,6 +34,12 @@ void MallUI::OnShow(const Arg& obj) {
     loading.Track(panels->Open(int(args.type)), "panel");
 }
 
+/// Other things may be on sale by now.
+void MallUI::OnDisplay() {
+    hasSeenOffers = true;
+    loading.Track(panels->Open(panels->Shown()), "panel");
+}
+
 void MallUI::SwitchPanel(MallType type, int giftParkTab) {
     Log::Info("[MallUI] SwitchPanel: {}", int(type));
     giftPark->OpenTab(giftParkTab);

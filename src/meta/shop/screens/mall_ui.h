@@ -27,6 +27,7 @@ class MallUI : public UIBase, public IMallPanels {
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
+    void OnDisplay() override;
     void OnHide() override { Leave(); }
     void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }
