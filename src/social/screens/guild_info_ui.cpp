@@ -56,7 +56,7 @@ void GuildInfoUI::InitOnceEvents() {
         UI().ShowNextWithUITransition(UIType::StoreUI, std::vector{guildStore}).Forget();
     });
     Extensions::On(*channelRecruitmentBtn, [this] { SendChannelRecruitment(); });
-    Extensions::On(*dailyRewardBtn, [this] { ClaimDailyGuildReward(); });
+    Extensions::On(*dailyRewardBtn, [this] { ClaimDailyGuildReward().Forget(); });
 }
 
 void GuildInfoUI::OnShow(const Arg&) {
@@ -132,10 +132,13 @@ void GuildInfoUI::SendChannelRecruitment() {
                           "<chat00024," + guildInfo->guildGuid + "," + WithoutMarks(guildInfo->guildName) + ">");
 }
 
-void GuildInfoUI::ClaimDailyGuildReward() {
-    if (Player().guildRewardState != Claimable) return;
-    ButtonExtension::Clear(dailyRewardBtn, 1000).Forget();
+/// After a second he can ask again, should there be no answer.
+Task<> GuildInfoUI::ClaimDailyGuildReward() {
+    if (Player().guildRewardState != Claimable) co_return;
+    const auto display = DisplayToken();
     CommonServices::ServerManager().SReward.SendData(GuildData::RewardEventDailyGuild);
+    co_await ButtonExtension::Clear(dailyRewardBtn, 1000);
+    if (!display.IsCancelled()) RefreshInfoUI();
 }
 
 }  // namespace client

@@ -49,7 +49,7 @@ class GuildInfoUI : public GuildInfoBase {
     void OnRefreshGuildLog();
     void ShowGuildEditor();
     void SendChannelRecruitment();
-    void ClaimDailyGuildReward();
+    Task<> ClaimDailyGuildReward();
 
     Ref<SceneObject> logPage, memberPage;
     Ref<Toggle> logToggle, memberToggle;

@@ -94,6 +94,13 @@ TEST_F(GuildScreensTest, TheHallStaysThatOfHisOwnGuild) {
     EXPECT_EQ(Find(UIType::GuildInfoUI, "Id").Get<Label>()->Text(), "guild-1");
 }
 
+TEST_F(GuildScreensTest, TheDailyGiftIsTakenOnceAndThenRests) {
+    EnterHall();
+    Press("Gift");
+    Wait(2);
+    EXPECT_FALSE(CanPress("Gift"));
+}
+
 TEST_F(GuildScreensTest, WhatLayBelowShowsAgainWhenHeLeaves) {
     UI().Close(UIType::GuildListUI);
     UI().ShowNext(UIType::ChatUI).Forget();
