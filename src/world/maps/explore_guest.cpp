@@ -1,6 +1,7 @@
 #include "world/maps/explore_guest.h"
 
 #include "data/state/data_center.h"
+#include "data/tables/numbered_fields.h"
 #include "data/tables/rows/activity_group.h"
 #include "data/tables/rows/episode_data.h"
 #include "data/tables/table.h"
@@ -23,14 +24,16 @@ std::optional<ExploreGuest::Invitation> ExploreGuest::Invited() {
     constexpr const char* event = "EVENT108";
     const auto* row = Player().activityData->IsActive(event) ? Find<activity_group>(event) : nullptr;
     if (!row || row->activity_coefficient.empty()) return {};
-    const auto parts = Split(row->activity_coefficient, ',');
+    auto parts = Split(row->activity_coefficient, ',');
+    for (auto& part : parts) std::erase(part, ' ');
     if (parts.size() < 4 || parts[2].empty()) {
         Log::Error("[ExploreMap] EVENT108 activity_coefficient 格式錯誤：{}", row->activity_coefficient);
         return {};
     }
+    const auto isInvited = [&](const std::string& zone) { return zone == parts[0] || zone == parts[1]; };
     for (const auto* area : Rows<episode_data>())
         if (area->episode_type == EpisodeType::Explore &&
-            (area->stage_id_1 == parts[0] || area->stage_id_2 == parts[1]))
+            std::ranges::any_of(NumberedFields<std::string>(*area, "stage_id_"), isInvited))
             return Invitation{area->episode_id, parts[2]};
     Log::Error("[ExploreMap] 找不到限定探索區域所屬章節：zones={},{}", parts[0], parts[1]);
     return {};

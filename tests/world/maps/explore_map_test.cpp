@@ -1,8 +1,11 @@
 #include "world/maps/explore_map.h"
 
+#include "core/time_tools.h"
+#include "data/tables/rows/activity_group.h"
 #include "data/tables/rows/egg_zone_base.h"
 #include "engine/ui/label.h"
 #include "tests/support/player_state.h"
+#include "world/maps/explore_guest.h"
 #include "world/maps/world_state.h"
 
 namespace client {
@@ -85,6 +88,19 @@ TEST_F(ExploreMapTest, ShowsTheCountThatCameLastForEitherZone) {
     EXPECT_EQ(Player().GetExplorationTimes("EZ002"), 7);
     Receive<DataPacket::CEggHunt>(int(CEggHuntCmd::Result), {"IT60001"});
     EXPECT_THAT(TextOn("EP03101", "Count"), testing::HasSubstr("5"));
+}
+
+TEST_F(ExploreMapTest, AGuestComesToTheAreaOfAnyOfItsZones) {
+    auto area = *client::Find<episode_data>("EP03102");
+    area.stage_id_3 = "EZ013";
+    Table<episode_data>().Alter(area);
+    Table<activity_group>().Alter({.activity_id = "EVENT108", .activity_coefficient = "EZ013, none, PT00001, 5"});
+    const auto now = TimeHelper::GetCurrentServerTimestamp();
+    Receive<DataPacket::CActivityCtl>(1, {"EVENT108", 1, now, now + 50, now + 50, boost::json::array{}});
+    const auto invited = ExploreGuest::Invited();
+    ASSERT_TRUE(invited);
+    EXPECT_EQ(invited->areaId, "EP03102");
+    EXPECT_EQ(invited->petId, "PT00001");
 }
 
 }  // namespace
