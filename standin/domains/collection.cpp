@@ -95,7 +95,8 @@ void TellNotes(Player& player, const std::string& kind) {
 void TellKinds(Player& player) {
     std::set<int> beasts, treasures;
     for (const auto& page : Table<client::book_pet>())
-        if (player.soulBeasts.contains(page.pt_ID)) beasts.insert(page.sn);
+        if (player.soulBeasts.contains(page.pt_ID) || std::ranges::count(player.pets, page.pt_ID, &Pet::kind) > 0)
+            beasts.insert(page.sn);
     for (const auto& page : Table<client::book_treasure>())
         if (std::ranges::count(player.treasures, page.pt_ID, &Treasure::kind) > 0) treasures.insert(page.sn);
     player.Send<CBookList>(Beasts, array{Flags(beasts)});

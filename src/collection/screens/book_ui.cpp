@@ -125,6 +125,8 @@ Task<> BookUI::TurnTo(BestiaryType next, std::string movement) {
     const CanvasGroupFadeTransition::Groups content{pages[size_t(page) - 1], bookSecondPanel, detailsGroup};
     CanvasGroupFadeTransition::SetAlpha(content, 0);
     ShowContent();
+    constexpr int lessons = 35;  // one for each page follows
+    CheckTutorialLesson::DoCheck(lessons + int(page));
     if (co_await CanvasGroupFadeTransition::FadeCheckedAsync(content, 1, duration, isCurrent)) SetTurning(false);
 }
 
@@ -162,8 +164,6 @@ void BookUI::ShowContent() {
         bestiary->Show(page);
     }
     ShowWanted();
-    constexpr int firstLesson = 36;
-    CheckTutorialLesson::DoCheck(firstLesson + int(place));
 }
 
 /// The entry for which the book was opened comes together with its page.
