@@ -68,7 +68,7 @@ void WhisperCreateUI::Create(const std::string& name) {
 }
 
 void WhisperCreateUI::OnGuildChanged() {
-    if (Player().guildData->HasGuild() && creating.Answer()) OnBack();
+    if (Player().guildData->HasGuild() && creating.Answer()) Close();  // whatever lies over it by now
 }
 
 }  // namespace client

@@ -116,6 +116,7 @@ void WhisperMemberPage::OnShow(const std::string& group) {
     gotoChatBtn->Object().SetActive(IsMyGuild());
     leaveBtn->Object().SetActive(IsMyGuild());
     UpdateGroup();
+    if (!Group()) RequestGroups();
     ShowMembers({});
     CommonServices::ServerManager().SClick.SendData("ui_guild_member", group);
 }
@@ -124,21 +125,22 @@ bool WhisperMemberPage::IsMyGuild() const {
     return currentGuildId == Player().guildData->curGuildId;
 }
 
-/// What the list of all groups knows of it; asked for if that has not come yet.
-void WhisperMemberPage::UpdateGroup() {
+const GuildListItemData* WhisperMemberPage::Group() const {
     const auto& groups = Player().guildData->guildList;
     const auto group = std::ranges::find(groups, currentGuildId, &GuildListItemData::guildGuid);
-    const bool isKnown = group != groups.end();
-    ShowAsWritten(*guildName, isKnown ? group->guildName : "");
-    maxCountText->SetText(ToText(isKnown ? group->memberCountMax : Table<ArgsManager>().GroupCapacity()));
-    if (groups.empty()) RequestGroups();
+    return group == groups.end() ? nullptr : &*group;
+}
+
+void WhisperMemberPage::UpdateGroup() {
+    const auto* group = Group();
+    ShowAsWritten(*guildName, group ? group->guildName : "");
+    maxCountText->SetText(ToText(group ? group->memberCountMax : Table<ArgsManager>().GroupCapacity()));
 }
 
 void WhisperMemberPage::UpdateMemberList() {
-    if (!IsLive()) return;
     const auto& members = Player().guildData->memberList;
-    if (members.empty()) return Log::Error("memberList is null");
-    if (members.front().guildGuid == currentGuildId) ShowMembers(members);
+    if (!members.empty() && members.front().guildGuid == currentGuildId) ShowMembers(members);
+    if (members.empty() && IsLive()) Log::Error("memberList is null");
 }
 
 void WhisperMemberPage::ShowMembers(const std::vector<GuildMemberItemData>& members) {

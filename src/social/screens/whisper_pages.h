@@ -77,6 +77,8 @@ class WhisperMemberPage : public Component {
  private:
     void Created() override;
     bool IsMyGuild() const;
+    /// What the list of all groups knows of it; null when it is not among them.
+    const GuildListItemData* Group() const;
     void UpdateMemberList();
     void ShowMembers(const std::vector<GuildMemberItemData>& members);
     void UpdateGroup();

@@ -2,6 +2,7 @@
 
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
+#include "social/guild_data.h"
 #include "tests/support/standin_test.h"
 
 namespace client {
@@ -57,6 +58,37 @@ TEST_F(WhisperUITest, AGroupIsPaidOnceHoweverLateTheAnswerIs) {
     ASSERT_TRUE(PlayUntil([] { return !UI().CheckIsShowing(UIType::WhisperCreateUI); }));
     EXPECT_EQ(account.Has("IT00002"), coins - 20000);
     EXPECT_EQ(requests[DataPacket::SGuild().Id()], 1);
+}
+
+TEST_F(WhisperUITest, ALateAnswerEndsOnlyTheScreenThatAsked) {
+    UI().ShowNext(UIType::WhisperCreateUI).Forget();
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::WhisperCreateUI); }, 2000));
+    lateness = 3;
+    Press("Create");
+    Press("Confirm");
+    UI().ShowNext(UIType::ChatUI).Forget();
+    Wait(5);
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::ChatUI));
+    EXPECT_FALSE(UI().GetUI(UIType::WhisperCreateUI));
+}
+
+TEST_F(WhisperUITest, AnEmptyListOfGroupsIsAnAnswer) {
+    const int before = requests[DataPacket::SClick().Id()];
+    Player().guildData->SetGuildList({});
+    Play(0.1);
+    EXPECT_EQ(requests[DataPacket::SClick().Id()], before);
+}
+
+TEST_F(WhisperUITest, MembersComeAlsoWhileAnotherScreenCoversThem) {
+    lateness = 1;
+    UI().GetComponent<WhisperUI>(UIType::WhisperUI)->SwitchPage("guild-6");
+    Play(0.1);
+    UI().ShowNext(UIType::ChatUI, 1).Forget();
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ChatUI); }));
+    Wait(2);
+    UI().Back();
+    Play(0.1);
+    EXPECT_NE(Find("Leave").Parent()->FindDeep("Number")->Get<Label>()->Text(), "0");
 }
 
 }  // namespace
