@@ -1,0 +1,142 @@
+#include "core/control_bindings.h"
+#include "data/tables/rows/item_data.h"
+#include "data/tables/table.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "engine/ui/label.h"
+#include "engine/ui/scroll_area.h"
+#include "engine/ui/virtual_list.h"
+#include "ui/widgets/icons/item_icon.h"
+
+/// What long lists can do: `./play --screen MyTest` has rows of two heights and loads more when it is pulled down,
+/// DemoView shows all items as a grid and as a list.
+namespace client {
+namespace {
+
+struct MyItemData {
+    std::string name;
+    int score = 0;
+};
+
+class DynamicItemData : public Component {
+    DESCRIBE(DynamicItemData, Component, FIELDS(goName, goScore))
+
+ public:
+    void Show(const MyItemData& data) {
+        goName->SetText(data.name);
+        goScore->SetText(ToText(data.score));
+    }
+
+ private:
+    Ref<Label> goName, goScore;
+};
+REGISTER(DynamicItemData)
+
+class MyTest : public Component {
+    DESCRIBE(MyTest, Component, FIELDS(scroll, item, item2, loading), OPERATIONS(OnAddData, ResetData, OnChangeTemplate))
+
+ private:
+    static float HeightOf(int index) { return index % 2 == 1 ? 200 : 100; }
+
+    void Started() override {
+        for (int i = 0; i < 30; ++i) data.push_back({"Name_" + ToText(i), i});
+        Extensions::On(*scroll->Get<ScrollArea>(), [this](glm::vec2) { OnScrollViewPosChange(); });
+        scroll->SetPattern(item.Get());
+        Show(data);
+        scroll->Refresh();
+        scroll->ScrollTo(int(data.size()) - 1);
+    }
+    void Show(const std::vector<MyItemData>& rows) {
+        scroll->SetSource(
+            {.count = [&rows] { return int(rows.size()); },
+             .fill = [&rows](SceneObject& cell,
+                             int index) { cell.Get<DynamicItemData>()->Show(rows[size_t(index)]); },
+             .length = &HeightOf});
+        scroll->RefreshLater();
+    }
+
+    void OnAddData() {
+        for (int i = 0; i < 10; ++i) data.push_back({"Name_" + ToText(data.size()), int(data.size())});
+        scroll->RefreshLater();
+    }
+    void ResetData() {
+        for (int i = 0; i < 50; ++i) data2.push_back({"Name2_" + ToText(i), i});
+        Show(data2);
+    }
+    void OnChangeTemplate() {
+        scroll->SetPattern(item2.Get());
+        Show(data);
+    }
+
+    void OnScrollViewPosChange() {
+        const float place = scroll->Get<ScrollArea>()->Content()->AnchoredPosition().y;
+        if (place <= -150) {
+            oneStep = true;
+            loading->SetText("Prepare Load...");
+        } else if (oneStep && place >= -0.05f) {
+            oneStep = false;
+            loading->SetText("LoadingData...");
+            LoadOlder().Forget();
+        }
+    }
+    /// Above the others, which stay where they are.
+    Task<> LoadOlder() {
+        co_await Delay(0.5, Token());
+        float added = 0;
+        for (int i = 0; i < 10; ++i) {
+            const int number = int(data.size());
+            data.insert(data.begin(), {"Name_" + ToText(number), number});
+            added += HeightOf(number);
+        }
+        scroll->Refresh();
+        auto& content = *scroll->Get<ScrollArea>()->Content();
+        content.SetAnchoredPosition(content.AnchoredPosition() + glm::vec2(0, added));
+        loading->SetText("");
+    }
+
+    Ref<VirtualList> scroll;
+    Ref<SceneObject> item, item2;
+    Ref<Label> loading;
+
+    std::vector<MyItemData> data, data2;
+    bool oneStep = false;  // more is loaded when the list is let go
+};
+REGISTER(MyTest)
+
+class ItemInfoCell : public Component {
+    DESCRIBE(ItemInfoCell, Component, FIELDS(pic_Icon, txt_Name, txt_Desc))
+
+ public:
+    void SetData(const item_data& row) {
+        pic_Icon->SetItem(row.IT_ID, 0, 0, true, false);
+        txt_Name->SetText(Text(row.IT_NAME));
+        txt_Desc->SetText(Text(row.IT_DESC));
+    }
+
+ private:
+    Ref<ItemIcon> pic_Icon;
+    Ref<Label> txt_Name, txt_Desc;
+};
+REGISTER(ItemInfoCell)
+
+class DemoView : public Component {
+    DESCRIBE(DemoView, Component, FIELDS(mItemScroll, mItemVertScroll), OPERATIONS(OnClickResetPosition))
+
+ private:
+    void Started() override {
+        mItemScroll->Show<ItemIcon>(
+            Rows<item_data>(), [](ItemIcon& cell, const item_data* row) { cell.SetItem(row->IT_ID, 0, 0, true, false); });
+        mItemVertScroll->Show<ItemInfoCell>(Rows<item_data>(),
+                                            [](ItemInfoCell& cell, const item_data* row) { cell.SetData(*row); });
+    }
+    void OnClickResetPosition() {
+        for (auto* list : {mItemScroll.Get(), mItemVertScroll.Get()}) list->ScrollTo(0);
+    }
+
+    Ref<VirtualList> mItemScroll, mItemVertScroll;
+};
+REGISTER(DemoView)
+
+}  // namespace
+}  // namespace client
