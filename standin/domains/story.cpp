@@ -3,6 +3,7 @@
 #include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 #include "game/eggs/egg_care.h"
+#include "game/pets/treasure.h"
 #include "game/stages/episode.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -86,6 +87,11 @@ void Bring(Player& player, int step) {
             return OpenGarden(player);
         case 8:
             return player.Give("AT21001");
+        case 29:  // one to take apart, later one to refine
+            return player.Give("IT10001");
+        case 31:
+            player.Give("IT10001");
+            return player.Give(client::TreasureData::materialId, 10);
         default:
             return;
     }

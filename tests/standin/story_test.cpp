@@ -110,6 +110,25 @@ TEST_F(ServerOfStoryTest, TheFirstEightStepsCanBeDone) {
     EXPECT_EQ(StepAfterCard(), 9);
 }
 
+TEST_F(ServerOfStoryTest, BringsTreasuresToTakeApartAndToRefine) {
+    GoToStep(player, 29);
+    ASSERT_FALSE(player.treasures.empty());
+    SPetGemDestroy parting;
+    parting.guid = player.treasures.back().guid;
+    Send(parting);
+    ASSERT_EQ(StepAfterCard(), 30);
+
+    GoToStep(player, 31);
+    ASSERT_FALSE(player.treasures.empty());
+    const auto& treasure = player.treasures.back();
+    SPetGemRefine refining;
+    refining.guid = treasure.guid;
+    refining.abilityId = treasure.abilities.at(0).id;
+    refining.times = 1;
+    Send(refining);
+    EXPECT_EQ(StepAfterCard(), 32);
+}
+
 TEST_F(ServerOfStoryTest, OpensWhereAStepLeads) {
     for (const auto& [step, stage] : {std::pair(12, "SG150001"), {20, "SG410001"}, {26, "SG210001"}, {32, "SG501001"}}) {
         GoToStep(player, step - 1);
