@@ -116,6 +116,7 @@ void LoginManager::DoGameLoginSuccess() {
 
 void LoginManager::RecServerReady() {
     awaited.reset();
+    if (CommonServices::curSceneName() == "LoginPage") Await(GAME_SERVER_ID);  // the area, and with it the first scene
     hasPlayerData = true;
     ResetReconnect();
     state = State::GameLoginSuccess;

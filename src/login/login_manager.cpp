@@ -156,6 +156,9 @@ void LoginManager::Act() {
         case State::CheckBind:
             state = State::Done;
             return;
+        case State::Done:
+            if (hasPlayerData && CommonServices::curSceneName() != "LoginPage") awaited.reset();
+            return;
         case State::ReconnectCheckGameConnected:
             if (Network::Instance().IsConnected(GAME_SERVER_ID)) state = State::ReconnectGameLogin;
             return;

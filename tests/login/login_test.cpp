@@ -270,6 +270,12 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
              Step();
          }},
         {"game login", {.silentFrom = SLogin().Id()}, enter},
+        {"area",
+         {.silentFrom = SSignal().Id()},
+         [=] {
+             enter();
+             ASSERT_TRUE(StepUntil([] { return Login().HasPlayerData(); }));
+         }},
         {"new character",
          {.silentFrom = MT_LNewChar().Id()},
          [] {
