@@ -44,9 +44,11 @@ class SampleScreens : public Component {
         };
         for (int i = 1; !NameOf(UIType(i)).empty(); ++i) add(NameOf(UIType(i)));
         for (const auto* type : ComponentType::All()) {
-            const bool isPart = Assets::GetCatalog().Has("UI/Widgets/" + std::string(type->name) + ".json");
-            if (type->make && !isPart && (type->name.starts_with("Sample") || type->name.ends_with("Demo")))
-                add(type->name);
+            const auto& catalog = Assets::GetCatalog();
+            const std::string name(type->name);
+            const bool isPart = !type->make || catalog.Has("UI/Widgets/" + name + ".json");
+            const bool standsAlone = name.starts_with("Sample") || catalog.Has("UI/" + name + ".json");
+            if (UIType screen; !isPart && standsAlone && !FromName(name, screen)) add(name);
         }
         return entries;
     }
