@@ -52,8 +52,7 @@ class PingUrl : public Component {
  private:
     void Started() override { Ping(testUrl).Forget(); }
     Task<bool> Ping(std::string url) {
-        const auto answer =
-            co_await SendHttp({.url = url, .method = "HEAD", .timeout = double(timeOut)}, Token());
+        const auto answer = co_await SendHttp({.url = url, .method = "HEAD", .timeout = double(timeOut)}, Token());
         const bool isThere = answer.outcome == HttpAnswer::Outcome::Success;
         if (isThere)
             Log::Info("url ok: {}", url);

@@ -55,8 +55,7 @@ void GizmoMesh::Cube(glm::vec3 center, float edge) {
 void GizmoMesh::WireCube(glm::vec3 center, float edge) {
     for (int corner = 0; corner < 8; ++corner)
         for (const int direction : {1, 2, 4})
-            if (!(corner & direction))
-                Line(CornerOf(center, edge, corner), CornerOf(center, edge, corner | direction));
+            if (!(corner & direction)) Line(CornerOf(center, edge, corner), CornerOf(center, edge, corner | direction));
 }
 
 void GizmoMesh::Sphere(glm::vec3 center, float radius) {

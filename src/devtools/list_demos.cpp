@@ -10,7 +10,7 @@
 #include "ui/widgets/icons/item_icon.h"
 
 /// What long lists can do: `./play --screen MyTest` has rows of two heights and loads more when it is pulled down,
-/// DemoView shows all items as a grid and as a list.
+/// BagScrollView changes an entry, DemoView shows all items as a grid and as a list.
 namespace client {
 namespace {
 
@@ -34,7 +34,8 @@ class DynamicItemData : public Component {
 REGISTER(DynamicItemData)
 
 class MyTest : public Component {
-    DESCRIBE(MyTest, Component, FIELDS(scroll, item, item2, loading), OPERATIONS(OnAddData, ResetData, OnChangeTemplate))
+    DESCRIBE(MyTest, Component, FIELDS(scroll, item, item2, loading),
+             OPERATIONS(OnAddData, ResetData, OnChangeTemplate))
 
  private:
     static float HeightOf(int index) { return index % 2 == 1 ? 200 : 100; }
@@ -50,8 +51,7 @@ class MyTest : public Component {
     void Show(const std::vector<MyItemData>& rows) {
         scroll->SetSource(
             {.count = [&rows] { return int(rows.size()); },
-             .fill = [&rows](SceneObject& cell,
-                             int index) { cell.Get<DynamicItemData>()->Show(rows[size_t(index)]); },
+             .fill = [&rows](SceneObject& cell, int index) { cell.Get<DynamicItemData>()->Show(rows[size_t(index)]); },
              .length = &HeightOf});
         scroll->RefreshLater();
     }
@@ -104,6 +104,42 @@ class MyTest : public Component {
 };
 REGISTER(MyTest)
 
+class DynamicBagItemData : public Component {
+    DESCRIBE(DynamicBagItemData, Component, FIELDS(itemIcon, tmpText))
+
+ public:
+    Ref<ItemIcon> itemIcon;
+    Ref<Label> tmpText;
+};
+REGISTER(DynamicBagItemData)
+
+/// A grid that shows a change of one of its entries.
+class BagScrollView : public Component {
+    DESCRIBE(BagScrollView, Component, FIELDS(scroll), OPERATIONS(OnUpdateData, OnInitData))
+
+ private:
+    void Started() override { OnInitData(); }
+    void OnInitData() {
+        if (data.empty())
+            for (int i = 0; i < 50; ++i) data.push_back({"Name_" + ToText(i), i + 1});
+        Draw();
+    }
+    void OnUpdateData() {
+        data.at(3).score += 100;
+        Draw();
+    }
+    void Draw() {
+        scroll->Show<DynamicBagItemData>(data, [](DynamicBagItemData& cell, const MyItemData& row) {
+            cell.itemIcon->SetItem("IT00002", 0, 0, true, false);
+            cell.tmpText->SetText(ToText(row.score));
+        });
+    }
+
+    Ref<VirtualList> scroll;
+    std::vector<MyItemData> data;
+};
+REGISTER(BagScrollView)
+
 class ItemInfoCell : public Component {
     DESCRIBE(ItemInfoCell, Component, FIELDS(pic_Icon, txt_Name, txt_Desc))
 
@@ -125,8 +161,9 @@ class DemoView : public Component {
 
  private:
     void Started() override {
-        mItemScroll->Show<ItemIcon>(
-            Rows<item_data>(), [](ItemIcon& cell, const item_data* row) { cell.SetItem(row->IT_ID, 0, 0, true, false); });
+        mItemScroll->Show<ItemIcon>(Rows<item_data>(), [](ItemIcon& cell, const item_data* row) {
+            cell.SetItem(row->IT_ID, 0, 0, true, false);
+        });
         mItemVertScroll->Show<ItemInfoCell>(Rows<item_data>(),
                                             [](ItemInfoCell& cell, const item_data* row) { cell.SetData(*row); });
     }

@@ -126,8 +126,7 @@ void ScreenTests::TestBagUI() {
 }
 
 void ScreenTests::TestMsgIconPopup() {
-    SystemUiManager::Instance()->CMsgUI(int(CMsgUIType::MSG_UI_ICON), number == 0 ? "PT03101 1" : "PT02310 1",
-                                        nullptr);
+    SystemUiManager::Instance()->CMsgUI(int(CMsgUIType::MSG_UI_ICON), number == 0 ? "PT03101 1" : "PT02310 1", nullptr);
     number = number == 0 ? 1 : 0;
 }
 
@@ -149,8 +148,8 @@ void ScreenTests::TestChatUI() {
 
 void ScreenTests::TestContent() {
     const boost::json::object values{{"1", "guid"}, {"2", "人名"}, {"3", "PT00001"}, {"4", "寵物QQID"}};
-    const auto text = StringTool::ReplaceSystemTag(
-        "<link=3_<VE1>>[<VE2>]</link>獲得S級幻獸<link=3_<VE3>>[<VE4>]</link>", &values);
+    const auto text =
+        StringTool::ReplaceSystemTag("<link=3_<VE1>>[<VE2>]</link>獲得S級幻獸<link=3_<VE3>>[<VE4>]</link>", &values);
     Log::Line(LogLevel::Info, text);
     tMP_Text->SetText(text);
 }

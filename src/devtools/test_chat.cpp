@@ -39,8 +39,7 @@ REGISTER(TestChatBubble)
 /// Bubbles of all heights in a list that follows the newest one and loads older ones; the key P adds one:
 /// `./play --screen TestChat`.
 class TestChat : public Component {
-    DESCRIBE(TestChat, Component,
-             FIELDS(scroll, smallScroll, temp, emoji, emojiPanel, inputText, scrollPanel, loading),
+    DESCRIBE(TestChat, Component, FIELDS(scroll, smallScroll, temp, emoji, emojiPanel, inputText, scrollPanel, loading),
              OPERATIONS(OnSend, OnShowEmojiList, OnShowChatList))
 
  private:

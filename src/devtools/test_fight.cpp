@@ -78,7 +78,7 @@ Task<> TestFight::Login() {
     for (const auto type : {UIType::LoginUI, UIType::LoginButtonsUI}) UI().Close(type);
     UI().CloseNormalAll();
     UI().ClosePopupAll();
-    PlayerSetting::DailyPopup::ConsumeLoginUiQueueSlot();  // nobody greets who came for a fight
+    PlayerSetting::DailyPopup::ConsumeLoginUiQueueSlot();                     // nobody greets who came for a fight
     co_await SceneDataManager::LoadSceneWithMainUI(Config::SceneName::Main);  // where every fight leads back to
     alive.ThrowIfCancelled();
     Notify(NotifyKey::HIDE_LOADING_UI);
@@ -113,11 +113,13 @@ Task<> TestFight::Fight() {
     for (const auto& wave : Data().waveEnemyUnits) {
         waves += waves.empty() ? "waves" : ";";
         for (const auto& enemy : wave)
-            waves += fmt::format("{}{},{},{}", waves.ends_with(';') ? "" : " ", enemy->id, enemy->location, enemy->level);
+            waves +=
+                fmt::format("{}{},{},{}", waves.ends_with(';') ? "" : " ", enemy->id, enemy->location, enemy->level);
     }
     CommonServices::ServerManager().SInput.SendData(waves);
     isReady = false;  // for another one, until this has begun
-    co_await HoldsWithin(10, [] { return Const::Get().isFight; }, &Clock::RealTime);
+    co_await HoldsWithin(
+        10, [] { return Const::Get().isFight; }, &Clock::RealTime);
     isReady = true;
 }
 

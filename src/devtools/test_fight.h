@@ -18,8 +18,7 @@ struct FightData;
 /// Fights at once, without a login: enters the servers' world for tests with an account of its own, and offers the
 /// formation and a fight against enemies that are chosen here.
 class TestFight : public Component {
-    DESCRIBE(TestFight, Component,
-             FIELDS(OPTIONAL(server), guid, ticket, buttons, COUNT(enemies, 3), level, wavesText),
+    DESCRIBE(TestFight, Component, FIELDS(OPTIONAL(server), guid, ticket, buttons, COUNT(enemies, 3), level, wavesText),
              OPERATIONS(Formation, Fight, FakeWaveEnemyUnits))
 
  private:

@@ -29,8 +29,9 @@ class TestMask : public Component {
         mask->Object().SetActive(true);
         switch (kind) {
             case CustomMask:
-                mask->SetMaskTarget([](Ref<SceneObject> target) -> Task<Ref<SceneObject>> { co_return target; }(goTarget),
-                                    &Camera::Main, step)
+                mask->SetMaskTarget(
+                        [](Ref<SceneObject> target) -> Task<Ref<SceneObject>> { co_return target; }(goTarget),
+                        &Camera::Main, step)
                     .Forget();
                 break;
             case MaskTarget:

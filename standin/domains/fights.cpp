@@ -39,7 +39,7 @@ struct Kind {
     int secondsToChoose = 0, mostRounds = 20;
     bool isForPoints = false;  ///< against someone who cannot be beaten
     client::TeamUse team = client::TeamUse::Main;
-    bool isOnWay = false;  ///< from stage to stage
+    bool isOnWay = false;                       ///< from stage to stage
     std::vector<std::vector<Unit>> waves = {};  ///< that somebody chose; else those of the stage
 };
 
@@ -360,7 +360,8 @@ void AddFights(Game& game) {
         if (stage && EpisodeOf(stage->stage_id)) Begin(player, KindOf(*stage));
     });
 
-    // "waves MO00001,4,10 MO00002,5,10;MO00003,4,12" begins one against two waves: who they are, where, and of what level.
+    // "waves MO00001,4,10 MO00002,5,10;MO00003,4,12" begins one against two waves: who they are, where, and of what
+    // level.
     game.On<SInput>("waves", [](Player& player, const SInput& input) {
         Kind kind{.type = 98, .stage = "SG102002"};
         for (const auto& wave : engine::Split(input.arg.substr(std::min<size_t>(6, input.arg.size())), ';')) {
