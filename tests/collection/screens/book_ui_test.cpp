@@ -3,6 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "net/mud_server_mgr.h"
+#include "story/quests/widgets/challenge_acc_item.h"
 #include "tests/support/standin_test.h"
 
 namespace client {
@@ -86,6 +87,19 @@ TEST_F(BookUITest, AWishShowsWhoWasNotMetButNotWhereToFindHim) {
         UI().Close(UIType::BookUI);
         Wait();
     }
+}
+
+TEST_F(BookUITest, ARewardForNotesTellsWhatItIs) {
+    Open({BestiaryType::Beast});
+    Tap("PT00001");
+    ASSERT_TRUE(PlayUntil([] { return IsSeen(pet); }));
+    Wait();
+    Finger().Tap("OpenBookNotePopup");
+    Wait(2);
+    const auto rewards = UI().GetUI(UIType::BookUI)->Object().GetAllBelow<ChallengeAccItem>();
+    ASSERT_FALSE(rewards.empty());
+    Finger().Tap(*rewards.back()->Object().FindDeep("Item"));
+    EXPECT_TRUE(PlayUntil([] { return UI().TopPopupUI() != nullptr; }, 100));
 }
 
 TEST_F(BookUITest, TheRewardOfAMedalIsTakenOnceHoweverItIsAnswered) {
