@@ -95,18 +95,6 @@ void TreasureDetailUI::CheckDismantle() {
 
 // ---- the guide shows how to refine
 
-void TreasureDetailUI::OnDisplay() {
-    Tell(&IPlotGuide::OnHubDisplay, type);
-}
-
-void TreasureDetailUI::OnHide() {
-    Tell(&IPlotGuide::OnHubHide, type);
-}
-
-void TreasureDetailUI::OnClose() {
-    Tell(&IPlotGuide::OnHubClose, type);
-}
-
 Control* TreasureDetailUI::PlotGuideControl(PlotGuideTargetId target) const {
     if (target != PlotGuideTargetId::TreasureDetailRefine) return nullptr;
     const auto shown = std::ranges::find_if(treasureAbilityInfos,

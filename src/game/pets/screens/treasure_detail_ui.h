@@ -30,10 +30,6 @@ class TreasureDetailUI : public DetailPage, public IPlotGuideHub {
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& shown) override;
-    void OnDisplay() override;
-    void OnHide() override;
-    void OnClose() override;
-    bool TellsGuideAtOnce() const override { return false; }
 
     bool IsOwned(const std::string& other) const override;
     Task<AsyncAction> Prepare(std::string next) override;
