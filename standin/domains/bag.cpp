@@ -34,7 +34,8 @@ std::map<std::string, int> FirstAmounts(Player::Start start) {
                     {"IT00700", 15},  {"IT00701", 8},     {"IT00800", 5},   {"IT00301", 4},   {"IT00015", 12},
                     {"IT110000", 1},  {"IT17000", 9},     {"IT40007", 10},  {"IT50004", 1},   {"IT120007", 10},
                     {"IT00932", 1},   {"IT50002", 1},     {"IT120008", 10}, {"IT120010", 10}, {"IT120011", 10},
-                    {"IT120012", 10}, {"IT120401", 9},    {"IT120402", 9},  {"IT120403", 9},  {"IT120404", 9}};
+                    {"IT120012", 10}, {"IT120014", 10},   {"IT120401", 9},  {"IT120402", 9},  {"IT120403", 9},
+                    {"IT120404", 9}};
         case Player::Start::Rich:
             for (const auto& row : Table<client::item_data>())
                 if (const auto bag = BagType(row.IT_BAG_TYPE);

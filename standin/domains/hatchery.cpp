@@ -123,7 +123,7 @@ void AddHatchery(Game& game) {
         boxes[1].creature = player.NewPet("PT00001");
         // One box in each state; the last open one is empty.
         unlocked = {1, 1, 1, 1, 1, 1, 1, 0};
-        boxes[2] = {.egg = "IT60006"};  // of a kind that he does not know yet
+        boxes[2] = {.egg = "IT60011"};  // of a kind that he does not know yet
         boxes[3] = {.creature = player.NewPet("PT00002"), .rounds = 3};
         boxes[4] = {.creature = player.NewPet("PT00003"), .rounds = mostRounds};
         boxes[5] = {
