@@ -57,7 +57,7 @@ void MoonFesUI::InitOnceEvents() {
     Extensions::On(*rankBtn,
                    [] { UI().ShowNextWithUITransition(UIType::MoonFesRankingUI, FightType::MoonFestival).Forget(); });
     Extensions::On(*gotoButton, [this] { CanClaim() ? ClaimReward() : TurnToQuestions(); });
-    Extensions::On(*nextButton, [this] { isLastQuestion ? ClaimReward() : AskQuestion(); });
+    Extensions::On(*nextButton, [this] { Quiz().IsTodayAnswered() ? ClaimReward() : AskQuestion(); });
     Extensions::On(*rewardPopupCloseButton, [this] { OnBack(); });
 }
 
@@ -67,7 +67,6 @@ void MoonFesUI::OnShow(const Arg& mode) {
     infoGroup->SetActive(true);
     question->Object().SetActive(false);
     rewardPopup->SetActive(false);
-    isLastQuestion = false;
     rightBefore = rightToday = Quiz().TodayCorrectCount;
 
     const auto activity = Player().activityData->GetActivityById(MoonFesData::EventId);
@@ -93,7 +92,10 @@ void MoonFesUI::Refresh() {
     if (Quiz().IsQuestionStartPending) return;
     switch (MoonFesData::Command(Quiz().LastCommand)) {
         case MoonFesData::Command::ActivityInfo:
-            break;  // the verdict on the last question stays until the player goes on
+            // The verdict on the last question stays until the player goes on. After the last one of today he hears
+            // this in place of another question.
+            if (Quiz().IsTodayAnswered()) asking.Answer();
+            break;
         case MoonFesData::Command::Countdown:
             asking.Answer();
             question->Show(Quiz().CurrentQuestion, Quiz().QuestionTextId);
@@ -137,7 +139,6 @@ void MoonFesUI::TurnToQuestions() {
 /// The time begins with the server's answer. Without one he may ask again.
 void MoonFesUI::AskQuestion() {
     rightBefore = Quiz().TodayCorrectCount;
-    isLastQuestion = false;
     question->Show(Quiz().CurrentQuestion, Quiz().QuestionTextId);
     Ask(asking, "moon question", [] {
         Send(StartQuestion);
@@ -154,7 +155,6 @@ void MoonFesUI::WaitForVerdict(int choice) {
 void MoonFesUI::OnVerdict() {
     const bool isRight = Quiz().AnswerChoice == Quiz().Answer;
     rightToday = std::max(rightToday, rightBefore + isRight);
-    isLastQuestion = Quiz().TodayQuestionCount >= 1 && Quiz().CurrentQuestion >= Quiz().TodayQuestionCount;
     question->Judge(Quiz().AnswerChoice, Quiz().Answer);
     answering.Answer();
     RefreshButtons();
@@ -169,8 +169,11 @@ void MoonFesUI::Ask(CoveredRequest& request, const char* name, std::function<voi
 void MoonFesUI::RefreshButtons() {
     const bool isFree = !asking.IsPending() && !answering.IsPending() && !claiming.IsPending();
     nextButton->Object().SetActive(!question->IsRunning() && !asking.IsPending());
-    nextButton->SetInteractable(isFree);
-    nextButtonText->SetText(Text(isLastQuestion ? "activity_10107" : "下一題"));
+    const bool isClaimed = Quiz().IsTodayAnswered() && Quiz().RewardFlag == MoonFesData::Claimed;
+    nextButton->SetInteractable(isFree && !isClaimed);
+    nextButtonText->SetText(Text(isClaimed                   ? "activity_10104"
+                                 : Quiz().IsTodayAnswered() ? "activity_10107"
+                                                            : "下一題"));
     ShowWayIn(*gotoButton, *gotoButtonText);
     if (!isFree) gotoButton->SetInteractable(false);
 }

@@ -57,7 +57,6 @@ class MoonFesUI : public UIBase {
     Ref<MoonQuestion> question;
     Ref<ButtonPlus> nextButton;  // to the next question, or to the reward
     Ref<Label> nextButtonText;
-    bool isLastQuestion = false;
 
     Ref<SceneObject> rewardPopup;
     Ref<Button> rewardPopupCloseButton;

@@ -26,6 +26,7 @@ void MoonQuestion::Created() {
 }
 
 void MoonQuestion::Show(int number, const std::string& textId) {
+    if (std::exchange(shown, textId) != textId) choice = None;
     Clear();
     const auto rows = Rows<quiz_bank>([&](const quiz_bank& row) { return row.qz_des == textId; });
     if (rows.empty()) Log::Error("[MoonFesUI] quiz_bank 找不到題庫 QQ：{}", textId);
@@ -36,9 +37,8 @@ void MoonQuestion::Show(int number, const std::string& textId) {
 
 void MoonQuestion::Clear() {
     StopClock();
-    choice = None;
     judged = {None, None};
-    Extensions::SetOnly({correctAnswerToggle, wrongAnswerToggle}, size_t(None));
+    Extensions::SetOnly({wrongAnswerToggle, correctAnswerToggle}, size_t(choice));
     correctObj->SetActive(false);
     wrongObj->SetActive(false);
     player->HideProps();
@@ -50,7 +50,7 @@ void MoonQuestion::Clear() {
 void MoonQuestion::Begin(int seconds) {
     constexpr int MaxDisplayedCountdownSeconds = 9;
     isRunning = true;
-    if (seconds <= 0) return HandIn();  // asked again, and too late
+    if (seconds <= 0) return HandIn();
     LetAnswer(true);
     Countdown::On(*countDownText, [](int64_t left) {
         return std::to_string(left);

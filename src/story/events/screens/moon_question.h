@@ -24,8 +24,9 @@ class MoonQuestion : public Component {
  public:
     enum Choice { None = -1, Cross = 0, Circle = 1, Abandoned = 2 };
 
-    /// The time does not run yet.
+    /// The time does not run yet. What he has chosen for this question before still holds.
     void Show(int number, const std::string& textId);
+    /// Without a second left, that is handed in again.
     void Begin(int seconds);
     bool IsRunning() const { return isRunning; }
     /// Ends the time. His answer is judged at once if the tables know the right one.
@@ -50,6 +51,7 @@ class MoonQuestion : public Component {
     Ref<SceneObject> correctObj, wrongObj;
 
     bool isRunning = false;
+    std::string shown;  // the question's text id
     int choice = None, rightAnswer = None;
     std::pair<int, int> judged{None, None};
 };

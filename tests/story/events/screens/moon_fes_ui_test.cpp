@@ -106,6 +106,41 @@ TEST_F(MoonQuizTest, WhoHasNoAnswerAsksAgain) {
     EXPECT_FALSE(CanPress("Questions/Next")) << "the verdict is still to come";
 }
 
+TEST_F(MoonQuizTest, AnAnswerThatTheServerRefusesIsHandedInAgain) {
+    Start();
+    Finger().Tap(*Find("Questions/Cross"));
+    Pass(9.5);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 0)"));
+    DataPacket::CMsgUI refusal;
+    refusal.uiType = uint8_t(ProtocolFunc::CMsgUIType::MSG_UI_TIP);
+    Receive(refusal);
+    Pass(1);
+    Finger().Tap(*Find("Questions/Next"));
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 2)"));
+    Tell(Countdown, {2, 0});
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 0)"));
+    Tell(Verdict, {2, 0, 0});
+    Tell(Info, {3, "QZ003", 2, 3, 15, 30, 0});
+    Pass(0.2);
+    EXPECT_TRUE(IsSeen("Questions/Right"));
+    Finger().Tap(*Find("Questions/Next"));
+    Tell(Countdown, {3, 0});
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 2)")) << "he has not answered this one yet";
+}
+
+TEST_F(MoonQuizTest, WhoMissesTheLastVerdictStillGetsTheReward) {
+    Start();
+    Pass(26);
+    Finger().Tap(*Find("Questions/Next"));
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 2)"));
+    Tell(Info, {3, "QZ003", 1, 3, 14, 30, MoonFesData::Claimable});
+    Pass(0.2);
+    Finger().Tap(*Find("Questions/Next"));
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 3)"));
+    Tell(Reward, {"IT120405", 3});
+    EXPECT_FALSE(CanPress("Questions/Next"));
+}
+
 TEST_F(MoonQuizTest, WhoLeavesHasChosen) {
     Start();
     Finger().Tap(*Find("Questions/Circle"));
