@@ -28,11 +28,11 @@ void NightmareStageActivityData::CEvent(const std::string& eventId, int cmd, con
     eventStates[eventId] = state;
     Notify(NotifyKey::RefreshNightmareStageActivity);
 
-    const auto next = std::exchange(pending[eventId], {});
-    if (!next) return;
-    if (state.CanChallenge())
-        next();
-    else
+    const auto purchase = std::exchange(pending[eventId], {});
+    if (!purchase.next) return;
+    if (state.RemainingChallengeCount == purchase.challengeCount)
+        purchase.next();
+    else if (!state.CanChallenge())
         Log::Error("[噩夢關卡] 購買挑戰次數後仍不可挑戰，取消自動前往：eventId={}", eventId);
 }
 
@@ -45,8 +45,9 @@ const NightmareStageActivityData::EventState* NightmareStageActivityData::TryGet
 void NightmareStageActivityData::BuyChallengeCount(const std::string& eventId,
                                                    std::function<void()> afterChallengeCountAdded) {
     if (!NightmareStageActivityDefinition::TryGet(eventId)) return;
-    if (!TryGetReadyState(eventId)) return Log::Error("[噩夢關卡] 挑戰資訊尚未就緒，取消購買：eventId={}", eventId);
-    pending[eventId] = std::move(afterChallengeCountAdded);
+    const auto* state = TryGetReadyState(eventId);
+    if (!state) return Log::Error("[噩夢關卡] 挑戰資訊尚未就緒，取消購買：eventId={}", eventId);
+    pending[eventId] = {state->RemainingChallengeCount + 1, std::move(afterChallengeCountAdded)};
     constexpr int buy = 0;
     CommonServices::ServerManager().SEvent.SendData(eventId, buy);
 }

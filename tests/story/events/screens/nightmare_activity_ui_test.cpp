@@ -98,6 +98,17 @@ TEST_F(NightmareTest, ATryIsBoughtOnceAndLeadsOnHoweverLateItComes) {
     EXPECT_THAT(server.TakeRequests(), testing::Not(testing::Contains(testing::StartsWith("SEvent"))));
 }
 
+TEST_F(NightmareTest, NothingOpensWhenANewDayBringsTheTries) {
+    Tell(0, None);
+    Open();
+    BuyOnTheWay();
+    Pass(16);
+    Tell(3, None);
+    Pass(2);
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::StageUI));
+    EXPECT_TRUE(CanPress("Challenge/Go"));
+}
+
 TEST_F(NightmareTest, FromThePlazaATryLeadsToTheBossHimself) {
     CommonServices::curSceneName() = Config::SceneName::Plaza;
     Tell(0, None);
