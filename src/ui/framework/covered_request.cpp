@@ -8,6 +8,7 @@
 #include "engine/task/waits.h"
 #include "net/mud_client_mgr.h"
 #include "net/network.h"
+#include "ui/framework/silence.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -30,6 +31,8 @@ bool IsRefusal(const DataPacket::CMsgUI& message) {
     return kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP;
 }
 constexpr double secondsAfterRefusal = 0.5;
+
+constexpr double secondsWithoutWord = 1;
 
 /// Something that he can only answer once he sees it.
 bool IsPlayerAsked() {
@@ -87,7 +90,6 @@ Task<bool> CoveredRequest::Run(std::shared_ptr<Request> request) {
 
 /// While nothing else shows that his wish is on its way.
 Task<> CoveredRequest::TellPlayer(std::shared_ptr<Request> request) {
-    constexpr double secondsWithoutWord = 1;
     const auto isOver = [request] { return request->isOver; };
     if (co_await HoldsWithin(secondsWithoutWord, isOver, &Clock::UnscaledTime)) co_return;
     const Ref<UIManager> screens = &UI();
@@ -124,8 +126,9 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
         if (!request->isAnswered && IsPlayerAsked()) refuse();
         return Clock::UnscaledTime() >= latest;
     });
-    if (!request->isOver && !isInVain() && !isRefused)
-        Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
+    if (request->isOver || isInVain() || isRefused) co_return;
+    Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
+    if (order.seconds > secondsWithoutWord) TellOfSilence();
 }
 
 bool CoveredRequest::Answer(const AsyncAction& open) {

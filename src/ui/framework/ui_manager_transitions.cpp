@@ -5,6 +5,7 @@
 #include "engine/task/waits.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/screen_buttons.h"
+#include "ui/framework/silence.h"
 #include "ui/framework/ui_manager.h"
 
 // Opening, replacing and closing screens behind the curtain.
@@ -229,8 +230,9 @@ Task<bool> UIManager::WaitUITransitionReady(UIType type, CancelToken token) {
     try {
         co_await StopWaiting(ui->WaitUITransitionReady(limit.Token()), limit.Token());
     } catch (const OperationCancelled&) {
-        if (!token.IsCancelled() && ui && ui->IsDisplayed())
-            Log::Error("[UIManager] {} 等待顯示準備逾時。{}", NameOf(type), ui->GetUITransitionReadyDebugText());
+        if (token.IsCancelled() || !ui || !ui->IsDisplayed()) co_return false;
+        Log::Error("[UIManager] {} 等待顯示準備逾時。{}", NameOf(type), ui->GetUITransitionReadyDebugText());
+        TellOfSilence();
         co_return false;
     }
     co_return !limit.IsCancelled() && ui && GetUI(type) == ui.Get();

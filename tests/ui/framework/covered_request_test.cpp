@@ -1,5 +1,6 @@
 #include "ui/framework/covered_request.h"
 
+#include "core/subscriptions.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "net/network.h"
@@ -15,11 +16,15 @@ namespace {
 
 struct AskingUI : UIBase {
     DESCRIBE(AskingUI, UIBase)
+    void InitOnceEvents() override { subscriptions.Listen<&AskingUI::Hear>(NotifyKey::AppendTextBuffer); }
+    void Hear() { ++wordsToPlayer; }
     void OnShow(const Arg& asksAtOnce) override {
         if (asksAtOnce.To<bool>()) first = request.Send({.name = "at once", .ask = [] {}});
     }
     CoveredRequest request{this};
     Task<bool> first;
+    int wordsToPlayer = 0;
+    Subscriptions subscriptions{this};
 };
 REGISTER(AskingUI)
 
@@ -31,7 +36,8 @@ class CoveredRequestTest : public EngineTest {
         for (const char* file : {"UI/EggFactoryDetailUI.json", "UI/EggCareUI.json", "UI/ConfirmMessage.json"})
             catalog.files[file] = R"({"name": "Screen", "rect": {}, "components": [{"type": "AskingUI"}]})";
         Show(UIType::EggFactoryDetailUI);
-        request = &UI().GetComponent<AskingUI>(UIType::EggFactoryDetailUI)->request;
+        screen = UI().GetComponent<AskingUI>(UIType::EggFactoryDetailUI);
+        request = &screen->request;
     }
     static void Show(UIType type) {
         const auto shown = UI().Show(type);
@@ -48,6 +54,7 @@ class CoveredRequestTest : public EngineTest {
         return result.IsDone() && !UI().IsSceneTransitionRunning();
     }
 
+    AskingUI* screen;
     CoveredRequest* request;
     int asked = 0;
     LogRecorder log;
@@ -99,6 +106,7 @@ TEST_F(CoveredRequestTest, ALateAnswerStillOpensOnce) {
     const auto result = Ask();
     Step(15);
     EXPECT_TRUE(Lifts(result) && !result.Result());
+    EXPECT_EQ(screen->wordsToPlayer, 1) << "he has waited in vain";
     EXPECT_TRUE(request->Answer(UIType::EggCareUI));
     EXPECT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::EggCareUI) && !UI().IsSceneTransitionRunning(); }));
     EXPECT_FALSE(request->Answer(UIType::BagUI));
