@@ -230,14 +230,14 @@ def thing_page():
     icon = node("Icon", None, [sized(112, 112)], template="ItemIcon")
     texts = node("Words", None, [row(8, "UpperLeft", column=True, expandsWidth=True), FREE], words_)
     known(icon, itemIcon=""), known(texts, titleItem="Name", itemHave="Owned", detailContent="Detail")
-    beside = node("Beside", fill(-2000, -2000, -2000, -2000), [image(color="#0F1E3899", target=True), does("Hide", kind="Button")])
+    beside = node("Beside", fill(-2000, -2000, -2000, -2000), [image(color="#0F1E3899", target=True), does("Close", kind="Button")])
     card_ = node(
         "Card",
         {"sizeDelta": [640, 200]},
         [image("Panel/card", target=True), row(24, "UpperLeft", (32, 32, 32, 32)), part("SizeFitter")],
         [icon, texts],
     )
-    return owner("InfoPage", node("Info", fill(), [part("SidePage")], [beside, card_], active=False))
+    return owner("InfoPage", node("Info", fill(), [part("Panel")], [beside, card_], active=False))
 
 
 def pot_rewards():

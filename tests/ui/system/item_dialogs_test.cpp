@@ -65,6 +65,17 @@ TEST_F(ItemDialogsTest, EachShowListsItsOwnRewards) {
     EXPECT_EQ(dialog.FindDeep<Label>("Title")->Text(), "*410015");
 }
 
+TEST_F(ItemDialogsTest, TheBackKeyClosesFirstWhatTellsOfOneReward) {
+    auto& dialog = Open(UIType::ComnUI_Reward, things);
+    Finger().Tap(Icons(dialog)[0]->Object());
+    ASSERT_TRUE(dialog.Find("Info")->IsActive());
+    UI().TryHandleEscape();
+    EXPECT_FALSE(dialog.Find("Info")->IsActive());
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::ComnUI_Reward));
+    UI().TryHandleEscape();
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ComnUI_Reward));
+}
+
 TEST_F(ItemDialogsTest, WhatComesMeanwhileShowsAfterwards) {
     const auto shown = [] { return UI().GetUI(UIType::ComnUI_Reward)->Object().GetAllBelow<ItemIcon>().size(); };
     const auto isOpen = [] { return UI().CheckIsShowing(UIType::ComnUI_Reward); };
