@@ -5,6 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/icons/player_icon.h"
 #include "world/actors/player01.h"
 #include "world/control/meetings.h"
@@ -31,7 +32,7 @@ void OtherPlayerInfo::SetData(const Ref<Player01>& player) {
     shown = player->record;
     openedAt = Clock::Frame();
     playerIcon->SetUp(shown->picture, shown->frame, shown->guid);
-    palyerName->SetText(shown->name);
+    ShowAsWritten(*palyerName, shown->name);
     panel->SetActive(true);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "social/widgets/guild_emblem.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -46,7 +47,7 @@ void PlayerCardInfo::Show(const PlayerCardData& card, bool isSelf) {
 }
 
 void PlayerCardInfo::ShowName(const std::string& name) {
-    playerName->SetText(name);
+    ShowAsWritten(*playerName, name);
 }
 
 void PlayerCardInfo::ShowLooks(int picture, int frame, int title) {
@@ -71,7 +72,7 @@ void PlayerCardInfo::ShowGuild(const PlayerCardData& card) {
     const bool hasGuild = IsValid(card.guildGuid) && IsValid(card.guildName);
     guildNameButton->SetInteractable(hasGuild);
     guildPanel->SetActive(hasGuild);
-    guildNameText->SetText(hasGuild ? card.guildName : Text("chat00019"));
+    ShowAsWritten(*guildNameText, hasGuild ? card.guildName : Text("chat00019"));
     if (!hasGuild) return;
     guildEmblem->Show(card.guildPicture, card.guildFrame);
 }

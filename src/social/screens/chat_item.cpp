@@ -9,6 +9,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "social/channels.h"
+#include "ui/widgets/as_written.h"
 #include "ui/widgets/icons/player_icon.h"
 
 namespace client {
@@ -60,7 +61,7 @@ void ChatItem::SetWords(const ChannelChatData& message, bool isSelf) {
     if (message.isShowDate) dayTitle->SetText(DayOf(message));
     other->Object().SetActive(!isSelf);
     self->Object().SetActive(isSelf);
-    payerName->SetText(message.id);
+    ShowAsWritten(*payerName, message.id);
     Align(*payerName, isSelf);
 
     const auto side = isSelf ? LayoutAlign::UpperRight : LayoutAlign::UpperLeft;

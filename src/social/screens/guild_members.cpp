@@ -35,7 +35,8 @@ void AskToLeave() {
 }
 
 void AskToKick(const GuildMemberItemData& member) {
-    const auto who = Text(GuildRankUi::GetRankDisplayKey(GuildRank(member.rank))) + "「" + member.memberName + "」";
+    const auto who = Text(GuildRankUi::GetRankDisplayKey(GuildRank(member.rank))) + "「" +
+                     StringTool::RemoveRichText(member.memberName) + "」";
     const auto kick = [guild = member.guildGuid, guid = member.memberGuid] {
         CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::KickMember), {guid});
         GuildData::RequestGuildCard(guild);
