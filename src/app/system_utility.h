@@ -37,5 +37,9 @@ inline std::string GetPlatformId() {
     return "2";
 #endif
 }
+/// Phones show one on the screen, which takes half of it.
+inline bool HasKeyboard() {
+    return GetPlatformId() == "2";
+}
 
 }  // namespace client::SystemUtility

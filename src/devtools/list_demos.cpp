@@ -1,11 +1,8 @@
-#include "core/control_bindings.h"
 #include "data/tables/rows/item_data.h"
 #include "data/tables/table.h"
-#include "engine/scene/rect_transform.h"
+#include "devtools/older_entries.h"
 #include "engine/scene/register.h"
-#include "engine/task/waits.h"
 #include "engine/ui/label.h"
-#include "engine/ui/scroll_area.h"
 #include "engine/ui/virtual_list.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -42,7 +39,7 @@ class MyTest : public Component {
 
     void Started() override {
         for (int i = 0; i < 30; ++i) data.push_back({"Name_" + ToText(i), i});
-        Extensions::On(*scroll->Get<ScrollArea>(), [this](glm::vec2) { OnScrollViewPosChange(); });
+        LoadOlderWhenPulled(*scroll, *loading, [this] { return AddOlder(); });
         scroll->SetPattern(item.Get());
         Show(data);
         scroll->Refresh();
@@ -69,30 +66,10 @@ class MyTest : public Component {
         Show(data);
     }
 
-    void OnScrollViewPosChange() {
-        const float place = scroll->Get<ScrollArea>()->Content()->AnchoredPosition().y;
-        if (place <= -150) {
-            oneStep = true;
-            loading->SetText("Prepare Load...");
-        } else if (oneStep && place >= -0.05f) {
-            oneStep = false;
-            loading->SetText("LoadingData...");
-            LoadOlder().Forget();
-        }
-    }
-    /// Above the others, which stay where they are.
-    Task<> LoadOlder() {
-        co_await Delay(0.5, Token());
-        float added = 0;
-        for (int i = 0; i < 10; ++i) {
-            const int number = int(data.size());
-            data.insert(data.begin(), {"Name_" + ToText(number), number});
-            added += HeightOf(number);
-        }
-        scroll->Refresh();
-        auto& content = *scroll->Get<ScrollArea>()->Content();
-        content.SetAnchoredPosition(content.AnchoredPosition() + glm::vec2(0, added));
-        loading->SetText("");
+    float AddOlder() {
+        const int number = int(data.size());
+        data.insert(data.begin(), {"Name_" + ToText(number), number});
+        return HeightOf(number);
     }
 
     Ref<VirtualList> scroll;
@@ -100,7 +77,6 @@ class MyTest : public Component {
     Ref<Label> loading;
 
     std::vector<MyItemData> data, data2;
-    bool oneStep = false;  // more is loaded when the list is let go
 };
 REGISTER(MyTest)
 

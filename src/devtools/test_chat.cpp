@@ -1,8 +1,8 @@
 #include "core/control_bindings.h"
+#include "devtools/older_entries.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/device/input.h"
-#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "engine/tween/tween.h"
@@ -58,7 +58,7 @@ class TestChat : public Component {
         smallScroll->SetSource({.count = count, .fill = fill, .length = [this, gap](int index) {
                                     return smallScroll->CellSize().y + gap(index);
                                 }});
-        Extensions::On(*scroll->Get<ScrollArea>(), [this](glm::vec2) { OnScrollViewPosChange(); });
+        LoadOlderWhenPulled(*scroll, *loading, [this] { return AddOlder(); });
         ShowStickers().Forget();
     }
     void Update() override {
@@ -85,7 +85,7 @@ class TestChat : public Component {
         static const char* const dialogList[] = {"testtesttesttest",
                                                  "testtesttesttesttesttesttesttesttesttest",
                                                  "123131313131",
-                                                 "testtes\ntesttest\ntest\ntest\ntesttesttesttest",
+                                                 "testtes\nttesttest\ntest\ntest\ntesttesttesttest",
                                                  "testtesttest\n12313123",
                                                  "測試測試測試測試測試測試測試",
                                                  "測試測試測試測試測試測試測試\n123123123\n文字"};
@@ -119,30 +119,10 @@ class TestChat : public Component {
     void OnShowEmojiList() { emojiPanel->SetActive(!emojiPanel->IsSwitchedOn()); }
     void OnShowChatList() { scrollPanel->SetActive(!scrollPanel->IsSwitchedOn()); }
 
-    void OnScrollViewPosChange() {
-        if (dialogData.empty()) return;
-        const float place = scroll->Get<ScrollArea>()->Content()->AnchoredPosition().y;
-        if (place <= -150) {
-            oneStep = true;
-            loading->SetText("Prepare Load...");
-        } else if (oneStep && place >= -0.05f) {
-            oneStep = false;
-            loading->SetText("LoadingData...");
-            LoadOlder().Forget();
-        }
-    }
-    /// Above the others, which stay where they are.
-    Task<> LoadOlder() {
-        co_await Delay(0.5, Token());
-        float added = 0;
-        for (int i = 0; i < 10; ++i) {
-            dialogData.insert(dialogData.begin(), Measured(count++, SampleText()));
-            added += dialogData.front().size.y + 10;
-        }
-        scroll->Refresh();
-        auto& content = *scroll->Get<ScrollArea>()->Content();
-        content.SetAnchoredPosition(content.AnchoredPosition() + glm::vec2(0, added));
-        loading->SetText("");
+    float AddOlder() {
+        constexpr float gap = 10;
+        dialogData.insert(dialogData.begin(), Measured(count++, SampleText()));
+        return dialogData.front().size.y + gap;
     }
 
     Ref<VirtualList> scroll, smallScroll;  // over the same bubbles
@@ -157,7 +137,6 @@ class TestChat : public Component {
     std::vector<MyDialogData> dialogData;  // the oldest first
     int count = 0;                         // so many were made
     float offsetY = 0;                     // how far from the end still counts as its end
-    bool oneStep = false;                  // older ones are loaded when the list is let go
 };
 REGISTER(TestChat)
 

@@ -1,8 +1,10 @@
 #include "social/screens/chat_ui.h"
 
+#include "app/system_utility.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/base/utf16.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
@@ -86,7 +88,8 @@ ScrollArea& ChatUI::Area() const {
 void ChatUI::Select(SwitchType tab) {
     nowSwitchType = tab;
     older.GiveUp();
-    isPulled = isChannelOverMsg = false;
+    pull.Forget();
+    isChannelOverMsg = false;
     const bool lacksGuild = tab == Guild && !Player().guildData->HasGuild();
     scroll->Object().SetActive(!lacksGuild);
     noneGuild->SetActive(lacksGuild);
@@ -155,11 +158,13 @@ void ChatUI::ShowPetCard() {
 
 void ChatUI::OnSendMsg() {
     constexpr double pause = 3;
+    Log::Info(" > chatUI OnSendMsg : {} ", inputField->Text());
     if (inputField->Text().empty()) return ShowPopupText(Text("240029"));
     if (Clock::UnscaledTime() < mayWriteAt) return ShowPopupText(Text("chat00027"));
     const auto message = StringTool::RemoveRichText(inputField->Text());
     if (const auto* fault = FaultIn(message)) return ShowPopupText(Text(fault));
     inputField->SetText("");
+    if (SystemUtility::HasKeyboard()) inputField->Focus();  // he goes on writing
     if (message.empty()) return;
     Channel::SChannel(channels[nowSwitchType], message);
     mayWriteAt = Clock::UnscaledTime() + pause;
@@ -185,7 +190,9 @@ void ChatUI::OnScrolled() {
     const bool isFarUp = content.Height() - Area().Viewport().Height() - line - place > 0;
     goBottomBtn->Object().SetActive(isFarUp);
     if (!isFarUp) btnNoticeItem->SetActive(false);
-    if (scroll->Count() > 0 && !isChannelOverMsg) PullOlder(place);
+    if (scroll->Count() == 0 || isChannelOverMsg || older.IsPending()) return;
+    if (pull.IsLetGo(Area())) AskOlder().Forget();
+    ShowPaging();
 }
 
 void ChatUI::ShowNewest() {
@@ -200,19 +207,6 @@ void ChatUI::OnBottom() {
     TweenValue<float>(&area, area.Position().y, bottom, seconds, scrollTo);
 }
 
-/// The place is 0 at the first line, and below 0 as far as he has pulled it down.
-void ChatUI::PullOlder(float place) {
-    constexpr float far = -150, almostBack = -0.05f, away = 2;
-    if (older.IsPending()) return;
-    if (place <= far) isPulled = true;
-    if (place > away) isPulled = false;
-    if (isPulled && place < 0 && place >= almostBack) {
-        isPulled = false;
-        AskOlder().Forget();
-    }
-    ShowPaging();
-}
-
 Task<> ChatUI::AskOlder() {
     const auto ask = [this] { Shown().RequestHistory(Shown().ChannelChatDatas().front()->msgId); };
     co_await older.Send({.name = "older lines", .ask = ask, .cover = CoveredRequest::Cover::None});
@@ -220,7 +214,7 @@ Task<> ChatUI::AskOlder() {
 }
 
 void ChatUI::ShowPaging() {
-    loadingText->SetText(isPulled ? "Prepare Load..." : older.IsPending() ? "LoadingData..." : "");
+    loadingText->SetText(pull.IsPulled() ? "Prepare Load..." : older.IsPending() ? "LoadingData..." : "");
 }
 
 }  // namespace client

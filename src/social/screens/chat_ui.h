@@ -4,10 +4,10 @@
 #include "social/channels.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
+#include "ui/widgets/scroll/pull_for_more.h"
 
 namespace engine {
 class InputField;
-class ScrollArea;
 class Toggle;
 class VirtualList;
 }  // namespace engine
@@ -58,7 +58,6 @@ class ChatUI : public UIBase {
     void OnScrolled();
     void ShowNewest();
     void OnBottom();
-    void PullOlder(float place);
     Task<> AskOlder();
     void ShowPaging();
 
@@ -77,7 +76,7 @@ class ChatUI : public UIBase {
 
     SwitchType nowSwitchType = WORLD;
     double mayWriteAt = 0;
-    bool isPulled = false;  // so far that older lines come once he lets go
+    PullForMore pull;
     bool isChannelOverMsg = false;
     CoveredRequest older{this};
     Subscriptions subscriptions{this};
