@@ -5,7 +5,6 @@
 #include "engine/net/http.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
-#include "engine/task/waits.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
@@ -33,14 +32,8 @@ class ServerNode : public SingletonBase<ServerNode> {
  public:
     Task<> CreateNode(glm::vec3 pos, float killTime) {
         GizmoMesh ball;
-        ball.Sphere({0, 0, 0}, 0.5f);
-        auto& view = GizmoMesh::MakeView("Node");
-        view.mesh = ball.Finish(nullptr);
-        const Ref<SceneObject> node = &view.Object();
-        node->SetParent(&Object());
-        node->GetTransform().SetPosition(pos);
-        co_await Delay(killTime);
-        if (node) node->Destroy();
+        ball.Sphere(pos, 0.5f);
+        return ball.ShowFor(killTime, &Object());
     }
 };
 REGISTER(ServerNode)

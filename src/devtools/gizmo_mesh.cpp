@@ -3,9 +3,10 @@
 #include <cstring>
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "engine/render/material.h"
-#include "engine/scene/scene_object.h"
+#include "engine/task/waits.h"
 
 namespace client {
 
@@ -18,6 +19,11 @@ glm::vec3 CornerOf(glm::vec3 center, float edge, int number) {
 
 glm::vec3 OnSphere(glm::vec3 center, float radius, float around, float up) {
     return center + radius * glm::vec3(std::cos(up) * std::cos(around), std::sin(up), std::cos(up) * std::sin(around));
+}
+
+Task<> DestroyLater(Ref<SceneObject> object, double seconds) {
+    co_await Delay(seconds);
+    if (object) object->Destroy();
 }
 
 }  // namespace
@@ -84,6 +90,15 @@ void GizmoMesh::WireSphere(glm::vec3 center, float radius) {
     }
 }
 
+void GizmoMesh::Arc(glm::vec3 center, float radius, float degrees) {
+    constexpr int steps = 24;
+    const auto at = [&](int step) {
+        const float angle = glm::radians(degrees) * float(step) / steps;
+        return center + radius * glm::vec3(std::sin(angle), std::cos(angle), 0);
+    };
+    for (int step = -steps; step < steps; ++step) Quad(center, at(step), at(step + 1), at(step + 1));
+}
+
 std::shared_ptr<const Mesh> GizmoMesh::Finish(const std::shared_ptr<const Mesh>& before) const {
     const auto isSame = [](const Mesh::Corner& one, const Mesh::Corner& other) {
         return one.position == other.position && one.color == other.color;
@@ -102,6 +117,14 @@ MeshRenderer& GizmoMesh::MakeView(const std::string& name) {
     view.materials = {Material::Make("World/Lit")};
     view.materials[0]->renderQueue = 3000;
     return view;
+}
+
+Task<> GizmoMesh::ShowFor(double seconds, Ref<SceneObject> parent) const {
+    auto& view = MakeView("Gizmo");
+    view.mesh = Finish(nullptr);
+    const Ref<SceneObject> shown = &view.Object();
+    if (parent) shown->SetParent(parent.Get());
+    return DestroyLater(shown, seconds);
 }
 
 }  // namespace client

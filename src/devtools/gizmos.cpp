@@ -111,6 +111,23 @@ class PointGizmo : public Gizmo {
 };
 REGISTER(PointGizmo)
 
+/// How far something may turn from upright, to both sides.
+class DrawSolidArc : public Gizmo {
+    DESCRIBE(DrawSolidArc, Gizmo, FIELDS(limitAngle, color, radius))
+
+ public:
+    float limitAngle = 80;
+    Color color{0, 1, 0, 1};
+    float radius = 1;
+
+ private:
+    void Draw(GizmoMesh& to) const override {
+        to.color = color;
+        to.Arc(Place(), radius, limitAngle);
+    }
+};
+REGISTER(DrawSolidArc)
+
 /// A rectangle of the world, wherever its object is, and one within it that leaves out the rim of a screen.
 class RectGizmo : public Gizmo {
     DESCRIBE(RectGizmo, Gizmo, FIELDS(color, gridSize, originPos, rectSize))
@@ -173,6 +190,7 @@ class SampleGizmos : public Component {
         ring.drawType = PointDrawType::Wire;
         ring.color = Color::Hex(0x60A5FA);
 
+        Put<DrawSolidArc>({5, -2, 0});
         auto& line = Put<Line>({0, 0, 0});
         line.src = &point.GetTransform();
         line.target = &ring.GetTransform();

@@ -14,7 +14,8 @@ namespace {
 /// Loads whatever has an address, and fills a text with a number: `./play --screen TestAddressables`.
 class TestAddressables : public Component {
     DESCRIBE(TestAddressables, Component, FIELDS(addressablesName, result),
-             OPERATIONS(TestAddressablesObj02, TestLoadStringAddressables, TestLoadSceneAddressables, TestString01))
+             OPERATIONS(TestAddressablesObj02, TestLoadStringAddressables, TestLoadSceneAddressables,
+                        TestDownloadAddressables, TestString01))
 
  private:
     void Created() override { addressablesName->SetText("UI/SampleGiftUI"); }
@@ -34,6 +35,13 @@ class TestAddressables : public Component {
         Assets::Release(text);
     }
     void TestLoadSceneAddressables() { LoadScene(addressablesName->Text()).Forget(); }
+    /// What this device still lacks of a bundle, "Beast" for instance.
+    Task<> TestDownloadAddressables() {
+        const auto bundle = addressablesName->Text();
+        const auto missing = Assets::GetCatalog().MissingBytes(bundle);
+        const bool isDone = co_await Assets::GetCatalog().Download(bundle, {});
+        if (result) result->SetText(Format("{0}: {1} bytes, {2}", bundle, missing.value_or(-1), isDone));
+    }
     /// The text of that id with a part of 1 as a whole percentage.
     void TestString01() {
         constexpr float value = 0.125f;

@@ -22,9 +22,9 @@ class TestMask : public Component {
     void OnTest(int kind) {
         auto* mask = UI().GetComponent<TutorialMaskUI>(UIType::TutorialMaskUI);
         if (!mask) return;
-        const MaskStep step{.next = [this, mask = Ref<TutorialMaskUI>(mask)] {
+        const MaskStep step{.next = [this, kind, mask = Ref<TutorialMaskUI>(mask)] {
             if (mask) mask->Object().SetActive(false);
-            OnTestMsg();
+            kind == CustomMask ? Log::Info("test123") : OnTestMsg();
         }};
         mask->Object().SetActive(true);
         switch (kind) {
@@ -43,8 +43,9 @@ class TestMask : public Component {
             default:
                 return;
         }
-        constexpr const char* names[] = {"isCustomMask", "isMaskTarget", "isCloneTarget"};
-        mask->SetSpeakerContent(fmt::format("點擊顯示測試訊息[{}] - OnTestMsg", names[kind]));
+        constexpr const char* words[] = {"isCustomMask] - test123", "isMaskTarget] - OnTestMsg",
+                                         "isCloneTarget] - OnTestMsg"};
+        mask->SetSpeakerContent(std::string("點擊顯示測試訊息[") + words[kind]);
     }
     void OnTestMsg() { LogIn(Colorize::Green, "[OnTestMsg]"); }
     void OnTestMgr() { ServiceInstance::Default().GetService<TutorialManager>().DoTutorialFlow(1); }

@@ -1,4 +1,5 @@
 #include "engine/asset/assets.h"
+#include "engine/render/camera.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
 #include "engine/ui/virtual_list.h"
@@ -56,6 +57,16 @@ TEST_F(DemosTest, RowsStayInPlaceWhenOlderOnesComeAboveThem) {
     Finger().Tap("ResetData");
     Step();
     EXPECT_EQ(list.Count(), 100);
+}
+
+TEST_F(DemosTest, ATapIntoTheWorldTellsWhatItHits) {
+    Open("TestRaycast");
+    for (const char* name : {"Ball", "Npc_007"}) {
+        const auto place = Scenes::Find(name)->GetTransform().Position();
+        Finger().Tap(glm::vec2(Camera::Main()->ToScreen(place)));
+        EXPECT_THAT(log.lines, testing::Contains(testing::HasSubstr("hit name : <color=yellow>" + std::string(name))));
+    }
+    EXPECT_EQ(server.TakeRequests(), std::vector<std::string>{"SClick(egg_hatch_main, 0)"});
 }
 
 }  // namespace
