@@ -25,7 +25,8 @@ void ShopSpecialUI::InitOnceEvents() {
 }
 
 void ShopSpecialUI::OnShow(const Arg& title) {
-    if (const auto* text = title.As<std::string>()) _title->SetText(*text);
+    const auto* text = title.As<std::string>();
+    _title->SetText(text ? *text : Text("ui_mall_special"));
     mobiInfo->SetData(PlayerData::mobiId, true);
     _autoAdsorbScrollViewV2->Refresh();
     Light(_autoAdsorbScrollViewV2->CurPage());
