@@ -6,6 +6,7 @@
 #include "core/ui_type.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
+#include "data/tables/rows/pet_base.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
@@ -174,12 +175,21 @@ std::vector<std::pair<std::string, int>> ReadRewardPairs(const boost::json::arra
     return pairs;
 }
 
+std::shared_ptr<ItemBase> MakeReward(const std::string& id, int amount) {
+    if (!Find<pet_base>(id)) return ItemBase::Make(id, amount);
+    auto pet = std::make_shared<ItemBase>();  // which has no row among the items
+    pet->guid = pet->gid = id;
+    pet->amount = amount;
+    pet->bagType = int(BagType::RewardPet);
+    return pet;
+}
+
 std::vector<std::shared_ptr<ItemBase>> MakeRewardItems(const boost::json::array& data) {
     OrderedMap<std::string, std::shared_ptr<ItemBase>> items;
     for (const auto& [gid, count] : ReadRewardPairs(data)) {
         if (auto* known = items.Find(gid)) {
             (*known)->amount = AddUp((*known)->amount, count);
-        } else if (auto item = ItemBase::Make(gid, count)) {
+        } else if (auto item = MakeReward(gid, count)) {
             items.Set(gid, std::move(item));
         }
     }

@@ -98,7 +98,9 @@ class PacketData {
 
 /// The server lists rewards as id, count, id, count and so on. What cannot be read is left out, with a line in the log.
 std::vector<std::pair<std::string, int>> ReadRewardPairs(const boost::json::array& data);
-/// The items of those pairs, each id once with its whole amount.
+/// What the player gets: an item or a creature. Null for an id that is neither.
+std::shared_ptr<ItemBase> MakeReward(const std::string& id, int amount);
+/// The rewards of those pairs, each id once with its whole amount.
 std::vector<std::shared_ptr<ItemBase>> MakeRewardItems(const boost::json::array& data);
 
 /// How much fits into the player's storages.

@@ -99,7 +99,7 @@ std::vector<std::shared_ptr<ItemBase>> RewardItems(const std::vector<std::string
     std::vector<std::shared_ptr<ItemBase>> items;
     for (size_t i = 0; i + 1 < texts.size(); i += 2) {
         const auto amount = ToNumber<int>(texts[i + 1]);
-        const auto item = amount ? ItemBase::Make(texts[i], *amount) : nullptr;
+        const auto item = amount ? MakeReward(texts[i], *amount) : nullptr;
         if (item) items.push_back(item);
     }
     return items;

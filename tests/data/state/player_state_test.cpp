@@ -303,6 +303,13 @@ TEST_F(StateTest, LeavingTheGuildForgetsIt) {
     EXPECT_THAT(server.TakeRequests(), testing::IsEmpty());
 }
 
+TEST_F(StateTest, CreaturesAreRewardsToo) {
+    const auto rewards = MakeRewardItems({"PT00002", 1, "IT00002", 5, "PT00002", 1, "PT99999", 1});
+    ASSERT_EQ(rewards.size(), 2u) << "nobody knows the last one";
+    EXPECT_EQ(rewards[0]->gid, "PT00002");
+    EXPECT_EQ(rewards[0]->amount, 2);
+}
+
 TEST_F(StateTest, AbsurdNumbersAreBounded) {
     constexpr int most = std::numeric_limits<int>::max(), least = std::numeric_limits<int>::min();
     EXPECT_EQ(MakeRewardItems({"IT00002", most, "IT00002", most}).at(0)->amount, most);
