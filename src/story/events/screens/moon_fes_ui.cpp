@@ -79,8 +79,12 @@ void MoonFesUI::OnShow(const Arg& mode) {
     if (const auto* asked = mode.As<OpenMode>(); asked && *asked == OpenMode::ClaimReward && CanClaim()) ClaimReward();
 }
 
-/// Who leaves has made up his mind.
+/// Who has chosen before he looks elsewhere has made up his mind. Others may come back in time.
 void MoonFesUI::OnHide() {
+    if (question->HasChosen()) question->HandIn();
+}
+
+void MoonFesUI::OnClose() {
     question->HandIn();
 }
 

@@ -32,7 +32,7 @@ class MoonFesUI : public UIBase {
     void InitOnceEvents() override;
     void OnShow(const Arg& mode) override;
     void OnHide() override;
-    void OnClose() override { OnHide(); }
+    void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }
 
     void Refresh();

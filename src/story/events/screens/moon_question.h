@@ -29,6 +29,7 @@ class MoonQuestion : public Component {
     /// Without a second left, that is handed in again.
     void Begin(int seconds);
     bool IsRunning() const { return isRunning; }
+    bool HasChosen() const { return choice != None; }
     /// Ends the time. His answer is judged at once if the tables know the right one.
     void HandIn();
     /// What the server says of it.

@@ -149,6 +149,19 @@ TEST_F(MoonQuizTest, WhoLeavesHasChosen) {
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 1)"));
 }
 
+TEST_F(MoonQuizTest, WhoLooksElsewhereMayComeBackInTime) {
+    Start();
+    Finger().Tap(*Find("Ranking"));
+    ASSERT_TRUE(Shows(UIType::MoonFesRankingUI));
+    Pass(2);
+    UI().Back();
+    Pass(2);  // behind the curtain
+    Finger().Tap(*Find("Questions/Cross"));
+    server.TakeRequests();
+    Pass(9);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 0)"));
+}
+
 TEST_F(MoonQuizTest, TheRewardIsClaimedOnceAndMayBeLate) {
     Tell(Info, {3, "QZ003", 2, 3, 15, 30, MoonFesData::Claimable});
     Open(MoonFesUI::OpenMode::ClaimReward);
