@@ -15,7 +15,7 @@ using client::QuestType;
 namespace {
 
 struct Dumplings {
-    int north = 60, south = 40;  // that he has cooked
+    int north = 0, south = 0;  // that he has cooked
 };
 
 constexpr const char* ingredients[] = {"IT120401", "IT120402", "IT120403"};
@@ -46,9 +46,10 @@ void Cook(Player& player, const SEvent& request) {
 }  // namespace
 
 void AddDumplings(Game& game) {
-    game.AtLogin([](Player& player) {
-        if (player.IsSettled()) TellDumplings(player);
+    game.AtBirth([](Player& player) {
+        if (player.IsSettled()) player.Of<Dumplings>() = {60, 40};
     });
+    game.AtLogin(TellDumplings);
     game.On<SEvent>("EVENT018", Cook);
 }
 

@@ -75,9 +75,7 @@ void AddNightmare(Game& game) {
                                      : player.step >= farEnough          ? Nightmare::Easy
                                                                          : Nightmare::None;
     });
-    game.AtLogin([](Player& player) {
-        if (player.IsSettled()) Tell(player);
-    });
+    game.AtLogin(Tell);
     game.On<SEvent>(event, [](Player& player, const SEvent& request) {
         if (request.n == 0)
             BuyTry(player);

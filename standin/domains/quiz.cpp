@@ -23,8 +23,8 @@ constexpr const char* festival = "EVENT008";
 constexpr int questionsADay = 3, questionsInAll = 30;
 
 struct Quiz {
-    int question = 2;  // of today
-    int rightToday = 1, right = 14;
+    int question = 1;  // of today
+    int rightToday = 0, right = 0;
     RewardState reward = NotEarned;
     int end = 0;  // of the time for the question; 0 before it is asked
 };
@@ -91,9 +91,10 @@ void ClaimReward(Player& player) {
 }  // namespace
 
 void AddQuiz(Game& game) {
-    game.AtLogin([](Player& player) {
-        if (player.IsSettled()) TellQuiz(player);
+    game.AtBirth([](Player& player) {
+        if (player.IsSettled()) player.Of<Quiz>() = {.question = 2, .rightToday = 1, .right = 14};
     });
+    game.AtLogin(TellQuiz);
     game.On<SEvent>(festival, [](Player& player, const SEvent& request) {
         enum { Start = 2, Claim };
         if (request.n == Start)
