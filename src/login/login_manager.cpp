@@ -87,10 +87,13 @@ void LoginManager::CountSilence() {
     awaited->seconds += passed;
     awaited->silentSeconds += passed;
     if (awaited->silentSeconds < patience) return;
-    const auto server = awaited->server;
-    Log::Warning("server {} is silent in state {}", server, int(state));
+    CountAsLost(awaited->server);
+}
+
+void LoginManager::CountAsLost(uint8_t connection) {
+    Log::Warning("server {} is silent in state {}", connection, int(state));
     OnDisconnect();
-    OnStopReconnect(server);
+    OnStopReconnect(connection);
 }
 
 void LoginManager::OnReceived(uint8_t connection) {

@@ -130,6 +130,7 @@ class LoginManager final : public ILogin, public ProcessWide {
     void MoveToServer(int serverId, const std::string& wsUrl, const std::string& ticket) override;
     void SetReconnectTicket(const std::string& ticket) override;
     bool ConsumePreserve2DHubOnNextReconnectArea() override;
+    void CountAsLost(uint8_t connection) override;
     void OnReceived(uint8_t connection);
     /// A connection was lost.
     void OnDisconnect();

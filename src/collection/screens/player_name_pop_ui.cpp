@@ -64,7 +64,7 @@ void PlayerNamePopUI::Ask(const std::string& name) {
         Player().SetPendingRenameName(name);
         CommonServices::ServerManager().SSet.SendData(NewName, {name});
     };
-    Follow(renaming.Send({.name = "rename", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(), pendingChanged)
+    Follow(renaming.Pay("rename", ask), Token(), pendingChanged)
         .Forget();
 }
 

@@ -167,7 +167,7 @@ Task<> EggTrainingUI::Ask(int command, boost::json::array data) {
     const auto ask = [command, box = hatchData->BoxIndex, data = std::move(data)] {
         CommonServices::ServerManager().SEggHatch.SendData(command, box, data);
     };
-    const auto answer = request.Send({.name = "feeding", .ask = ask, .cover = CoveredRequest::Cover::None});
+    const auto answer = request.Pay("meal in box " + std::to_string(hatchData->BoxIndex), ask);
     Refresh();
     co_await answer;
     if (hatchData) Refresh();

@@ -125,7 +125,7 @@ void GuildEditorUI::Create() {
             int(GuildCommand::Create),
             {wish.name, uint8_t(wish.icon), uint8_t(wish.frame), int16_t(wish.joinLevel), int(wish.joinType)});
     };
-    Follow(founding.Send({.name = "found a guild", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(), [this] {
+    Follow(founding.Pay("found a guild", ask), Token(), [this] {
         createBtn->SetInteractable(!founding.IsPending());
     }).Forget();
 }

@@ -62,7 +62,7 @@ void WhisperCreateUI::Create(const std::string& name) {
             int(GuildCommand::Create),
             {name, uint8_t(Player().picture), uint8_t(Player().frame), fromLevel, int(joining)});
     };
-    Follow(creating.Send({.name = "begin a group", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(), [this] {
+    Follow(creating.Pay("begin a group", ask), Token(), [this] {
         createBtn->SetInteractable(!creating.IsPending());
     }).Forget();
 }

@@ -1,8 +1,11 @@
 #include "ui/framework/covered_request.h"
 
 #include <algorithm>
+#include <map>
 
+#include "app/login_neighbour.h"
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/base/scope_exit.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
@@ -15,11 +18,14 @@ namespace client {
 
 struct CoveredRequest::Request {
     Order order;
-    CancelToken owner;
+    CancelToken owner;  ///< whoever has asked last
     bool isAsked = false, isAnswered = false;
     bool isOver = false;  ///< the cover may lift
     bool hasLifted = false;
     bool isGivenUp = false;
+
+    /// What has been paid for, by its name, until it is known what has become of it.
+    static inline ProcessState<std::map<std::string, std::shared_ptr<Request>>> unsettled;
 };
 
 namespace {
@@ -30,7 +36,10 @@ bool IsRefusal(const DataPacket::CMsgUI& message) {
     const auto kind = ProtocolFunc::CMsgUIType(message.uiType);
     return kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP;
 }
-constexpr double secondsAfterRefusal = 0.5;
+/// Of what is paid for, the answer may still come: the server may have spoken of something else.
+double SecondsAfterRefusal(bool isPaid) {
+    return isPaid ? 3 : 0.5;
+}
 
 constexpr double secondsWithoutWord = 1;
 
@@ -63,12 +72,37 @@ Task<bool> CoveredRequest::Send(Order order) {
         Log::Warning("[CoveredRequest] {} 轉場尚未完成，忽略重複操作。", order.name);
         return []() -> Task<bool> { co_return false; }();
     }
-    last = std::make_shared<Request>(Request{std::move(order), screen ? screen->DisplayToken() : CancelToken(owner)});
+    const CancelToken asker = screen ? screen->DisplayToken() : CancelToken(owner);
+    const auto& unsettled = *Request::unsettled;
+    if (const auto earlier = unsettled.find(order.name); order.isPaid && earlier != unsettled.end()) {
+        last = earlier->second;
+        return AskAgain(last, asker);
+    }
+    last = std::make_shared<Request>(Request{std::move(order), asker});
     return Run(last);
+}
+
+Task<bool> CoveredRequest::Pay(std::string name, std::function<void()> ask) {
+    return Send({.name = std::move(name), .ask = std::move(ask), .cover = Cover::None, .isPaid = true});
+}
+
+/// A server that has been silent for so long counts as lost.
+Task<bool> CoveredRequest::AskAgain(std::shared_ptr<Request> request, CancelToken asker) {
+    if (request->isOver) {
+        Tell(&ILogin::CountAsLost, GAME_SERVER_ID);
+        co_return false;
+    }
+    if (request->owner.IsCancelled()) {
+        request->owner = asker;
+        TellPlayer(request).Forget();
+    }
+    co_await Until([request] { return request->isOver; });
+    co_return request->isAnswered && !asker.IsCancelled();
 }
 
 Task<bool> CoveredRequest::Run(std::shared_ptr<Request> request) {
     const ScopeExit end([request] { request->hasLifted = true; });
+    const CancelToken asker = request->owner;
     const AsyncAction work = [request] { return AskAndWait(request); };
     switch (request->order.cover) {
         case Cover::Curtain:
@@ -85,12 +119,12 @@ Task<bool> CoveredRequest::Run(std::shared_ptr<Request> request) {
             co_await work();
             break;
     }
-    co_return request->isAnswered && !request->owner.IsCancelled();
+    co_return request->isAnswered && !asker.IsCancelled();
 }
 
 /// While nothing else shows that his wish is on its way.
 Task<> CoveredRequest::TellPlayer(std::shared_ptr<Request> request) {
-    const auto isOver = [request] { return request->isOver; };
+    const auto isOver = [request] { return request->isOver || request->owner.IsCancelled(); };
     if (co_await HoldsWithin(secondsWithoutWord, isOver, &Clock::UnscaledTime)) co_return;
     const Ref<UIManager> screens = &UI();
     screens->CountWaiting(1);
@@ -101,15 +135,18 @@ Task<> CoveredRequest::TellPlayer(std::shared_ptr<Request> request) {
 Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
     const ScopeExit end([request] { request->isOver = true; });
     const auto& order = request->order;
-    const CancelSource life({request->owner, CancelToken(&UI())});  // a restart takes the screen manager away
-    if (life.IsCancelled()) co_return;
+    const CancelToken game(&UI());  // a restart takes the screen manager away
+    if (request->owner.IsCancelled() || game.IsCancelled()) co_return;
+    // Who has paid and left may come back before the answer.
+    const bool outlivesOwner = order.isPaid && order.cover == Cover::None;
+    const CancelSource life({outlivesOwner ? game : request->owner, game});
     const bool needsConnection = !order.leavesServer && IsConnected();
 
     double latest = Clock::UnscaledTime() + order.seconds;
     bool isRefused = false;
     const auto refuse = [&] {
         if (request->isAnswered || std::exchange(isRefused, true)) return;
-        latest = std::min(latest, Clock::UnscaledTime() + secondsAfterRefusal);
+        latest = std::min(latest, Clock::UnscaledTime() + SecondsAfterRefusal(order.isPaid));
     };
     auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
         if (!order.leavesServer && IsRefusal(message)) refuse();
@@ -118,17 +155,31 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
 
     request->isAsked = true;
     order.ask();
+    if (order.isPaid) (*Request::unsettled)[order.name] = request;
     const auto isInVain = [&] {
         return !request->isAnswered && (life.IsCancelled() || (needsConnection && !IsConnected()));
     };
     co_await Until([&] {
         if (request->isOver || isInVain()) return true;
-        if (!request->isAnswered && IsPlayerAsked()) refuse();
+        if (!request->isAnswered && order.cover != Cover::None && IsPlayerAsked()) refuse();
         return Clock::UnscaledTime() >= latest;
     });
-    if (request->isOver || isInVain() || isRefused) co_return;
-    Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
-    if (order.seconds > secondsWithoutWord) TellOfSilence();
+    const bool isSilent = !request->isOver && !isInVain() && !isRefused && !request->owner.IsCancelled();
+    if (isSilent) {
+        Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
+        if (order.seconds > secondsWithoutWord) TellOfSilence();
+    }
+    if (order.isPaid && isSilent) Settle(request, needsConnection).Forget();
+    if (order.isPaid && !isSilent) Request::unsettled->erase(order.name);
+}
+
+/// Waits for a late answer, or for a new connection, which tells the player what he has now.
+Task<> CoveredRequest::Settle(std::shared_ptr<Request> request, bool needsConnection) {
+    const ScopeExit forget([request] { Request::unsettled->erase(request->order.name); });
+    const auto isSettled = [request, needsConnection] {
+        return request->isAnswered || request->isGivenUp || (needsConnection && !IsConnected());
+    };
+    co_await Until(isSettled, CancelToken(&UI()));
 }
 
 bool CoveredRequest::Answer(const AsyncAction& open) {

@@ -27,6 +27,10 @@ namespace client {
 ///
 /// An answer that comes late still counts: pass on every one that is about what this has asked for, whether or not it
 /// still waits. `GiveUp` drops a wish that the player has given up.
+///
+/// What costs something is asked for by `Pay`, or with `isPaid`. Nobody pays twice because the server is slow: whoever
+/// asks again, even from a screen that was opened anew, waits for the first answer; and when there has been none, he has
+/// to connect anew, after which he sees what has become of it.
 class CoveredRequest {
  public:
     enum class Cover {
@@ -40,6 +44,7 @@ class CoveredRequest {
         std::function<void()> ask;
         double seconds = 15;
         Cover cover = Cover::Curtain;
+        bool isPaid = false;
         bool leavesServer = false;  ///< then neither a lost connection nor a message of the server ends it
     };
 
@@ -51,6 +56,8 @@ class CoveredRequest {
     /// this request is pending, and while another curtain is down: the player has tapped twice. A screen that asks as
     /// it opens waits for its own curtain.
     engine::Task<bool> Send(Order order);
+    /// Asks for what costs something, without a cover. The name says what exactly is paid for.
+    engine::Task<bool> Pay(std::string name, std::function<void()> ask);
     /// From the tap until the cover has lifted; without one, until the answer.
     bool IsPending() const;
 
@@ -66,7 +73,9 @@ class CoveredRequest {
  private:
     struct Request;
     static engine::Task<bool> Run(std::shared_ptr<Request> request);
+    static engine::Task<bool> AskAgain(std::shared_ptr<Request> request, engine::CancelToken asker);
     static engine::Task<> AskAndWait(std::shared_ptr<Request> request);
+    static engine::Task<> Settle(std::shared_ptr<Request> request, bool needsConnection);
     static engine::Task<> TellPlayer(std::shared_ptr<Request> request);
     static engine::Task<> Open(std::shared_ptr<Request> request, AsyncAction open);
 

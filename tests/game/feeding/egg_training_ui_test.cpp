@@ -105,15 +105,19 @@ TEST_F(FeedingTest, LetsAWishPass) {
     EXPECT_TRUE(PlayUntil([&] { return box.feedEvent == 0 && !HasWish(); }));
 }
 
-TEST_F(FeedingTest, CanAskAnewWhenNoAnswerComes) {
+TEST_F(FeedingTest, GivesNoSecondMealWhileTheServerIsSilent) {
     Open();
     Choose(0);
-    isDeaf = true;
+    lateness = 20;
     Finger().Tap("ButtonTrain");
-    for (int i = 0; i < 200; ++i) Play(0.1);
-    isDeaf = false;
-    Feed();
+    for (int i = 0; i < 160; ++i) Play(0.1);
+    Press("ButtonTrain");
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ShowTraningAnimation); }));
+    UI().CloseTopPopup();
     EXPECT_EQ(box.feeds, 1);
+    lateness = 0;
+    Feed();
+    EXPECT_EQ(box.feeds, 2);
 }
 
 TEST_F(FeedingTest, ShowsWhereFoodWouldBringTheRank) {

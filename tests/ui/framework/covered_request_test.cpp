@@ -1,5 +1,6 @@
 #include "ui/framework/covered_request.h"
 
+#include "app/login_neighbour.h"
 #include "core/subscriptions.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
@@ -28,6 +29,20 @@ struct AskingUI : UIBase {
 };
 REGISTER(AskingUI)
 
+struct CountingLogin : ILogin {
+    void RePair() override {}
+    void RecServerReady() override {}
+    void MoveToServer(int, const std::string&, const std::string&) override {}
+    void SetReconnectTicket(const std::string&) override {}
+    void CountAsLost(uint8_t) override { ++losses; }
+    void CBind(int, const std::string&) override {}
+    void DisconnectGoogle() override {}
+    bool ConsumePreserve2DHubOnNextReconnectArea() override { return false; }
+    bool IsChangingServer() const override { return false; }
+    void CompleteSceneReady() override {}
+    int losses = 0;
+};
+
 class CoveredRequestTest : public EngineTest {
  protected:
     CoveredRequestTest() {
@@ -42,6 +57,20 @@ class CoveredRequestTest : public EngineTest {
     static void Show(UIType type) {
         const auto shown = UI().Show(type);
         EXPECT_TRUE(StepUntil([&] { return shown.IsDone(); }));
+    }
+    Task<bool> Pay() {
+        return request->Pay("a potion", [this] { ++asked; });
+    }
+    void LeaveAndComeBack() {
+        UI().Close(UIType::EggFactoryDetailUI);
+        Show(UIType::EggFactoryDetailUI);
+        screen = UI().GetComponent<AskingUI>(UIType::EggFactoryDetailUI);
+        request = &screen->request;
+    }
+    static void Refuse(FakeServer& server) {
+        DataPacket::CMsgUI message;
+        message.uiType = uint8_t(ProtocolFunc::CMsgUIType::MSG_UI_POPUP);
+        server.Send(message);
     }
     /// At the tap; goes on when the server has been asked.
     Task<bool> Ask(CoveredRequest::Cover cover = CoveredRequest::Cover::Curtain) {
@@ -84,12 +113,7 @@ TEST_F(CoveredRequestTest, ItLiftsWhateverHappens) {
         {"no answer", [] { Step(15); }},
         {"an answer that leads nowhere", [this] { request->GiveUp(); }},
         {"a screen that cannot open", [this] { request->Answer([]() -> Task<> { throw std::runtime_error("no"); }); }},
-        {"a refusal",
-         [&] {
-             DataPacket::CMsgUI message;
-             message.uiType = uint8_t(ProtocolFunc::CMsgUIType::MSG_UI_POPUP);
-             server.Send(message);
-         }},
+        {"a refusal", [&] { Refuse(server); }},
         {"a question to the player", [] { Show(UIType::ConfirmMessage); }},
         {"a screen that closes", [] { UI().Close(UIType::EggFactoryDetailUI); }},
     };
@@ -151,6 +175,58 @@ TEST_F(CoveredRequestTest, WithoutACoverThePlayerGoesOnAndIsToldAfterASecond) {
     EXPECT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::EggCareUI) && !UI().IsSceneTransitionRunning(); }));
     EXPECT_TRUE(result.IsDone() && result.Result());
     EXPECT_FALSE(word->IsActive());
+}
+
+TEST_F(CoveredRequestTest, WhoLeavesAndPaysAgainWaitsForTheFirstAnswer) {
+    const auto first = Pay();
+    Step(2);
+    LeaveAndComeBack();
+    const auto second = Pay();
+    Step(1);
+    EXPECT_TRUE(request->IsPending());
+    EXPECT_TRUE(request->Answer());
+    EXPECT_TRUE(StepUntil([&] { return first.IsDone() && second.IsDone(); }));
+    EXPECT_TRUE(!first.Result() && second.Result());
+    EXPECT_EQ(asked, 1);
+    Pay().Forget();
+    EXPECT_EQ(asked, 2);
+}
+
+TEST_F(CoveredRequestTest, NobodyPaysTwiceWhileTheServerIsSilent) {
+    CountingLogin login;
+    for (const bool isAnsweredLate : {true, false}) {
+        asked = login.losses = 0;
+        const auto first = Pay();
+        Step(16);
+        EXPECT_TRUE(first.IsDone() && !first.Result() && !request->IsPending());
+        const auto second = Pay();
+        EXPECT_TRUE(second.IsDone() && !second.Result());
+        EXPECT_EQ(login.losses, 1) << "the player is offered a new connection";
+        LeaveAndComeBack();
+        Pay().Forget();
+        EXPECT_EQ(asked, 1);
+        EXPECT_EQ(login.losses, 2);
+        isAnsweredLate ? void(request->Answer()) : request->GiveUp();
+        Step();
+    }
+}
+
+TEST_F(CoveredRequestTest, AnotherWordOfTheServerLeavesTimeForTheAnswerToAPayment) {
+    FakeServer server;
+    const auto result = Pay();
+    Refuse(server);
+    Step(2);
+    EXPECT_FALSE(Pay().Result());
+    request->Answer();
+    EXPECT_TRUE(StepUntil([&] { return result.IsDone(); }));
+    EXPECT_TRUE(result.Result());
+    EXPECT_EQ(asked, 1);
+
+    Pay().Forget();
+    Refuse(server);
+    Step(4);
+    Pay().Forget();
+    EXPECT_EQ(asked, 3) << "after a real refusal he can try again";
 }
 
 TEST_F(CoveredRequestTest, AScreenThatAsksAsItOpensWaitsForItsCurtain) {

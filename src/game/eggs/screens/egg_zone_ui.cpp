@@ -90,7 +90,7 @@ Task<> EggZoneUI::Hunt() {
             request.SendData(zone, 0, {""});
     };
     searchBtn->SetInteractable(false);
-    co_await hunting.Send({.name = "egg hunt", .ask = ask, .cover = CoveredRequest::Cover::None});
+    co_await hunting.Pay("egg hunt", ask);
     if (searchBtn) searchBtn->SetInteractable(true);  // else the player has left
 }
 

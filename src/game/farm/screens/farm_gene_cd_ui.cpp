@@ -54,9 +54,8 @@ void GeneTicketsPage::Use() {
     const auto ask = [place = shown.bottlesIndex, id = shown.itemGuid, count = countAdjust->Count()] {
         CommonServices::ServerManager().SPetGene.SendData(shorten, place, {id, count});
     };
-    const auto noCover = CoveredRequest::Cover::None;
     const auto refresh = [this] { btn->SetInteractable(!request.IsPending()); };
-    Follow(request.Send({.name = "shorten mating", .ask = ask, .cover = noCover}), this, refresh).Forget();
+    Follow(request.Pay("shorten mating " + std::to_string(shown.bottlesIndex), ask), this, refresh).Forget();
 }
 
 void GeneTicketsPage::OnPair(int place) {

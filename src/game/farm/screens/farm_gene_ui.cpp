@@ -153,7 +153,7 @@ void FarmGeneUI::OfferPlace() {
 /// The server opens the next one, whichever was tapped.
 void FarmGeneUI::Unlock(Payment by) {
     const auto ask = [place = place, by] { Ask(UnlockPlace, place, {int(by)}); };
-    unlocking.Send({.name = "unlock", .ask = ask, .cover = CoveredRequest::Cover::None}).Forget();
+    unlocking.Pay("another place for a pair", ask).Forget();
 }
 
 void FarmGeneUI::OnUnlock() {

@@ -242,7 +242,9 @@ void FarmIdleInComeUI::BtnUnLock() {
     // The next place costs more, and an answer that was late may have brought this one.
     const auto unlock = [this, display = DisplayToken(), places = lineup.size()] {
         if (!display.IsCancelled() && lineup.size() == places)
-            Send(unlocking, "another place", Ask(OpenPlace, Values{0}));
+            Follow(unlocking.Pay("another place for helpers", Ask(OpenPlace, Values{0})), this, [this] {
+                Refresh();
+            }).Forget();
     };
     SpendMobi(price, Text("idle_income_00008", UnitConverter::NumUnitToString(price)), unlock);
 }

@@ -115,7 +115,9 @@ void GeneSelectItemPage::Ask(Way way, Values data) {
     askedPlace = place;
     const auto ask = [=, at = place + 1] { CommonServices::ServerManager().SPetGene.SendData(int(way), at, data); };
     const auto cover = way == Way::AtOnce ? CoveredRequest::Cover::Curtain : CoveredRequest::Cover::None;
-    Follow(request.Send({.name = "shorten mating", .ask = ask, .cover = cover}), this, [this] { Refresh(); }).Forget();
+    const CoveredRequest::Order order{
+        .name = "shorten mating " + std::to_string(place + 1), .ask = ask, .cover = cover, .isPaid = true};
+    Follow(request.Send(order), this, [this] { Refresh(); }).Forget();
 }
 
 void GeneSelectItemPage::OnPair(int changedPlace) {

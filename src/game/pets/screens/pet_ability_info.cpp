@@ -56,9 +56,7 @@ void PetAbilityInfo::OnLevel(const DataPacket::CObjPropByte& packet) {
 
 void PetAbilityInfo::UpgradeAbility() {
     const auto ask = [guid = guid] { CommonServices::ServerManager().SPetAbilityLv.SendData(guid); };
-    const CoveredRequest::Order order{
-        .name = "a higher ability", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None};
-    Follow(raising.Send(order), this, [this] { Refresh(); }).Forget();
+    Follow(raising.Pay("a higher ability of " + guid, ask), this, [this] { Refresh(); }).Forget();
     ShowConfirm(ConfirmMessageArgs{.title = Text("nur_lv_up_01"), .content = Text("nur_lv_up_02")});
 }
 

@@ -108,8 +108,7 @@ void PetFeedInfo::Feed() {
     const auto ask = [guid = guid, food = chosenFood, count = countAdjust->Count()] {
         CommonServices::ServerManager().SUse.SendData(food, count, {guid});
     };
-    const CoveredRequest::Order order{.name = "food", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None};
-    Follow(feeding.Send(order), this, [this] { OfferCount(); }).Forget();
+    Follow(feeding.Pay("food for " + guid, ask), this, [this] { OfferCount(); }).Forget();
 }
 
 void PetFeedInfo::OnIntimacyLevel(const DataPacket::CObjPropShort& packet) {

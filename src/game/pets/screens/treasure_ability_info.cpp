@@ -96,7 +96,7 @@ void TreasureAbilityInfo::Refine() {
     const auto ask = [guid = guid, id = ability.Id(), times = countAdjust->Count()] {
         CommonServices::ServerManager().SPetGemRefine.SendData(guid, id, times);
     };
-    auto answer = refining.Send({.name = "refining", .ask = ask, .cover = CoveredRequest::Cover::None});
+    auto answer = refining.Pay("refining of " + guid, ask);
     Follow(std::move(answer), this, [this] { CheckAmounts(); }).Forget();
 }
 

@@ -41,7 +41,7 @@ Task<> Enlarge(BagData::Storage storage) {
         enum { UpgradeBagCapacity = 5 };
         CommonServices::ServerManager().SSet.SendData(UpgradeBagCapacity, {int(storage)});
     };
-    co_await enlargement->Send({.name = "more room", .ask = ask, .cover = CoveredRequest::Cover::None});
+    co_await enlargement->Pay("more room " + std::to_string(int(storage)), ask);
 }
 
 }  // namespace

@@ -19,8 +19,7 @@ void ItemUse::Use(const std::string& itemId, int count, boost::json::array choic
     listen(CommonServices::ClientManager().CItemUpdate);
     listen(CommonServices::ClientManager().CMaterialUpdate);
     const auto ask = [=] { CommonServices::ServerManager().SUse.SendData(itemId, count, choice); };
-    const auto noCover = CoveredRequest::Cover::None;
-    Follow(request.Send({.name = "use " + itemId, .ask = ask, .cover = noCover}), owner, pendingChanged).Forget();
+    Follow(request.Pay("use " + itemId, ask), owner, pendingChanged).Forget();
 }
 
 /// The server takes what was used, and says how much is left. Before that he may be given more.

@@ -91,7 +91,7 @@ Task<> BattlePassBuyEXPUI::Buy(int quantity) {
     pointsThen = Progress().exp;
     const CancelToken life(this);
     const auto ask = [quantity] { Player().battlePassData->BuyBpExp(quantity); };
-    auto answer = buying.Send({.name = "points of a pass", .ask = ask, .cover = CoveredRequest::Cover::None});
+    auto answer = buying.Pay("points of a pass", ask);
     Refresh();
     co_await std::move(answer);
     if (!life.IsCancelled()) Refresh();

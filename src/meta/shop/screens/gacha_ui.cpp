@@ -188,14 +188,16 @@ void GachaUI::AcceptOffer(const wishing_pool_data& pool) {
 
 void GachaUI::Send(const wishing_pool_data& to, int cmd, std::vector<int> data) {
     const auto ask = [=, id = to.EVENT_id] { CommonServices::ServerManager().SGacha.SendData(id, cmd, data); };
-    drawing.Send({.name = "wish", .ask = ask}).Forget();
+    drawing.Send({.name = "wish at " + to.EVENT_id, .ask = ask, .isPaid = true}).Forget();
 }
 
 void GachaUI::OpenAnswer(const AsyncAction& open) {
-    if (drawing.IsWaiting())
+    if (drawing.IsWaiting()) {
         drawing.Answer(open);
-    else
+    } else {
+        drawing.Answer();
         UI().PlayUIEnterTransition(open).Forget();
+    }
 }
 
 void GachaUI::OnGacha(const DataPacket::CGacha& packet) {

@@ -29,8 +29,8 @@ void Purchase::Buy(const BuyItemData& goods, int quantity) {
     if (IsPending()) return;
     ListenForAnswer(goods);
     const auto ask = [goods, quantity] { Ask(goods, quantity); };
-    const auto noCover = CoveredRequest::Cover::None;
-    Follow(request.Send({.name = "purchase", .ask = ask, .cover = noCover}), owner, pendingChanged).Forget();
+    const auto name = fmt::format("purchase {}/{}/{}", int(goods.buyType), goods.storeType, goods.sid);
+    Follow(request.Pay(name, ask), owner, pendingChanged).Forget();
 }
 
 void Purchase::BuyForFilm(const BuyItemData& goods) {

@@ -154,7 +154,7 @@ void StoreUI::WatchFilmForNewGoods() {
 Task<> StoreUI::RenewGoods(int store, StoreData::Refresh how) {
     const auto display = DisplayToken();
     const auto ask = [store, how] { StoreData::SRefreshStoreGoods(store, how); };
-    auto answer = renewal.Send({.name = "new goods", .ask = ask, .cover = CoveredRequest::Cover::None});
+    auto answer = renewal.Pay("new goods in store " + std::to_string(store), ask);
     UpdateRefreshBtn();
     co_await std::move(answer);
     if (!display.IsCancelled()) UpdateRefreshBtn();

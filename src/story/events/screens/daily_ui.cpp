@@ -170,7 +170,7 @@ Task<> DailyUI::PayForDay(int day) {
     const auto display = DisplayToken();
     paidDay = day;
     const auto ask = [month = today, day] { DailyBase::SignIn(MissedDay, month.year, month.month, day); };
-    auto answer = reSigning.Send({.name = "missed day", .ask = ask, .cover = CoveredRequest::Cover::None});
+    auto answer = reSigning.Pay("missed day " + std::to_string(day), ask);
     Refresh();
     co_await std::move(answer);
     if (!display.IsCancelled()) Refresh();

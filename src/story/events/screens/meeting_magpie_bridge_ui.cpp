@@ -126,7 +126,7 @@ Task<> MeetingMagpieBridgeUI::Send(Wish wish) {
     const auto ask = [wish] {
         CommonServices::ServerManager().SEvent.SendData(MeetingMagpieBridgeData::EventId, wish);
     };
-    auto answer = asking.Send({.name = "magpie bridge", .ask = ask, .cover = CoveredRequest::Cover::None});
+    auto answer = asking.Pay("magpie bridge", ask);
     UpdateMainButtonState();
     const bool isAnswered = co_await answer;
     if (!self) co_return;

@@ -101,8 +101,7 @@ void NightMareActivityUI::OnLockedHardClick() {
 
 /// Its buttons are grey until the server has answered, or will not answer any more.
 void NightMareActivityUI::Spend(std::function<void()> ask) {
-    const auto answer =
-        spending.Send({.name = "nightmare stage", .ask = std::move(ask), .cover = CoveredRequest::Cover::None});
+    const auto answer = spending.Pay("nightmare stage", std::move(ask));
     Follow(answer, this, [this] { ShowChallenge(); }).Forget();
 }
 
