@@ -1,7 +1,7 @@
 #include "ui/framework/covered_request.h"
 
 #include <algorithm>
-#include <map>
+#include <vector>
 
 #include "app/login_neighbour.h"
 #include "engine/base/log.h"
@@ -24,8 +24,8 @@ struct CoveredRequest::Request {
     bool hasLifted = false;
     bool isGivenUp = false;
 
-    /// What has been paid for, by its name, until it is known what has become of it.
-    static inline ProcessState<std::map<std::string, std::shared_ptr<Request>>> unsettled;
+    /// What has been paid for, until it is known what has become of it.
+    static inline ProcessState<std::vector<std::shared_ptr<Request>>> unsettled;
 };
 
 namespace {
@@ -73,9 +73,9 @@ Task<bool> CoveredRequest::Send(Order order) {
         return []() -> Task<bool> { co_return false; }();
     }
     const CancelToken asker = screen ? screen->DisplayToken() : CancelToken(owner);
-    const auto& unsettled = *Request::unsettled;
-    if (const auto earlier = unsettled.find(order.name); order.isPaid && earlier != unsettled.end()) {
-        last = earlier->second;
+    for (const auto& earlier : *Request::unsettled) {
+        if (!order.isPaid || earlier->order.name != order.name || earlier->isAnswered || earlier->isGivenUp) continue;
+        last = earlier;
         return AskAgain(last, asker);
     }
     last = std::make_shared<Request>(Request{std::move(order), asker});
@@ -155,7 +155,7 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
 
     request->isAsked = true;
     order.ask();
-    if (order.isPaid) (*Request::unsettled)[order.name] = request;
+    if (order.isPaid) Request::unsettled->push_back(request);
     const auto isInVain = [&] {
         return !request->isAnswered && (life.IsCancelled() || (needsConnection && !IsConnected()));
     };
@@ -170,12 +170,12 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
         if (order.seconds > secondsWithoutWord) TellOfSilence();
     }
     if (order.isPaid && isSilent) Settle(request, needsConnection).Forget();
-    if (order.isPaid && !isSilent) Request::unsettled->erase(order.name);
+    if (order.isPaid && !isSilent) std::erase(*Request::unsettled, request);
 }
 
 /// Waits for a late answer, or for a new connection, which tells the player what he has now.
 Task<> CoveredRequest::Settle(std::shared_ptr<Request> request, bool needsConnection) {
-    const ScopeExit forget([request] { Request::unsettled->erase(request->order.name); });
+    const ScopeExit forget([request] { std::erase(*Request::unsettled, request); });
     const auto isSettled = [request, needsConnection] {
         return request->isAnswered || request->isGivenUp || (needsConnection && !IsConnected());
     };

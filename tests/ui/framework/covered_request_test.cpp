@@ -207,7 +207,6 @@ TEST_F(CoveredRequestTest, NobodyPaysTwiceWhileTheServerIsSilent) {
         EXPECT_EQ(asked, 1);
         EXPECT_EQ(login.losses, 2);
         isAnsweredLate ? void(request->Answer()) : request->GiveUp();
-        Step();
     }
 }
 
