@@ -51,12 +51,13 @@ std::string TextOf(const FeedEffect& effect, const std::string& creature) {
     return text;
 }
 
-/// What was gained has a movement of its own.
+/// What was gained has a movement of its own; all losses share one.
 std::string TriggerFor(const FeedEffect& effect) {
     enum { ExtraFeeds = 8 };
     constexpr int clips[] = {0, 1, 2, 4, 3, 5, 6};  // by attribute
     const auto changes = ChangesOf(effect);
-    const int clip = effect.extraFeeds > 0 ? ExtraFeeds : changes.empty() ? 0 : clips[changes.front().AttrId];
+    const bool isGain = !changes.empty() && changes.front().AttrValue > 0;
+    const int clip = effect.extraFeeds > 0 ? ExtraFeeds : isGain ? clips[changes.front().AttrId] : 0;
     return Format("EggTraining_{0:00}", clip);
 }
 

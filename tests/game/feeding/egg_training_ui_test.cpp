@@ -1,3 +1,4 @@
+#include "engine/anim/animator.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/feeding/egg_feed_module_board_bg.h"
 #include "game/feeding/feed_preview.h"
@@ -118,6 +119,20 @@ TEST_F(FeedingTest, GivesNoSecondMealWhileTheServerIsSilent) {
     lateness = 0;
     Feed();
     EXPECT_EQ(box.feeds, 2);
+}
+
+TEST_F(FeedingTest, AGainShowsItsSignAndALossShowsNone) {
+    constexpr int fed = 4, attack = 3, speed = 7;
+    Open();
+    const auto clipFor = [&](int gained, int gain, int lost, int loss) {
+        account.Send<DataPacket::CEggHatch>(fed, boost::json::array{1, 1, gained, gain, lost, loss});
+        EXPECT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ShowTraningAnimation); }));
+        const auto clip = Scenes::Find("Meal")->Get<Animator>()->State();
+        UI().CloseTopPopup();
+        return clip;
+    };
+    EXPECT_EQ(clipFor(attack, 12, speed, -3), "EggTraining_02");
+    EXPECT_EQ(clipFor(0, 0, speed, -3), "EggTraining_00");
 }
 
 TEST_F(FeedingTest, ShowsWhereFoodWouldBringTheRank) {

@@ -27,7 +27,6 @@
 #include "net/mud_server_mgr.h"
 #include "render/spine_md.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/system/unlock_icon_animation.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "world/maps/scene_root_ctrl.h"
@@ -95,6 +94,7 @@ Task<> NewTrainingUI::Begin(int boxIndex) {
     hatchData = Player().mobEggFactoryData->GetHatchData(boxIndex);
     SetAutoNextRound(false);
     SetToggleSkipFastMode(false);
+    toggleSkipUnlockIcon->SetActive(!HasUnlockedToggleSkipFastMode());
     HideSuccess();
     moduleEventSelect->ResetSelectionState();
     if (!hatchData || !hatchData->pet) {
@@ -159,6 +159,8 @@ void NewTrainingUI::RefreshTrainingRankUI(int boxIndex) {
     if (!Fetch(boxIndex) || isSlotMachinePlaying || isOutcomeAwaited) return;
     moduleRank->RefreshUI(*hatchData);
     moduleBoardBG->RefreshUI(*hatchData);
+    // It lies over the module's, while the panel with the choice that brought this still closes.
+    eventSelectRankIcon->SetTargetRankAndTriggerRankUp(TrainingPowerDisplayHelper::BuildRankDisplayData(*hatchData).Rank);
 }
 
 void NewTrainingUI::HideSuccess() {

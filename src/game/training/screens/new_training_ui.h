@@ -27,7 +27,6 @@ class TrainingUIModuleMedal;
 class TrainingUIModuleMobview;
 class TrainingUIModuleRank;
 class TrainingUIModuleSkill;
-class UnlockIconAnimation;
 
 /// Trains a creature round by round: the player asks for a day, the server rolls it, and the stage, the diary and the
 /// board show what it was. Some days offer a duel or a choice. After the last one the creature goes on to its meals.
@@ -39,7 +38,7 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
                     moduleEventGroup, moduleEventSelect, slotMachineInfo, SmallEventNextRoundCooldownMs, autoBtn,
                     autoPanelBtn, autoCountDownObj, autoCountDownImage, autoCountDownText, autoCountDownNumberText,
                     autoNextRoundDelay, toggleSkipBtn, toggleSkipBackgroundImage, toggleSkipOnSprite,
-                    toggleSkipOffSprite, OPTIONAL(toggleSkipUnlockIcon), gainText),
+                    toggleSkipOffSprite, toggleSkipUnlockIcon, gainText),
              OPERATIONS(OpenWebUrl))
 
  public:
@@ -105,6 +104,7 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     void StopGoingOn();
     void GoOnByItself();
     void ShowCountdown(float elapsed);
+    static bool HasUnlockedToggleSkipFastMode();
     void OnClickToggleSkipFastMode();
     void SetToggleSkipFastMode(bool on);
     void SkipAhead();
@@ -132,7 +132,7 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     Ref<Label> autoCountDownText, autoCountDownNumberText;
     float autoNextRoundDelay = 5;
     std::shared_ptr<const Sprite> toggleSkipOnSprite, toggleSkipOffSprite;
-    Ref<UnlockIconAnimation> toggleSkipUnlockIcon;
+    Ref<SceneObject> toggleSkipUnlockIcon;  // the lock on the button
     Ref<Label> gainText;  // flies from the creature to the board
 
     std::shared_ptr<HatchData> hatchData;

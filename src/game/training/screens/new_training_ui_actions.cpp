@@ -16,7 +16,6 @@
 #include "game/training/screens/training_event_stage_panel.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/system/unlock_icon_animation.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 // What the player can do at each moment, and what goes on without him. Both are looked at once a frame, so that it
@@ -148,12 +147,15 @@ void NewTrainingUI::ShowCountdown(float elapsed) {
 
 // ---- quick training: nothing is acted out, and one round follows the other up to the last
 
-void NewTrainingUI::OnClickToggleSkipFastMode() {
+bool NewTrainingUI::HasUnlockedToggleSkipFastMode() {
     const auto* plot = Find<args>("newbie_training_boost");
     if (!plot) Log::Error("[NewTrainingUI] ToggleSkip 開啟條件判斷失敗：args 表缺少 newbie_training_boost");
-    const bool isOpen = plot && (plot->args_value < 1 ||
-                                 Player().storylineGroup->CheckIsUnlock(1, "PL" + std::to_string(plot->args_value)));
-    if (isOpen)
+    return plot && (plot->args_value < 1 ||
+                    Player().storylineGroup->CheckIsUnlock(1, "PL" + std::to_string(plot->args_value)));
+}
+
+void NewTrainingUI::OnClickToggleSkipFastMode() {
+    if (HasUnlockedToggleSkipFastMode())
         SetToggleSkipFastMode(!isToggleSkipFastModeEnabled);
     else
         ShowPopupText(Text("boost_train_03"));

@@ -23,6 +23,24 @@ namespace client {
 
 REGISTER(TrainingEventStagePanel)
 
+namespace {
+
+/// Of the ring around the creature's head on the track, brighter than the element's own.
+Color RingColor(ElementType element) {
+    switch (element) {
+        case ElementType::Water:
+            return Color32(80, 155, 220);
+        case ElementType::Fire:
+            return Color32(217, 92, 83);
+        case ElementType::Wind:
+            return Color32(108, 185, 48);
+        default:
+            return Color::white;
+    }
+}
+
+}  // namespace
+
 void TrainingEventStagePanel::Created() {
     if (bigEventMask) bigEventMask->SwitchOn(false);
     for (const auto& bar : {hpbar1, hpbar2})
@@ -42,7 +60,7 @@ Task<> TrainingEventStagePanel::InitUI(std::shared_ptr<const HatchData> box) {
     });
     const auto creature = std::make_shared<const PetData>(CreatureOf(*box));
     if (petImage) petImage->Show(creature->IconKey());
-    if (petImageFrame) petImageFrame->SetColor(creature->ElementColor());
+    if (petImageFrame) petImageFrame->SetColor(RingColor(creature->Element()));
     Player().beastMasterData->SelectFables = box->Fables;
     ShowFables(box->Fables);
     const bool came = co_await ShowCreature(spineMDRoot, &TrainingEventStagePanel::spineMD, creature);

@@ -1,3 +1,5 @@
+#include "data/tables/rows/args.h"
+#include "data/tables/table.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains/hatchery.h"
@@ -100,6 +102,23 @@ TEST_F(TrainingTest, OffersWhatHasNoStoryAndStopsWhenThereIsNothingToOffer) {
     const int asked = requests[DataPacket::SEggHatch().Id()];
     Wait(20);
     EXPECT_EQ(requests[DataPacket::SEggHatch().Id()], asked);
+}
+
+TEST_F(TrainingTest, QuickTrainingIsLockedUntilTheStoryIsThatFar) {
+    Table<args>().Alter({"newbie_training_boost", 10099});
+    Open();
+    EXPECT_TRUE(Scenes::Find("ToggleSkip")->Find("Lock")->IsActive());
+    Press("ToggleSkip");
+    Wait(5);
+    EXPECT_EQ(box.rounds, 0);
+
+    UI().Close(UIType::NewTrainingUI);
+    ASSERT_TRUE(PlayUntil([] { return !Scenes::Find("ToggleSkip"); }));
+    Table<args>().Alter({"newbie_training_boost", 0});
+    Open();
+    EXPECT_FALSE(Scenes::Find("ToggleSkip")->Find("Lock")->IsActive());
+    Press("ToggleSkip");
+    EXPECT_TRUE(PlayUntil([&] { return box.rounds > 1; }));
 }
 
 TEST_F(TrainingTest, GoesOnAfterANewLogin) {
