@@ -41,6 +41,7 @@ Task<> HatcheryPanel::Show(const HatcheryBox& box) {
 
 void HatcheryPanel::ShowPage(const Ref<SceneObject>& page) {
     for (const auto& each : {locked, empty, egg, creature}) each->SetActive(each == page);
+    FxFarm->SetActive(page != locked);
 }
 
 void HatcheryPanel::ShowPrice() {

@@ -21,7 +21,7 @@ class TrainingUIModuleSkill;
 /// The middle of the hatchery: what the chosen box holds, or what it takes to open it.
 class HatcheryPanel : public Component {
     DESCRIBE(HatcheryPanel, Component,
-             FIELDS(locked, lock, priceTag, price, empty, egg, eggName, eggGeneration, eggIcon, eggImage, creature,
+             FIELDS(FxFarm, locked, lock, priceTag, price, empty, egg, eggName, eggGeneration, eggIcon, eggImage, creature,
                     meadow, COUNT(meadows, 3), mobName, mobGeneration, mobIcon, spine, skill, board))
 
  public:
@@ -38,6 +38,7 @@ class HatcheryPanel : public Component {
     Task<> ShowModel(std::shared_ptr<const PetData> kind);
     Task<> Load(std::shared_ptr<const PetData> kind);
 
+    Ref<SceneObject> FxFarm;  // what floats over the meadow once the box is open
     Ref<SceneObject> locked, priceTag, empty, egg, creature;
     Ref<Animator> lock;
     Ref<Label> price, eggName, eggGeneration, mobName, mobGeneration;
