@@ -43,6 +43,7 @@ void AddDomains(Game& game) {
     AddBoards(game);
     AddCards(game);
     AddVersus(game);
+    AddCup(game);
     AddMessages(game);
 }
 

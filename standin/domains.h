@@ -48,6 +48,7 @@ void AddGuilds(Game& game);
 void AddBoards(Game& game);
 void AddCards(Game& game);
 void AddVersus(Game& game);
+void AddCup(Game& game);
 void AddMessages(Game& game);
 
 }  // namespace standin

@@ -83,6 +83,8 @@ void AddPets(Game& game) {
             pet.abilityLevel = i % 5 + 1;
             pet.intimacy.level = i % 10;
             pet.generation = i % 3 + 1;
+            if (player.start == Player::Start::Rich)  // who has trained them well
+                for (auto& value : std::span(pet.values).first(6)) value *= 3;
         }
     });
     game.AtLogin([](Player& player) {

@@ -69,11 +69,19 @@ bool Has(const Way& way, const std::string& stageId) {
     return std::ranges::find(way, stageId, &Step::stage) != way.end();
 }
 
-Way::const_iterator NextOn(const Way& way, const Stages& progress) {
-    return std::ranges::find_if(way, [&](const Step& step) { return !progress.won.contains(step.stage); });
+bool IsCup(const Way& way) {
+    return way.front().episode->episode_type == EpisodeType::Season;
 }
 
-/// The last victory first: it closes everything behind that stage, until the next one opens.
+/// The cup's guardians may be fought in any order, its champion once they are beaten.
+Way::const_iterator NextOn(const Way& way, const Stages& progress) {
+    const auto next = std::ranges::find_if(way, [&](const Step& step) { return !progress.won.contains(step.stage); });
+    const auto champion = std::prev(way.end());
+    return !IsCup(way) ? next : next < champion ? std::prev(champion) : champion;
+}
+
+/// The last victory first: it closes everything behind that stage, until the next one opens. What is beaten of the cup
+/// has a record of its own.
 void TellProgress(Player& player, const Way& way) {
     const auto next = NextOn(way, player.Of<Stages>());
     const auto tell = [&]<class Packet>(const Step& step, Packet packet) {
@@ -82,7 +90,7 @@ void TellProgress(Player& player, const Way& way) {
         packet.stageId = step.stage;
         player.SendPacket(packet);
     };
-    if (next != way.begin()) tell(*std::prev(next), CEpisodeClear());
+    if (next != way.begin() && !IsCup(way)) tell(*std::prev(next), CEpisodeClear());
     if (next != way.end()) tell(*next, CEpisodeUnlock());
 }
 
@@ -106,9 +114,13 @@ bool IsOpen(Player& player, const Way& way) {
 void TellWhatOpens(Player& player, const std::string& stageId) {
     const auto ways = Ways();
     const bool endsEasyAdventure = ways.front().back().stage == stageId;
-    for (const auto& way : ways)
-        if (Has(way, stageId) || (endsEasyAdventure && way.front().episode->episode_type == EpisodeType::HardAdventure))
+    for (const auto& way : ways) {
+        const auto& last = way.back().stage;
+        const bool isOnWay =
+            Has(way, stageId) && (!IsCup(way) || (stageId != last && NextOn(way, player.Of<Stages>())->stage == last));
+        if (isOnWay || (endsEasyAdventure && way.front().episode->episode_type == EpisodeType::HardAdventure))
             TellProgress(player, way);
+    }
 }
 
 void TellTries(Player& player, const client::episode_data& episode) {

@@ -160,16 +160,6 @@ void AddVersus(Game& game) {
             Challenge(player, number);
     });
 
-    // The cup: its bosses stand again, or one of them has fallen.
-    enum { Restart = 1, Submit = 2 };
-    game.On<SRainbow>(Restart, [](Player& player, const SRainbow&) {
-        player.Send<CPropMix>(client::CPropMixType::RainbowPets, array());
-        player.Send<CPropMix>(client::CPropMixType::RainbowRecord, array{0, 0, 0, 0, 0});
-    });
-    game.On<SRainbow>(Submit, [](Player& player, const SRainbow&) {
-        player.Send<CPropMix>(client::CPropMixType::RainbowRecord, array{1, 0, 0, 0, 0});
-    });
-
     // The first search takes long. Who gives it up finds somebody at once the next time.
     game.On<SShuraba>([](Player& player, const SShuraba& wish) {
         int& search = player.Of<Versus>().search;

@@ -28,6 +28,7 @@ void MainFeatureState3D::Show(const std::string& sceneName) {
     _btnReturn->Object().SetActive(sceneName == BrawlLobby || sceneName == MidAutumnFestival);
     _btnMiniMap->Object().SetActive(sceneName == Plaza || IsSeasonScene(sceneName));
     ShowPage(UIType::WeatherUI, weatherHolder, sceneName == Plaza);
+    ShowPage(UIType::PVEUI, seasonHolder, IsSeasonScene(sceneName));
 }
 
 /// To the one who takes players back to the plaza.

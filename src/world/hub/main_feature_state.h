@@ -31,7 +31,7 @@ class MainFeatureState : public Component {
 /// Over the plaza and the other scenes in which the player walks: also the way to the map or back, and the pages that
 /// lie in the top bar, beside the screen manager's stacks.
 class MainFeatureState3D : public MainFeatureState {
-    DESCRIBE(MainFeatureState3D, MainFeatureState, FIELDS(_btnReturn, _btnMiniMap, weatherHolder),
+    DESCRIBE(MainFeatureState3D, MainFeatureState, FIELDS(_btnReturn, _btnMiniMap, weatherHolder, seasonHolder),
              OPERATIONS(ShowReturn))
 
  public:
@@ -49,7 +49,7 @@ class MainFeatureState3D : public MainFeatureState {
     static void Close(UIBase& page);
 
     Ref<ButtonPlus> _btnReturn, _btnMiniMap;
-    Ref<RectTransform> weatherHolder;
+    Ref<RectTransform> weatherHolder, seasonHolder;
 
     std::map<UIType, Page> pages;
 };

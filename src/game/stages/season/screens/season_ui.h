@@ -9,7 +9,8 @@ class BeastIcon;
 class StageEffects;
 class Team;
 
-/// The page of the season's cup: how long it lasts, its special rule, a new start and the board.
+/// Lies in the hub while the player is on the island of the season's cup: how long that lasts, its special rule, a new
+/// start and the board.
 class PVEUI : public UIBase {
     DESCRIBE(PVEUI, UIBase, FIELDS(timerText, effects), OPERATIONS(OnResetSessionMessage, OnSearchBoard))
 
@@ -17,7 +18,6 @@ class PVEUI : public UIBase {
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
     void OnClose() override { isWaitingResetResult = false; }
-    bool UseDefaultBackTransition() const override { return true; }
 
     void OnResetSessionMessage();
     void OnRecord();
