@@ -139,6 +139,9 @@ void QixiFestivalUI::RefreshMissions() {
     }
     if (definition.QuestGroupId > 0 && current.empty())
         Log::Error("[QixiFestivalUI] 尚未收到任務群組資料：questGroupId={}", definition.QuestGroupId);
+    if (current.size() > questItems.size())
+        Log::Error("[QixiFestivalUI] QuestItem 數量少於任務鏈：questGroupId={}, required={}, available={}",
+                   definition.QuestGroupId, current.size(), questItems.size());
     Track(ShowEventQuests(questItems, current, {}), "千里共嬋娟任務獎勵");
 }
 
