@@ -1,5 +1,7 @@
 #include "world/maps/explore_guest.h"
 
+#include <algorithm>
+
 #include "data/state/data_center.h"
 #include "data/tables/numbered_fields.h"
 #include "data/tables/rows/activity_group.h"
@@ -18,6 +20,19 @@
 namespace client {
 
 REGISTER(ExploreGuest)
+
+namespace {
+
+/// How far above the frame it walks; below 0 for those who are drawn high above their feet.
+float HeightOf(const std::string& petId) {
+    constexpr float pixelsPerUnit = 100;
+    constexpr std::pair<std::string_view, float> heights[] = {
+        {"PT01205", -1.0f}, {"PT11077", -1.35f}, {"PT03108", -1.1f}};
+    const auto* own = std::ranges::find(heights, petId, &std::pair<std::string_view, float>::first);
+    return own == std::end(heights) ? 0 : own->second * pixelsPerUnit;
+}
+
+}  // namespace
 
 /// The activity's coefficient is "zone by day, zone by night, creature, …".
 std::optional<ExploreGuest::Invitation> ExploreGuest::Invited() {
@@ -68,6 +83,7 @@ Task<> ExploreGuest::Appear(Invitation invitation, float reach) {
         co_return Log::Error("[ExploreMap] petId={}: {}", invitation.petId, error.what());
     }
     if (!run) co_return;
+    spine->GetTransform().SetLocalPosition({0, HeightOf(invitation.petId), 0});
     Object().SetActive(true);
     Walk(reach);
 }

@@ -21,8 +21,8 @@ class TrainingUIModuleSkill;
 /// The middle of the hatchery: what the chosen box holds, or what it takes to open it.
 class HatcheryPanel : public Component {
     DESCRIBE(HatcheryPanel, Component,
-             FIELDS(FxFarm, locked, lock, priceTag, price, empty, egg, eggName, eggGeneration, eggIcon, eggImage, creature,
-                    meadow, COUNT(meadows, 3), mobName, mobGeneration, mobIcon, spine, skill, board))
+             FIELDS(FxFarm, locked, lock, priceTag, price, empty, egg, eggName, eggGeneration, eggIcon, eggImage,
+                    creature, meadow, COUNT(meadows, 3), mobName, mobGeneration, mobIcon, spine, skill, board))
 
  public:
     /// Over when its egg or creature stands there.

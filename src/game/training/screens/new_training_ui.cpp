@@ -160,7 +160,8 @@ void NewTrainingUI::RefreshTrainingRankUI(int boxIndex) {
     moduleRank->RefreshUI(*hatchData);
     moduleBoardBG->RefreshUI(*hatchData);
     // It lies over the module's, while the panel with the choice that brought this still closes.
-    eventSelectRankIcon->SetTargetRankAndTriggerRankUp(TrainingPowerDisplayHelper::BuildRankDisplayData(*hatchData).Rank);
+    eventSelectRankIcon->SetTargetRankAndTriggerRankUp(
+        TrainingPowerDisplayHelper::BuildRankDisplayData(*hatchData).Rank);
 }
 
 void NewTrainingUI::HideSuccess() {

@@ -133,7 +133,7 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     float autoNextRoundDelay = 5;
     std::shared_ptr<const Sprite> toggleSkipOnSprite, toggleSkipOffSprite;
     Ref<SceneObject> toggleSkipUnlockIcon;  // the lock on the button
-    Ref<Label> gainText;  // flies from the creature to the board
+    Ref<Label> gainText;                    // flies from the creature to the board
 
     std::shared_ptr<HatchData> hatchData;
     int shownRound = 0;
