@@ -61,7 +61,7 @@ void Game::Answer(Player& player, const Request& request) {
         case Player::Mishap::Lost:
             player.send = nullptr;
             (*answer)(player, request);
-            return player.cut();
+            return player.Cut();
         case Player::Mishap::Cut:
             return player.Cut();
     }
