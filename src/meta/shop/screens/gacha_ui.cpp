@@ -13,6 +13,7 @@
 #include "meta/shop/gacha_data.h"
 #include "meta/shop/gacha_ticket_notices.h"
 #include "meta/shop/screens/gacha_root_ui.h"
+#include "meta/shop/screens/missed_wish.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "story/events/activity_data.h"
@@ -187,7 +188,10 @@ void GachaUI::AcceptOffer(const wishing_pool_data& pool) {
 }
 
 void GachaUI::Send(const wishing_pool_data& to, int cmd, std::vector<int> data) {
-    const auto ask = [=, id = to.EVENT_id] { CommonServices::ServerManager().SGacha.SendData(id, cmd, data); };
+    const auto ask = [=, id = to.EVENT_id] {
+        MissedWish::Expect(id);
+        CommonServices::ServerManager().SGacha.SendData(id, cmd, data);
+    };
     drawing.Send({.name = "wish at " + to.EVENT_id, .ask = ask, .isPaid = true}).Forget();
 }
 
