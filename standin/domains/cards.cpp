@@ -5,6 +5,7 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/beast_master.h"
+#include "standin/domains/collection.h"
 #include "standin/domains/guilds.h"
 #include "standin/domains/neighbours.h"
 #include "standin/domains/rivals.h"
@@ -32,9 +33,10 @@ struct Progress {
 
 Progress ProgressOf(Player& player) {
     namespace Type = client::EpisodeType;
-    Progress progress{.beasts = int(player.soulBeasts.size()),
-                      .treasures = int(player.treasures.size()),
-                      .medals = 0,
+    const auto album = CollectedBy(player);
+    Progress progress{.beasts = album.beasts,
+                      .treasures = album.treasures,
+                      .medals = album.medals,
                       .clothes = int(player.clothes.size()),
                       .adventure = "0",
                       .towers = {"0", "0", "0", "0"},
@@ -85,8 +87,10 @@ bool ShowCard(Player& to, const std::string& guid) {
                         .name = rival.name,
                         .picture = rival.picture,
                         .frame = rival.frame,
-                        .look = Player::FirstLook(1)};
-    SendCard(to, who, {.arenaRank = number, .duelRank = number, .sheepScore = 1200, .witchScore = 800});
+                        .look = Player::FirstLook(1),
+                        .guild = GuildOf(to.game, guid)};
+    SendCard(to, who,
+             {.lastSeen = Now() - day, .arenaRank = number, .duelRank = number, .sheepScore = 1200, .witchScore = 800});
     return true;
 }
 

@@ -58,10 +58,12 @@ std::vector<Line>& LinesOf(Game& game, const std::string& guild) {
     const auto [known, isNew] = chat.said.try_emplace(guild);
     const auto people = MembersOf(guild);
     constexpr int before = 45, apart = 2900;  // seconds
-    for (int i = before; isNew && !people.empty() && i > 0; --i)
-        known->second.push_back(
-            {chat.lastId - i, Now() - i * apart, people[chat.random() % people.size()],
-             guild.empty() ? chat.SmallTalk() : chat.AnyText("CHAT_GUILD", 4, people[size_t(i) % people.size()].name)});
+    for (int i = before; isNew && !people.empty() && i > 0; --i) {
+        const size_t who = chat.random() % people.size();
+        const auto& other = people[(who + 1) % people.size()];
+        known->second.push_back({chat.lastId - i, Now() - i * apart, people[who],
+                                 guild.empty() ? chat.SmallTalk() : chat.AnyText("CHAT_GUILD", 4, other.name)});
+    }
     return known->second;
 }
 

@@ -92,15 +92,23 @@ void TellNotes(Player& player, const std::string& kind) {
 }
 
 /// Whatever he has owned he has met.
-void TellKinds(Player& player) {
-    std::set<int> beasts, treasures;
+std::set<int> BeastsOf(const Player& player) {
+    std::set<int> beasts;
     for (const auto& page : Table<client::book_pet>())
         if (player.soulBeasts.contains(page.pt_ID) || std::ranges::count(player.pets, page.pt_ID, &Pet::kind) > 0)
             beasts.insert(page.sn);
+    return beasts;
+}
+std::set<int> TreasuresOf(const Player& player) {
+    std::set<int> treasures;
     for (const auto& page : Table<client::book_treasure>())
         if (std::ranges::count(player.treasures, page.pt_ID, &Treasure::kind) > 0) treasures.insert(page.sn);
-    player.Send<CBookList>(Beasts, array{Flags(beasts)});
-    player.Send<CBookList>(Treasures, array{Flags(treasures)});
+    return treasures;
+}
+
+void TellKinds(Player& player) {
+    player.Send<CBookList>(Beasts, array{Flags(BeastsOf(player))});
+    player.Send<CBookList>(Treasures, array{Flags(TreasuresOf(player))});
 }
 
 void TellAlbum(Player& player) {
@@ -138,6 +146,12 @@ void ClaimNotes(Player& player, const std::string& kind) {
 }
 
 }  // namespace
+
+Collected CollectedBy(Player& player) {
+    int medals = 0;
+    for (const auto& [kind, numbers] : player.Of<Album>().medals) medals += int(numbers.size());
+    return {int(BeastsOf(player).size()), int(TreasuresOf(player).size()), medals};
+}
 
 void EnterTraining(Player& player, const Pet& pet) {
     auto& album = player.Of<Album>();

@@ -225,6 +225,14 @@ void Join(Player& player, const std::string& id) {
     Welcome(player);
 }
 
+/// Groups that talk come with what their founder wears himself; then the first one of that kind will do.
+int EmblemPart(int wished, client::GuildIconEntryType type) {
+    const auto& parts = Table<client::guild_icon_data>();
+    const auto fits = [type](const auto& row) { return row.type == int(type); };
+    const auto isMeant = [&](const auto& row) { return fits(row) && row.guild_id == wished; };
+    return std::ranges::any_of(parts, isMeant) ? wished : std::ranges::find_if(parts, fits)->guild_id;
+}
+
 void Found(Player& player, const engine::ArrayReader& wish) {
     const auto name = wish.Get<std::string>(0);
     auto& [all, last] = player.game.Of<Guilds>();
@@ -232,7 +240,12 @@ void Found(Player& player, const engine::ArrayReader& wish) {
     if (name.empty() || isTaken) return player.Refuse("這個名稱已經有人用了 Somebody has that name");
     if (!player.Pay("IT00002", Arg("guild_coin"))) return;
     const auto id = "guild-" + std::to_string(++last);
-    all[id] = {{name, wish.Get<int>(1), wish.Get<int>(2)}, wish.Get<int>(3), 1, GuildJoinType(wish.Get<int>(4)), "0"};
+    using enum client::GuildIconEntryType;
+    all[id] = {{name, EmblemPart(wish.Get<int>(1), Icon), EmblemPart(wish.Get<int>(2), Frame)},
+               wish.Get<int>(3),
+               1,
+               GuildJoinType(wish.Get<int>(4)),
+               "0"};
     PutIn(player, id, GuildRank::Leader, "GUILD_LOG_FOUND");
     TellGuild(player);
 }
@@ -290,13 +303,17 @@ GuildSign SignOf(Game& game, const std::string& guild) {
     return found == guilds.end() ? GuildSign() : found->second.sign;
 }
 
+std::string GuildOf(Game& game, const std::string& guid) {
+    auto& guilds = GuildsOf(game);
+    const auto found = std::ranges::find_if(guilds, [&](auto& entry) { return entry.second.Find(guid) != nullptr; });
+    return found == guilds.end() ? "" : found->first;
+}
+
 void FindMember(Player& player) {
     constexpr double later = 1;
     player.After(later, [](Player& player) {
         auto& guilds = GuildsOf(player.game);
-        const auto isFree = [&](const Neighbour& who) {
-            return std::ranges::none_of(guilds, [&](auto& entry) { return entry.second.Find(who.guid) != nullptr; });
-        };
+        const auto isFree = [&](const Neighbour& who) { return GuildOf(player.game, who.guid).empty(); };
         const auto people = Neighbours();
         const auto who = std::ranges::find_if(people, isFree);
         const auto guild = guilds.find(player.guild);

@@ -16,6 +16,9 @@ struct GuildSign {
 /// An empty one for who is in no guild.
 GuildSign SignOf(Game& game, const std::string& guild);
 
+/// Its guid; empty for who is in none.
+std::string GuildOf(Game& game, const std::string& guid);
+
 /// He looks for members, and finds one.
 void FindMember(Player& player);
 
