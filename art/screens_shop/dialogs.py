@@ -67,6 +67,11 @@ def stepper(rect=None, amount="1", **fields):
     )
 
 
+def quantity(count="1", **fields):
+    """A quantity to choose, on a line of its own."""
+    return node("Amount", None, [sized(-1, 72)], [stepper(at("c", 0, 0, 424, 72), count, **fields)])
+
+
 def buttons(*made):
     return node("Buttons", None, [row(16, expandsWidth=True, expandsHeight=True), sized(-1, 84)], made)
 
@@ -123,13 +128,8 @@ def buying():
         ),
         multiItemGroup="",
     )
-    amount = known(
-        node(
-            "Amount",
-            None,
-            [sized(-1, 72)],
-            [stepper(at("c", 0, 0, 424, 72), "2", plusBtn="add", minusBtn="sub", minBtn="min", maxBtn="max", quantityTxt="count")],
-        ),
+    tickets = known(
+        quantity("2", plusBtn="add", minusBtn="sub", minBtn="min", maxBtn="max", quantityTxt="count"),
         ticketsPage="",
     )
     total = node(
@@ -150,7 +150,7 @@ def buying():
             title("Buy items", "titleTxt"),
             node("Head", None, [row(20, "MiddleLeft")], [single, names]),
             several,
-            amount,
+            tickets,
             total,
             buttons(
                 known(button("Cancel", None, "Plain", tr("ui_cancel", "取消", "Cancel")), cancelBtn=""),
@@ -350,21 +350,8 @@ def faster(kind, what, times, step, confirm, more=(), active=None, icon=("it0030
 
 
 def shortening():
-    steps = node(
-        "Amount",
-        None,
-        [sized(-1, 72)],
-        [
-            stepper(
-                at("c", 0, 0, 424, 72),
-                "3",
-                addButton="add",
-                minusButton="sub",
-                cachedMinButton="min",
-                cachedMaxButton="max",
-                quantity="count",
-            )
-        ],
+    steps = quantity(
+        "3", addButton="add", minusButton="sub", cachedMinButton="min", cachedMaxButton="max", quantity="count"
     )
     tickets = faster(
         "TicketsPage",
@@ -393,12 +380,7 @@ def shortening():
             known(advert, adPage="", csAdPage=""),
         ],
     )
-    steps = node(
-        "Amount",
-        None,
-        [sized(-1, 72)],
-        [stepper(at("c", 0, 0, 424, 72), "3", addButton="add", minusButton="sub", minButton="min", maxButton="max", quantity="count")],
-    )
+    steps = quantity("3", addButton="add", minusButton="sub", minButton="min", maxButton="max", quantity="count")
     confirm = known(button("Use", None, "Main", tr("ui_use", "使用", "Use"), size=32), btn="")
     page = faster("GeneTicketsPage", None, ("05:42", "00:30"), [steps], confirm)
     growing("FarmGeneCdUI", 620, [title(tr("ui_faster", "加速", "Make it faster")), known(page, ticketsPage="", geneTicketsPage="")])

@@ -1,5 +1,5 @@
 """Offers that come up for a while, and what belongs to the pass: more points, and a look at all that it brings."""
-from dialogs import buttons, growing, stepper, title
+from dialogs import buttons, growing, quantity, title
 from parts import *
 from quests import picture_in_row
 
@@ -189,22 +189,8 @@ def points():
             ),
         ],
     )
-    steps = node(
-        "Amount",
-        None,
-        [sized(-1, 72)],
-        [
-            stepper(
-                at("c", 0, 0, 424, 72),
-                "20",
-                countAdjust="all",
-                plusBtn="add",
-                minusBtn="sub",
-                minBtn="min",
-                maxBtn="max",
-                quantityTxt="count",
-            )
-        ],
+    steps = quantity(
+        "20", countAdjust="all", plusBtn="add", minusBtn="sub", minBtn="min", maxBtn="max", quantityTxt="count"
     )
     growing(
         "BattlePassBuyEXPUI",
