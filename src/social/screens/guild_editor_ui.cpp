@@ -3,6 +3,7 @@
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "data/tables/world_tables.h"
+#include "engine/base/log.h"
 #include "engine/base/utf16.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
@@ -121,6 +122,7 @@ void GuildEditorUI::ClickCreateBtn() {
 void GuildEditorUI::Create() {
     if (Player().coin < Table<ArgsManager>().GuildCost()) return ShowPopupText(Text("Guild_coin_lacking"));
     const auto ask = [wish = current] {
+        Log::Info("[GuildEditorUI] 發送建立公會指令: {}", wish.name);
         CommonServices::ServerManager().SGuild.SendData(
             int(GuildCommand::Create),
             {wish.name, uint8_t(wish.icon), uint8_t(wish.frame), int16_t(wish.joinLevel), int(wish.joinType)});
@@ -131,19 +133,21 @@ void GuildEditorUI::Create() {
 }
 
 void GuildEditorUI::SaveChanges() {
-    bool hasChanged = false;
-    const auto send = [&](GuildField field, const auto& now, const auto& then) {
+    int changes = 0;
+    const auto send = [&changes](GuildField field, const char* what, const auto& now, const auto& then) {
         if (now == then) return;
         CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::UpdateProperty), {int(field), now});
-        hasChanged = true;
+        Log::Info("[GuildEditorUI] 更新{}: {} → {}", what, then, now);
+        ++changes;
     };
-    send(GuildField::Name, current.name, original.name);
-    send(GuildField::Picture, current.icon, original.icon);
-    send(GuildField::Frame, current.frame, original.frame);
-    send(GuildField::JoinLevel, current.joinLevel, original.joinLevel);
-    send(GuildField::JoinType, int(current.joinType), int(original.joinType));
-    send(GuildField::News, current.news, original.news);
-    if (hasChanged) GuildData::RequestGuildCard(editingGuildGuid);
+    send(GuildField::Name, "公會名稱", current.name, original.name);
+    send(GuildField::Picture, "公會圖示", current.icon, original.icon);
+    send(GuildField::Frame, "公會邊框", current.frame, original.frame);
+    send(GuildField::JoinLevel, "加入等級", current.joinLevel, original.joinLevel);
+    send(GuildField::JoinType, "加入方式", int(current.joinType), int(original.joinType));
+    send(GuildField::News, "公會公告", current.news, original.news);
+    Log::Info("[GuildEditorUI] 共發送 {} 個欄位更新", changes);
+    if (changes > 0) GuildData::RequestGuildCard(editingGuildGuid);
     Close();
 }
 

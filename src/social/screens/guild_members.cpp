@@ -5,6 +5,7 @@
 #include "collection/player_card_data.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
@@ -37,9 +38,10 @@ void AskToLeave() {
 void AskToKick(const GuildMemberItemData& member) {
     const auto who = Text(GuildRankUi::GetRankDisplayKey(GuildRank(member.rank))) + "「" +
                      StringTool::RemoveRichText(member.memberName) + "」";
-    const auto kick = [guild = member.guildGuid, guid = member.memberGuid] {
-        CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::KickMember), {guid});
-        GuildData::RequestGuildCard(guild);
+    const auto kick = [member] {
+        CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::KickMember), {member.memberGuid});
+        Log::Info("[GuildMemberItem] 發送踢除成員指令: {} ({})", member.memberName, member.memberGuid);
+        GuildData::RequestGuildCard(member.guildGuid);
     };
     ShowConfirm(
         ConfirmMessageArgs{.title = Text("410012"), .content = Text("Guild_kick_messgae", who), .confirm = kick});
