@@ -1,6 +1,7 @@
 #include "ui/framework/covered_request.h"
 
 #include <algorithm>
+#include <optional>
 #include <vector>
 
 #include "app/login_neighbour.h"
@@ -23,6 +24,7 @@ struct CoveredRequest::Request {
     bool isOver = false;  ///< the cover may lift
     bool hasLifted = false;
     bool isGivenUp = false;
+    std::optional<double> refusedAt = {};
 
     /// What has been paid for, until it is known what has become of it.
     static inline ProcessState<std::vector<std::shared_ptr<Request>>> unsettled;
@@ -36,10 +38,9 @@ bool IsRefusal(const DataPacket::CMsgUI& message) {
     const auto kind = ProtocolFunc::CMsgUIType(message.uiType);
     return kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP;
 }
-/// Of what is paid for, the answer may still come: the server may have spoken of something else.
-double SecondsAfterRefusal(bool isPaid) {
-    return isPaid ? 3 : 0.5;
-}
+constexpr double secondsAfterRefusal = 0.5;
+/// The server may have spoken of something else; then the answer to a payment still comes.
+constexpr double secondsOfDoubt = 3;
 
 constexpr double secondsWithoutWord = 1;
 
@@ -86,10 +87,10 @@ Task<bool> CoveredRequest::Pay(std::string name, std::function<void()> ask) {
     return Send({.name = std::move(name), .ask = std::move(ask), .cover = Cover::None, .isPaid = true});
 }
 
-/// A server that has been silent for so long counts as lost.
+/// A server that has not said a word for so long counts as lost.
 Task<bool> CoveredRequest::AskAgain(std::shared_ptr<Request> request, CancelToken asker) {
     if (request->isOver) {
-        Tell(&ILogin::CountAsLost, GAME_SERVER_ID);
+        if (!request->refusedAt) Tell(&ILogin::CountAsLost, GAME_SERVER_ID);
         co_return false;
     }
     if (request->owner.IsCancelled()) {
@@ -143,10 +144,10 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
     const bool needsConnection = !order.leavesServer && IsConnected();
 
     double latest = Clock::UnscaledTime() + order.seconds;
-    bool isRefused = false;
     const auto refuse = [&] {
-        if (request->isAnswered || std::exchange(isRefused, true)) return;
-        latest = std::min(latest, Clock::UnscaledTime() + SecondsAfterRefusal(order.isPaid));
+        if (request->isAnswered || request->refusedAt) return;
+        request->refusedAt = Clock::UnscaledTime();
+        latest = std::min(latest, *request->refusedAt + (outlivesOwner ? secondsOfDoubt : secondsAfterRefusal));
     };
     auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
         if (!order.leavesServer && IsRefusal(message)) refuse();
@@ -164,20 +165,21 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
         if (!request->isAnswered && order.cover != Cover::None && IsPlayerAsked()) refuse();
         return Clock::UnscaledTime() >= latest;
     });
-    const bool isSilent = !request->isOver && !isInVain() && !isRefused && !request->owner.IsCancelled();
-    if (isSilent) {
+    const bool isUnanswered = !request->isOver && !isInVain() && !request->owner.IsCancelled();
+    if (isUnanswered && !request->refusedAt) {
         Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
         if (order.seconds > secondsWithoutWord) TellOfSilence();
     }
-    if (order.isPaid && isSilent) Settle(request, needsConnection).Forget();
-    if (order.isPaid && !isSilent) std::erase(*Request::unsettled, request);
+    if (order.isPaid && isUnanswered) Settle(request, needsConnection).Forget();
+    if (order.isPaid && !isUnanswered) std::erase(*Request::unsettled, request);
 }
 
 /// Waits for a late answer, or for a new connection, which tells the player what he has now.
 Task<> CoveredRequest::Settle(std::shared_ptr<Request> request, bool needsConnection) {
     const ScopeExit forget([request] { std::erase(*Request::unsettled, request); });
     const auto isSettled = [request, needsConnection] {
-        return request->isAnswered || request->isGivenUp || (needsConnection && !IsConnected());
+        const bool isRefused = request->refusedAt && Clock::UnscaledTime() >= *request->refusedAt + secondsOfDoubt;
+        return request->isAnswered || request->isGivenUp || isRefused || (needsConnection && !IsConnected());
     };
     co_await Until(isSettled, CancelToken(&UI()));
 }

@@ -224,6 +224,7 @@ TEST_F(CoveredRequestTest, AnotherWordOfTheServerLeavesTimeForTheAnswerToAPaymen
     Pay().Forget();
     Refuse(server);
     Step(4);
+    Step();
     Pay().Forget();
     EXPECT_EQ(asked, 3) << "after a real refusal he can try again";
 }
