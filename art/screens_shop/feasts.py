@@ -223,23 +223,6 @@ def dumplings():
     )
 
 
-def thing_page():
-    """Tells about a thing over everything else; a touch beside it closes it."""
-    part_ = lambda name, kind: node(name, None, [part("Label", style={"align": "Left"})], template=kind)
-    words_ = [part_("Name", "TitleText"), part_("Owned", "SmallText"), part_("Detail", "BodyText")]
-    icon = node("Icon", None, [sized(112, 112)], template="ItemIcon")
-    texts = node("Words", None, [row(8, "UpperLeft", column=True, expandsWidth=True), FREE], words_)
-    known(icon, itemIcon=""), known(texts, titleItem="Name", itemHave="Owned", detailContent="Detail")
-    beside = node("Beside", fill(-2000, -2000, -2000, -2000), [image(color="#0F1E3899", target=True), does("Close", kind="Button")])
-    card_ = node(
-        "Card",
-        {"sizeDelta": [640, 200]},
-        [image("Panel/card", target=True), row(24, "UpperLeft", (32, 32, 32, 32)), part("SizeFitter")],
-        [icon, texts],
-    )
-    return owner("InfoPage", node("Info", fill(), [part("Panel")], [beside, card_], active=False))
-
-
 def pot_rewards():
     """What each pot brings, side by side."""
     plates = []
@@ -290,7 +273,7 @@ def pot_rewards():
         ],
     )
     dim = node("Dim", fill(-2000, -2000, -2000, -2000), [image(color="#0F1E3899", target=True), does("OnBack")])
-    top = node("ZongziActivityUI_Reward", fill(), (), [dim, card_, known(thing_page(), infoPage="")])
+    top = node("ZongziActivityUI_Reward", fill(), (), [dim, card_, known(node("Info", template="InfoPage", active=False), infoPage="")])
     save_drawn(finish(owner("ZongziActivityRewardUI", top)))
 
 
