@@ -362,6 +362,14 @@ void Server::CutConnections() {
     });
 }
 
+void Server::AskWhoIsThere() {
+    asio::post(state->context, [this] {
+        CSignal keepAlive;
+        keepAlive.signalId = 2;
+        for (const auto& client : state->clients) client->Send(keepAlive);
+    });
+}
+
 int Server::GameLogins() const {
     return state->gameLogins;
 }

@@ -33,6 +33,8 @@ class Server {
     void Change(const Options& options);
     /// Drops every connection without a word.
     void CutConnections();
+    /// Asks every client whether it is there, as servers do however long they keep a player waiting.
+    void AskWhoIsThere();
     /// How many logins the game server has taken.
     int GameLogins() const;
 

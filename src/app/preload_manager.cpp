@@ -43,16 +43,17 @@ Task<> PreloadManager::DownloadResource(std::string key) {
     if (!isDone) Log::Error("[Patcher] Download key [{}] failed", key);
 }
 
-Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted) {
+Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted, CancelToken token) {
     auto total = MissingBytes(wanted);
     for (int retry = 1; !total && retry < 3; ++retry) {
         Log::Error("Total size calc failed: try {}", retry);
-        co_await Delay(2);
+        co_await Delay(2, token);
         total = MissingBytes(wanted);
     }
     if (!total) {
         co_await AskConfirm({.title = Text("SYSTEM_410012"), .content = Text("400000")});
-        co_return co_await CalculateKeysDownload(wanted);
+        token.ThrowIfCancelled();
+        co_return co_await CalculateKeysDownload(wanted, token);
     }
     if (*total > 0)
         co_await AskOptions(
@@ -60,6 +61,7 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted) {
              .content = Format(InLanguage("需要下載 {0:0.00} MB 資料", "{0:0.00} MB must be downloaded"),
                                double(*total) / megabyte),
              .optionTexts = {InLanguage("下載", "Download")}});
+    token.ThrowIfCancelled();
 
     int64_t accumulated = 0;
     for (const auto& key : wanted) {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/task/cancellation.h"
 #include "engine/task/task.h"
 
 namespace client {
@@ -17,7 +18,7 @@ struct PreloadManager {
 
     static Task<> DownloadResource(std::string key);
     /// Tells the player how much it is and waits for the consent, when anything is missing.
-    static Task<> CalculateKeysDownload(std::vector<std::string> keys);
+    static Task<> CalculateKeysDownload(std::vector<std::string> keys, CancelToken token = {});
     /// Shows "初始化遊戲資料 : 1/3".
     static void UpdateLoadingBar(int value, int total, float part, const std::string& info);
 

@@ -14,6 +14,8 @@
 #include "data/state/data_center.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "game/fight/fight_controller.h"
 #include "game/fight/fight_manager.h"
@@ -42,8 +44,9 @@ void ShowPreparation(int step) {
 }
 
 /// Tries what the game cannot do without until it works; each failure is told to the player, who answers when ready.
-Task<> Insist(AsyncAction step) {
+Task<> Insist(AsyncAction step, CancelToken token) {
     for (bool isDone = false; !isDone;) {
+        token.ThrowIfCancelled();
         try {
             co_await step();
             isDone = true;
@@ -54,6 +57,44 @@ Task<> Insist(AsyncAction step) {
         }
         if (!isDone) co_await AskConfirm({.title = Text("SYSTEM_410012"), .content = Text("400000")});
     }
+}
+
+/// The load of the game's data that runs, or the last one.
+struct GameDataLoad {
+    Task<> task;
+    CancelToken untilRestart;
+};
+ProcessState<GameDataLoad> gameDataLoad;
+
+Task<> Load(CancelToken untilRestart) {
+    ShowPreparation(0);
+    while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame(untilRestart);
+    co_await Insist(
+        []() -> Task<> {
+            if (!StringManager::Instance())
+                co_await Until([] { return StringManager::Instance() != nullptr; });  // a restart
+            co_await StringManager::Instance()->LoadQQData();
+        },
+        untilRestart);
+    if (!CommonServices::MainFlowManager().IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
+    untilRestart.ThrowIfCancelled();
+    ShowPreparation(1);
+    if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
+    untilRestart.ThrowIfCancelled();
+    ShowPreparation(2);
+    co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys, untilRestart);
+    co_await AtlasMgr::Load();
+    untilRestart.ThrowIfCancelled();
+
+    LoadingUI::SetStage(0.3f, 0.5f);
+    co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
+                          UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
+                         false, false);
+    untilRestart.ThrowIfCancelled();
+    LoadingUI::SetStage(0.5f, 0.9f);
+    co_await Tables().ReadData(&LoadingUI::SetCount);
+    untilRestart.ThrowIfCancelled();
+    LoadingUI::SetStage(0.9f, 1);  // left to the scene that follows
 }
 
 }  // namespace
@@ -85,31 +126,15 @@ Task<> LoginState::Enter() {
         co_await PreloadManager::DownloadResource("LoginUI");
     }
     ShowPreparation(1);
-    co_await Insist([token = Token()] { return SceneLoader::LoadSceneAsync("LoginPage", token); });
+    co_await Insist([token = Token()] { return SceneLoader::LoadSceneAsync("LoginPage", token); }, Token());
 }
 
 Task<> LoadGameData() {
-    ShowPreparation(0);
-    while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame();
-    co_await Insist([]() -> Task<> {
-        if (!StringManager::Instance())
-            co_await Until([] { return StringManager::Instance() != nullptr; });  // a restart
-        co_await StringManager::Instance()->LoadQQData();
-    });
-    if (!CommonServices::MainFlowManager().IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
-    ShowPreparation(1);
-    if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
-    ShowPreparation(2);
-    co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys);
-    co_await AtlasMgr::Load();
-
-    LoadingUI::SetStage(0.3f, 0.5f);
-    co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
-                          UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
-                         false, false);
-    LoadingUI::SetStage(0.5f, 0.9f);
-    co_await Tables().ReadData(&LoadingUI::SetCount);
-    LoadingUI::SetStage(0.9f, 1);  // left to the scene that follows
+    if (gameDataLoad->task.IsDone() || gameDataLoad->untilRestart.IsCancelled()) {
+        const auto untilRestart = gameDataLoad->untilRestart = Player().UntilRestart();
+        gameDataLoad->task = Load(untilRestart);
+    }
+    co_await StopWaiting(gameDataLoad->task, gameDataLoad->untilRestart);
 }
 
 Task<> LoadDataWithLoadingUI() {

@@ -36,7 +36,6 @@ class NetTips : public INetTips {
     void OnConnectionError(const std::string& error) override {
         Log::Info("NetTips OnConnectionError: {} - 服務器中斷連線", error);
     }
-    void OnReceived(uint8_t connection) override { CommonServices::LoginManager().OnReceived(connection); }
     void OnDisconnected(uint16_t code) override {
         Log::Info("NetTips OnDisconnected: {} - 已中斷連線", code);
         if (code != WebSocket::normalClosure) CommonServices::LoginManager().OnDisconnect();
@@ -53,19 +52,6 @@ void SendChannelClicks() {
     auto& server = CommonServices::ServerManager();
     server.SClick.SendData("ui_world_channel", "0");
     server.SClick.SendData("ui_system_channel", "0");
-}
-
-/// Asks again when a change of scene has closed the question with all other popups.
-Task<> AskUntilAnswered(ConfirmMessageArgs question) {
-    const auto isAnswered = std::make_shared<bool>(false);
-    question.confirm = question.cancel = [isAnswered, answer = question.confirm] {
-        *isAnswered = true;
-        answer();
-    };
-    while (!*isAnswered && !IsOnLoginPage()) {
-        co_await UI().Show(UIType::ConfirmMessage, question);
-        co_await Until([] { return !UI().CheckIsShowing(UIType::ConfirmMessage) && !UI().IsSceneTransitionRunning(); });
-    }
 }
 
 void BackToLogin() {
@@ -142,15 +128,16 @@ void LoginManager::OnDisconnect() {
     if (!IsOnLoginPage()) return;
     StopPolling();  // else it would connect again and again behind the message
     if (std::exchange(hasFailed, true)) return;
+    UI().Close(UIType::WebViewerUI);
     ShowLoginMessage(Text("服務器中斷連線，請稍後再試"), RePairLogin);
 }
 
 void LoginManager::OnStopReconnect(uint8_t connection) {
     CommonServices::Network().CloseConnection(connection);
     StopPolling();
-    if (UI().CheckIsShowing(UIType::WebViewerUI)) UI().Close(UIType::WebViewerUI);
-    // Without the login page nobody else would tell the player, wherever he is.
-    if (!IsOnLoginPage()) ShowReconnectConfirmMessage();
+    if (IsOnLoginPage()) return;  // which tells the player, or has told him something else that he still reads
+    UI().Close(UIType::WebViewerUI);
+    ShowReconnectConfirmMessage();
 }
 
 void LoginManager::ShowReconnectConfirmMessage() {

@@ -5,8 +5,10 @@
 #include "core/common_services.h"
 #include "core/settings/player_setting.h"
 #include "core/string_tool.h"
+#include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
+#include "engine/device/input.h"
 #include "engine/task/waits.h"
 #include "login/change_server_transition.h"
 #include "net/mud_client_mgr.h"
@@ -21,10 +23,16 @@ namespace client {
 namespace {
 
 ProcessState<LoginManager> only;
+ProcessState<int> messages;  // so many have been told
 
-Task<> TellThen(ConfirmMessageArgs message, std::function<void()> next) {
-    co_await AskConfirm(std::move(message));
-    next();
+/// What a server sends by itself, whatever it owes the login.
+bool ComesByItself(const NetPacketToClient& packet) {
+    constexpr int keepAlive = 2;
+    const auto& from = CommonServices::ClientManager();
+    if (&packet == &from.CSignal) return from.CSignal.signalId == keepAlive;
+    const NetPacketToClient* const others[] = {&from.CChannel,  &from.CMsgUI,    &from.CDayTime,
+                                               &from.CCharMove, &from.CCharShow, &from.CCharQuit};
+    return std::ranges::count(others, &packet) > 0;
 }
 
 /// A message or a page waits for him.
@@ -37,6 +45,10 @@ bool IsPlayerReading() {
 
 LoginManager& CommonServices::LoginManager() {
     return *only;
+}
+
+LoginManager::LoginManager() {
+    clockSubscriptions.Listen<&LoginManager::OnPacket>(CommonServices::ClientManager().handedOut);
 }
 
 void LoginManager::StartPolling(bool isReconnect) {
@@ -96,8 +108,8 @@ void LoginManager::CountAsLost(uint8_t connection) {
     OnStopReconnect(connection);
 }
 
-void LoginManager::OnReceived(uint8_t connection) {
-    if (awaited && awaited->server == connection) awaited->silentSeconds = 0;
+void LoginManager::OnPacket(uint8_t connection, const NetPacketToClient& packet) {
+    if (awaited && awaited->server == connection && !ComesByItself(packet)) awaited->silentSeconds = 0;
 }
 
 bool LoginManager::IsKeptWaiting() const {
@@ -205,8 +217,28 @@ void LoginManager::CompleteSceneReady() {
     ChangeServerTransition::CompleteSceneReady();
 }
 
+Task<> AskUntilAnswered(ConfirmMessageArgs message) {
+    const auto untilRestart = Player().UntilRestart();
+    const auto isAnswered = std::make_shared<bool>(false);
+    const auto next = message.confirm;
+    const int number = ++*messages;
+    message.confirm = message.cancel = [isAnswered] { *isAnswered = true; };
+    while (!*isAnswered) {
+        co_await UI().Show(UIType::ConfirmMessage, message);
+        if (auto* dialog = UI().GetUI(UIType::ConfirmMessage))
+            dialog->AddCloseAction([isAnswered] {
+                if (Input::WasPressed(Key::Escape)) *isAnswered = true;
+            });
+        co_await Until([] { return !UI().CheckIsShowing(UIType::ConfirmMessage) && !UI().IsSceneTransitionRunning(); },
+                       untilRestart);
+        if (number != *messages) co_return;
+    }
+    next();
+}
+
 void ShowLoginMessage(const std::string& text, std::function<void()> action) {
-    TellThen({.title = Text("410012"), .content = StringTool::Color(text, "#FF3E00")}, std::move(action)).Forget();
+    AskUntilAnswered({.title = Text("410012"), .content = StringTool::Color(text, "#FF3E00"), .confirm = action})
+        .Forget();
 }
 
 bool IsOnLoginPage() {
@@ -214,10 +246,11 @@ bool IsOnLoginPage() {
 }
 
 void RePairLogin() {
+    auto& flow = CommonServices::MainFlowManager();
     if (IsOnLoginPage())
         ILoginListener::Current()->RePairLogin();
-    else if (CommonServices::curSceneName() == "Scene000")
-        CommonServices::MainFlowManager().RestartGame();
+    else if (flow.CurrentState())  // else it restarts already
+        flow.RestartGame();
 }
 
 }  // namespace client

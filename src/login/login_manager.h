@@ -21,6 +21,9 @@ namespace client {
 
 using namespace engine;
 
+class NetPacketToClient;
+struct ConfirmMessageArgs;
+
 /// By what a player logs in, as settings and servers number it. CORVANE is the publisher's own game account.
 struct ILoginUser {
     enum LoginType { NONE = -1, GUEST, CORVANE, GOOGLE, APPLE, STEAM };
@@ -131,7 +134,6 @@ class LoginManager final : public ILogin, public ProcessWide {
     void SetReconnectTicket(const std::string& ticket) override;
     bool ConsumePreserve2DHubOnNextReconnectArea() override;
     void CountAsLost(uint8_t connection) override;
-    void OnReceived(uint8_t connection);
     /// A connection was lost.
     void OnDisconnect();
     /// It is not tried again by itself, so the player decides.
@@ -142,12 +144,15 @@ class LoginManager final : public ILogin, public ProcessWide {
     bool IsChangingServer() const override;
     void CompleteSceneReady() override;
 
+    LoginManager();
+
  private:
     Task<> Poll(CancelToken token);
     void Act();
     /// A server owes the next answer from now on. One that stays silent for too long counts as lost.
     void Await(uint8_t server) { awaited = Awaited{server}; }
     void CountSilence();
+    void OnPacket(uint8_t connection, const NetPacketToClient& packet);
     Task<> TellOfWaits(CancelToken token);
     Task<> CoverUntilAnswered();
     void DoInitial();
@@ -185,6 +190,7 @@ class LoginManager final : public ILogin, public ProcessWide {
     int attempts = 0;
     std::optional<CancelSource> polling;
     Subscriptions subscriptions{this};  ///< to the login server's packets, from the start of a login to a drop
+    Subscriptions clockSubscriptions{this};
 
     std::string authCode;  ///< for the next login request only
     bool hasServerVersion = false, isVerifiedVersion = false;
@@ -201,11 +207,14 @@ class LoginManager final : public ILogin, public ProcessWide {
 
 /// Connects anew to one of the two servers; the login hears how it fares.
 void OpenConnection(const std::string& url, uint8_t id);
-/// The dialog that tells of a failure, in red; however the player closes it, the action follows.
+/// Runs `confirm` once the player has answered, by any button or the back key. A message that the program closes, as it
+/// does when the scene changes, comes again, unless there is a newer one or the game restarts.
+Task<> AskUntilAnswered(ConfirmMessageArgs message);
+/// The dialog that tells of a failure, in red; however the player answers, the action follows.
 void ShowLoginMessage(const std::string& text, std::function<void()> action);
 /// The page rests, but stays, while a new player makes a character in a scene of its own.
 bool IsOnLoginPage();
-/// Lets the login page begin anew; from that scene the way there leads through a restart.
+/// Lets the login page begin anew; from other scenes the way there leads through a restart.
 void RePairLogin();
 
 }  // namespace client

@@ -161,7 +161,8 @@ Task<> LoginManager::LoadPathData(CancelToken token) {
     try {
         co_await LoadGameData();
         isDataLoaded = true;
-    } catch (const OperationCancelled&) {  // goes on all the same
+    } catch (const OperationCancelled&) {
+        co_return;  // the game restarts
     } catch (const std::exception& error) {
         Log::Error("{}", error.what());
     }

@@ -80,7 +80,9 @@ void LoginUI::OnLoginSuccess(int) {
 }
 
 void LoginUI::RePairLogin() {
-    Object().SetActive(true);  // the failure may have come after the start
+    // The failure may have come after the start. What loads since then serves the next login, but leads nowhere itself.
+    Object().SetActive(true);
+    if (auto* load = CommonServices::MainFlowManager().GetFlow<LoadDataState>()) load->Exit();
     UI().Close(UIType::VideoPlayerUI);
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     ShowStart(false);

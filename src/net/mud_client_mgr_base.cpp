@@ -92,10 +92,10 @@ void MudClientMgrBase::ReadNetProtocol(uint8_t connection, float deltaTime) {
         const int protocolType = BufferTool::GetShortHTN(frame, pos);
         const int funcId = static_cast<uint16_t>(BufferTool::GetShortHTN(frame, pos));
         if (protocolType == PacketFrame::PROTOCOL_1) {
-            HandOut(protocolType, funcId, frame.subspan(pos));
+            HandOut(connection, protocolType, funcId, frame.subspan(pos));
         } else {
             const Bytes records(frame.begin() + pos, frame.end());  // of its own: a listener may close the connection
-            HandOut(protocolType, funcId, records);
+            HandOut(connection, protocolType, funcId, records);
         }
     }
 }
@@ -111,7 +111,7 @@ NetPacketToClient* MudClientMgrBase::Find(int funcId) const {
     return static_cast<size_t>(funcId) < netPackets.size() ? netPackets[funcId] : nullptr;
 }
 
-void MudClientMgrBase::HandOut(int protocolType, int funcId, ByteView records) {
+void MudClientMgrBase::HandOut(uint8_t connection, int protocolType, int funcId, ByteView records) {
     using namespace PacketFrame;
     if (protocolType != PROTOCOL_1 && protocolType != PROTOCOL_2 && protocolType != PROTOCOL_4) {
         Log::Error("<color=#FF0000>【Not Found ProtocolType】: {}</color>", protocolType);
@@ -138,6 +138,7 @@ void MudClientMgrBase::HandOut(int protocolType, int funcId, ByteView records) {
                 return;
             }
             engine::Guard([funcId] { return fmt::format("packet 0x{:X}", funcId); }, [packet] { packet->Execute(); });
+            handedOut(connection, *packet);
             if (pos == start && protocolType == PROTOCOL_2) break;  // a packet without fields comes alone
         }
     } catch (const DecodeError& error) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "net/mud_cryptogram_tool.h"
 #include "net/net_packet_to_client.h"
 
@@ -28,6 +29,9 @@ class MudClientMgrBase {
     void WatingReadNPB(float seconds) { sleepTime = seconds; }
     void ClearBuffer(uint8_t connection);
 
+    /// Tells of every packet, once its own listeners have heard of it.
+    engine::Event<uint8_t, const NetPacketToClient&> handedOut;
+
  private:
     struct Incoming {
         MudCryptogramTool cipher{{}};
@@ -37,7 +41,7 @@ class MudClientMgrBase {
         size_t whole = 0;  ///< up to here they are whole frames
     };
     void CutFrames(Incoming& from);
-    void HandOut(int protocolType, int funcId, ByteView records);
+    void HandOut(uint8_t connection, int protocolType, int funcId, ByteView records);
     NetPacketToClient* Find(int funcId) const;
 
     std::map<uint8_t, Incoming> connections;

@@ -26,8 +26,6 @@ class INetTips {
     virtual void OnConnecting() = 0;
     virtual void OnConnected() = 0;
     virtual void OnConnectionError(const std::string& error) = 0;
-    /// The server has sent something, whatever it is.
-    virtual void OnReceived(uint8_t) {}
     virtual void OnDisconnected(uint16_t code) = 0;
     virtual void OnReconnecting() = 0;
     /// It is not tried again by itself.

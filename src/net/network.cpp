@@ -82,11 +82,7 @@ void Network::OpenConnection(const NetOption& option, uint8_t id) {
                 ServerManager().FirstPacketLPCTalkVersion(id, masks);
             },
         .closed = [id] { ServerManager().Close(id); },
-        .received =
-            [id, hears = tips](const Bytes& message) {
-                hears->OnReceived(id);
-                ClientManager().ResolvePacket(id, message);
-            },
+        .received = [id](const Bytes& message) { ClientManager().ResolvePacket(id, message); },
         .heartBeat = &CheckHeartBeat,
     };
     auto& node = nodes[id] = std::make_unique<NetNode>(id, option, std::move(events), tips);

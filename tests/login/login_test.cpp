@@ -313,7 +313,10 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
         server.Change(silence);
         Start();
         way();
-        for (int i = 0; i < 29; ++i) Step(1);
+        for (int i = 0; i < 29; ++i) {
+            server.AskWhoIsThere();  // no answer to what the login has asked
+            Step(1);
+        }
         EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
         for (int i = 0; i < 10; ++i) Step(1);
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
@@ -323,6 +326,62 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
         ASSERT_TRUE(StepUntil([] { return InHub() || IsThere("btn_StartGame") || IsIn(State::LoginWaitingForUser); }));
         if (!InHub()) PlayToHub();
     }
+}
+
+TEST_F(LoginTest, OnlyThePlayerAnswersAMessage) {
+    Start();
+    server.CutConnections();
+    const auto isTold = [] { return UI().CheckIsShowing(UIType::ConfirmMessage); };
+    ASSERT_TRUE(StepUntil(isTold));
+    const int attempts = Login().Attempts();
+    UI().ClosePopupAll();
+    for (int i = 0; i < 5; ++i) Step(1);
+    EXPECT_TRUE(isTold());
+    EXPECT_EQ(Login().Attempts(), attempts);
+
+    CommonServices::MainFlowManager().RestartGame();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
+    EXPECT_FALSE(isTold());
+}
+
+TEST_F(LoginTest, TheNoteOfAMaintenanceStaysUntilItIsRead) {
+    enum { Maintenance = 99 };
+    server.Change({.loginResult = Maintenance});
+    Start();
+    Login().OnClickGuestLogin({});
+    const auto isTold = [] { return UI().CheckIsShowing(UIType::WebViewerUI); };
+    ASSERT_TRUE(StepUntil(isTold));
+    const int attempts = Login().Attempts();
+    server.CutConnections();
+    for (int i = 0; i < 100; ++i) Step(1);
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+    EXPECT_EQ(Login().Attempts(), attempts);
+    UI().Close(UIType::WebViewerUI);
+    PlayToHub();
+}
+
+TEST_F(LoginTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
+    auto& catalog = SmallWorld::InstallWithTroubles();
+    Begin();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    catalog.Hold("GameData/npc_data.json");
+    Press("btn_StartGame");
+    const auto loads = [&] { return std::ranges::count(catalog.reads, "GameData/npc_data.json"); };
+    ASSERT_TRUE(StepUntil([&] { return loads() == 1; }));
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    for (int i = 0; i < 10; ++i) Step(1);
+    catalog.Finish("GameData/npc_data.json");
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 100; ++i) Step();
+    EXPECT_TRUE(IsIn(State::GameLoginWaitingForUser)) << "nobody has pressed the button again";
+    EXPECT_EQ(loads(), 1);
+    PlayToHub();
 }
 
 TEST_F(LoginTest, TheOpeningFilmEndsWithItsLogin) {
