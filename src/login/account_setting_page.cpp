@@ -49,6 +49,7 @@ void AccountSettingPage::SetUpBindings() {
     });
     auto& google = GoogleSignInMgr::Get();
     google.SetListener(this);
+    bindGoogle->SetActive(google.IsAvailable());
     Extensions::On(*bindGoogleBtn, [&google] {
         google.AddMessage = [](const std::string& message) { Log::Info("GoogleSign:{}", message); };
         google.OnSignIn();

@@ -20,10 +20,10 @@ enum class WebUrlType;
 /// The settings' page of the account: who plays, by what else he can log in, on which server, and the way out.
 class AccountSettingPage : public Component, public IGoogleSignInListener {
     DESCRIBE(AccountSettingPage, Component,
-             FIELDS(accountIdText, copyGuidBtn, bindAmbrelleBtn, AlreadyBindAmbrelle, bindGoogleBtn, AlreadyBindGoogle,
-                    ambrelleNotice, googleNotice, changeServerBtn, changeServerText, changeServerUI, announcementBtn,
-                    customerServiceBtn, agreementBtn, facebookBtn, discordBtn, versionText, switchAccBtn, deleteAccBtn,
-                    deleteAccText))
+             FIELDS(accountIdText, copyGuidBtn, bindAmbrelleBtn, AlreadyBindAmbrelle, bindGoogle, bindGoogleBtn,
+                    AlreadyBindGoogle, ambrelleNotice, googleNotice, changeServerBtn, changeServerText, changeServerUI,
+                    announcementBtn, customerServiceBtn, agreementBtn, facebookBtn, discordBtn, versionText,
+                    switchAccBtn, deleteAccBtn, deleteAccText))
 
  public:
     /// Shows what the account is bound to.
@@ -48,7 +48,7 @@ class AccountSettingPage : public Component, public IGoogleSignInListener {
     Ref<Label> accountIdText, changeServerText, versionText, deleteAccText;
     Ref<ButtonPlus> copyGuidBtn, bindAmbrelleBtn, bindGoogleBtn, changeServerBtn, announcementBtn, customerServiceBtn,
         agreementBtn, facebookBtn, discordBtn, switchAccBtn, deleteAccBtn;
-    Ref<SceneObject> AlreadyBindAmbrelle, AlreadyBindGoogle;
+    Ref<SceneObject> AlreadyBindAmbrelle, bindGoogle, AlreadyBindGoogle;
     Ref<NoticeItem> ambrelleNotice, googleNotice;
     Ref<ChangeServerUI> changeServerUI;
     Subscriptions subscriptions{this};

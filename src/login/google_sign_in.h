@@ -24,6 +24,7 @@ class GoogleSignInMgr : public engine::ProcessWide {
  public:
     static GoogleSignInMgr& Get();
 
+    bool IsAvailable() const { return false; }
     /// The last screen with such a button hears of every outcome.
     void SetListener(IGoogleSignInListener* next) { listener = next; }
     void Forget(const IGoogleSignInListener* gone) {
