@@ -5,6 +5,7 @@
 #include "meta/inventory/packet_data.h"
 #include "net/mud_client_mgr.h"
 #include "story/events/activity_data.h"
+#include "story/quests/quest_data.h"
 #include "story/quests/storyline_group.h"
 
 namespace client {
@@ -21,6 +22,7 @@ void LoginStream::Begin() {
     add(player.packetData->matItemList);
     add(player.activityData->Announced());
     for (const auto& id : player.storylineGroup->Steps()) unnamed.insert(id);
+    for (const auto& id : player.questData->Ids()) unnamed.insert(id);
 }
 
 void LoginStream::End() {
@@ -53,6 +55,7 @@ void LoginStream::End() {
         over.ownedQty = StorylineGroup::isOver;
         packets.CStorylineUpdate.handler(over);
     }
+    player.questData->KeepOnly([this](const std::string& id) { return IsNamed(id); });
     unnamed.clear();
 }
 

@@ -11,7 +11,7 @@ class LoginStream {
  public:
     /// Before the login is asked for.
     void Begin();
-    /// The server has sent this pet, treasure, thing, activity or step of the story.
+    /// The server has sent this pet, treasure, thing, activity, quest or step of the story.
     void Name(const std::string& id) { unnamed.erase(id); }
     bool IsNamed(const std::string& id) const { return !unnamed.contains(id); }
     /// All of it has come: everyone hears what is gone, as if the server had said so.

@@ -115,9 +115,10 @@ bool PlayerData::IsWearingAvatarPart(int idx, const std::string& itemId) const {
 }
 
 bool PlayerData::TryApplyPendingRenameName(const std::string& serverName) {
-    if (IsInvalid(pendingRenameName) || pendingRenameName != serverName) return false;
+    const auto asked = std::ranges::find(pendingRenameNames, serverName);
+    if (IsInvalid(serverName) || asked == pendingRenameNames.end()) return false;
     character->name = serverName;
-    pendingRenameName.clear();
+    pendingRenameNames.erase(pendingRenameNames.begin(), asked + 1);  // answers come in order: the others were refused
     Notify(NotifyKey::RefreshPlayerNameInfo);
     Log::Info("[PlayerData] 玩家名稱已由 Server 回包更新：{}", serverName);
     return true;

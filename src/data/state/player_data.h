@@ -96,8 +96,9 @@ struct PlayerData {
     bool IsWearingAvatarPart(int idx) const;
     bool IsWearingAvatarPart(int idx, const std::string& itemId) const;
 
-    /// The name that the player asked for. It counts once the server answers with the same one.
-    void SetPendingRenameName(const std::string& value) { pendingRenameName = value; }
+    /// A name that the player asked for. It counts once the server answers with the same one, perhaps when the player
+    /// has asked for another already.
+    void SetPendingRenameName(const std::string& value) { pendingRenameNames.push_back(value); }
     bool TryApplyPendingRenameName(const std::string& serverName);
 
     // Addresses of pictures; empty for an id without one.
@@ -107,7 +108,7 @@ struct PlayerData {
     static std::string TitleItemAddress(int id);
 
  private:
-    std::string pendingRenameName;
+    std::vector<std::string> pendingRenameNames;
 };
 
 }  // namespace client

@@ -81,7 +81,8 @@ const ItemList& QuestItem::Reward() const {
 bool QuestData::IsBefore(const std::shared_ptr<QuestItem>& a, const std::shared_ptr<QuestItem>& b) {
     // Without server data, claimable, open, claimed.
     const auto keyOf = [](const QuestItem& quest) {
-        return std::pair(quest.state == QuestItem::Claimed ? 1 : -int64_t(quest.state), std::string_view(quest.questId));
+        return std::pair(quest.state == QuestItem::Claimed ? 1 : -int64_t(quest.state),
+                         std::string_view(quest.questId));
     };
     return keyOf(*a) < keyOf(*b);
 }
@@ -138,6 +139,30 @@ void QuestData::Sort(int group, size_t alreadySorted) {
     std::ranges::inplace_merge(list, rest, IsBefore);
 }
 
+std::vector<std::string> QuestData::Ids() const {
+    std::vector<std::string> ids;
+    for (const auto& [id, quest] : byId) ids.push_back(id);
+    return ids;
+}
+
+void QuestData::KeepOnly(const std::function<bool(const std::string& questId)>& isThere) {
+    std::set<int> changed;
+    for (auto& [group, quests] : groups) {
+        const auto isGone = [&](const auto& quest) { return !isThere(quest->questId); };
+        for (const auto& quest : quests) {
+            if (!isGone(quest)) continue;
+            changed.insert(group);
+            for (const auto& zone : quest->Targets())
+                Player().exploreData->SetQuestZoneCompleted(zone, quest->questId, false);
+            byId.erase(quest->questId);
+        }
+        std::erase_if(quests, isGone);
+    }
+    if (changed.empty()) return;
+    Notify(NotifyKey::RefreshQuestList);
+    NotifyGroupsChanged(changed);
+}
+
 bool QuestData::AddAll(int group, const boost::json::array& quests) {
     if (!IsKnownGroup(group)) {
         Log::Warning("新增Quest錯誤 : {}", group);
@@ -155,6 +180,7 @@ bool QuestData::AddAll(int group, const boost::json::array& quests) {
         else
             *same = quest, sorted = 0;
         byId[quest->questId] = quest;
+        Player().loginStream.Name(quest->questId);
         OpenSystems(*quest);
         SyncEggSearchMendalState(*quest);
     });
@@ -167,6 +193,7 @@ bool QuestData::Update(const std::string& questId, int state, int curValue) {
     if (!quest) return false;
     quest->state = state;
     if (quest->curValue) quest->curValue = curValue;
+    Player().loginStream.Name(questId);
     SyncEggSearchMendalState(*quest);
     return true;
 }

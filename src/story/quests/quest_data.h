@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -128,6 +129,10 @@ class QuestData {
     const QuestList& GetQuestItems(QuestType type) const { return GetQuestItems(int(type)); }
     /// All quests that the tables put into that group, sorted.
     QuestList GetUiGroupList(int uiGroup) const;
+
+    std::vector<std::string> Ids() const;
+    /// After a lost connection: only these are left.
+    void KeepOnly(const std::function<bool(const std::string& questId)>& isThere);
 
     // The claimable ones.
     std::vector<std::string> GetQuestCompleteStringList(const std::vector<int>& groups) const;

@@ -15,6 +15,7 @@
 #include "social/guild_data.h"
 #include "story/events/activity_data.h"
 #include "story/events/daily_base.h"
+#include "story/quests/quest_data.h"
 #include "story/quests/storyline_group.h"
 #include "tests/support/stepped_time.h"
 #include "world/maps/neighbours.h"
@@ -230,12 +231,16 @@ TEST_F(StateTest, AfterALostConnectionOnlyWhatTheServerNamesAnewIsLeft) {
     };
     auto& player = Player();
     player.loginStream.Begin();
+    Receive<DataPacket::CQuest>(1, {1, Rows({{"QD001", 0, 0}, {"QD002", 0, 0}})});
+    Receive<DataPacket::CQuest>(1, {12, Rows({{"QC001", 0, 0}})});
     tellOf("PL10002", {"a", "b"}, Rows({{"IT00700", 5}, {"IT00500", 2}}));
     Receive<DataPacket::CPetParty>(2, {3, "a", "b", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""});
     EXPECT_EQ(player.pets.Size(), 2);
 
     player.loginStream.Begin();
     EXPECT_EQ(player.pets.Size(), 2) << "a screen may still show them";
+    Receive<DataPacket::CQuest>(1, {1, Rows({{"QD001", 0, 0}})});
+    Receive<DataPacket::CQuest>(2, {12, "QC001", 1, 1});  // a change alone names it, too
     tellOf("PL10003", {"a"}, Rows({{"IT00500", 1}}));
     EXPECT_THAT(Keys(player.pets), ElementsAre("a"));
     EXPECT_FALSE((*player.teams.Find(3))->pets[1]);
@@ -243,6 +248,9 @@ TEST_F(StateTest, AfterALostConnectionOnlyWhatTheServerNamesAnewIsLeft) {
     EXPECT_EQ(player.packetData->AmountOf("IT00700"), 0);
     EXPECT_EQ(player.GetMaterialAmount("IT00500"), 1);
     EXPECT_EQ(player.storylineGroup->GetStoryLineData(1)->GuestId, "PL10003");
+    EXPECT_EQ(player.questData->GetQuestItems(QuestType::U_DAILY).size(), 1);
+    EXPECT_FALSE(player.questData->GetQuestData("QD002"));
+    EXPECT_TRUE(player.questData->IsQuestComplete("QC001"));
 }
 
 TEST_F(StateTest, BuffsBelongToThePlayer) {
@@ -335,11 +343,16 @@ TEST_F(StateTest, UnknownPropertiesAreLoggedAndChangeNothing) {
 }
 
 TEST_F(StateTest, ANameThatWasAskedForIsNoLesson) {
-    Player().SetPendingRenameName("Mei");
-    SetProperty<DataPacket::CPropStr>(1, "mei");
-    EXPECT_EQ(Player().Name(), "");
-    SetProperty<DataPacket::CPropStr>(1, "Mei");
-    EXPECT_EQ(Player().Name(), "Mei");
+    SetProperty<DataPacket::CPropStr>(1, "7");
+    const std::string lessons = Player().lessons;
+    for (const char* name : {"Mei", "Mai"}) Player().SetPendingRenameName(name);
+    for (const char* name : {"Mei", "Mai"}) {
+        SetProperty<DataPacket::CPropStr>(1, name);
+        EXPECT_EQ(Player().Name(), name);
+    }
+    EXPECT_EQ(Player().lessons, lessons);
+    SetProperty<DataPacket::CPropStr>(1, "mai");
+    EXPECT_EQ(Player().Name(), "Mai");
 }
 
 TEST_F(StateTest, EmotesThatAreNewStayMarkedOverRuns) {
@@ -411,7 +424,8 @@ TEST_F(StateTest, AMilestoneOfAPassMarksItByItself) {
 TEST_F(StateTest, AnOfferEndsAlsoWhileTheDeviceSleeps) {
     SteppedTime time;
     time.Install();
-    Receive<DataPacket::CTimeBundle>(1, Rows({{1, "com.game.2_10_1", 1, "com.game.2_10_1", 1, "com.game.2_10_1", 1, 900}}));
+    Receive<DataPacket::CTimeBundle>(
+        1, Rows({{1, "com.game.2_10_1", 1, "com.game.2_10_1", 1, "com.game.2_10_1", 1, 900}}));
     time.Pass(600);  // in one frame
     EXPECT_EQ(Player().bundles->BundlesMinCountdown(), 300);
 }
