@@ -38,10 +38,12 @@ void Purchase::BuyForFilm(const BuyItemData& goods) {
     WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
 }
 
-/// The server tells what is left of the goods once it has sold them.
+/// The server tells what is left of the goods once it has sold them, and hands them over. Of what it has without a
+/// limit, it may do only the latter.
 void Purchase::ListenForAnswer(const BuyItemData& goods) {
     subscriptions.Clear();
     auto& packets = CommonServices::ClientManager();
+    subscriptions.Listen(packets.CReward.handler, [this](const DataPacket::CReward&) { OnSold(); });
     switch (goods.buyType) {
         case BuyType::Item:
         case BuyType::Pet:
