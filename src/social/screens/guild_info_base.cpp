@@ -67,6 +67,11 @@ void GuildListInfoUI::InitOnceEvents() {
     subscriptions.Listen<&GuildListInfoUI::RefreshJoinButton>(GuildData::guildChanged);
 }
 
+void GuildListInfoUI::OnShow(const Arg&) {
+    GuildInfoBase::OnShow({});
+    if (!guildInfo) Close();  // the player's own card has come meanwhile
+}
+
 void GuildListInfoUI::RefreshInfoUI() {
     GuildInfoBase::RefreshInfoUI();
     RefreshJoinButton();

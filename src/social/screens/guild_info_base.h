@@ -49,6 +49,7 @@ class GuildListInfoUI : public GuildInfoBase {
 
  private:
     void InitOnceEvents() override;
+    void OnShow(const Arg&) override;
     void RefreshInfoUI() override;
     void RefreshJoinButton();
     void ClickJoinBtn();

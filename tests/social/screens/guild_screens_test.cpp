@@ -94,6 +94,13 @@ TEST_F(GuildScreensTest, TheHallStaysThatOfHisOwnGuild) {
     EXPECT_EQ(Find(UIType::GuildInfoUI, "Id").Get<Label>()->Text(), "guild-1");
 }
 
+TEST_F(GuildScreensTest, ACardWithoutAGuildDoesNotOpen) {
+    const auto shown = UI().ShowNext(UIType::GuildListInfoUI);
+    ASSERT_TRUE(PlayUntil([&] { return shown.IsDone(); }));
+    EXPECT_FALSE(shown.Result());
+    EXPECT_TRUE(PlayUntil([] { return Shown(UIType::GuildListUI); }));
+}
+
 TEST_F(GuildScreensTest, TheDailyGiftIsTakenOnceAndThenRests) {
     EnterHall();
     Press("Gift");
