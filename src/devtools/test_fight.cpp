@@ -75,6 +75,9 @@ Task<> TestFight::Login() {
     Player().InitData();
     CommonServices::ServerManager().SLogin.SendData(guid, ticket);
     co_await Delay(3, alive);
+    co_await HoldsWithin(
+        20, [] { return CommonServices::LoginManager().HasPlayerData(); }, &Clock::RealTime);
+    alive.ThrowIfCancelled();
     for (const auto type : {UIType::LoginUI, UIType::LoginButtonsUI}) UI().Close(type);
     UI().CloseNormalAll();
     UI().ClosePopupAll();
