@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/random.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains/hatchery.h"
@@ -15,6 +16,7 @@ using namespace DataPacket;
 /// Whoever has just begun does what the story asks for, with what it gives him.
 class ServerOfStoryTest : public testing::Test {
  protected:
+    ServerOfStoryTest() { engine::Random::Seed(1); }  // with bad luck, even the first fight can be lost
     template <class Packet>
     void Send(const Packet& packet) {
         game.Answer(player, packet);

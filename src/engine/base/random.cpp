@@ -36,6 +36,10 @@ float Random::Range(float min, float max) {
     return min + static_cast<float>(Value()) * (max - min);
 }
 
+void Random::Seed(unsigned number) {
+    source->chance.seed(number);
+}
+
 void Random::Script(std::vector<double> values) {
     source->script.assign(values.begin(), values.end());
 }

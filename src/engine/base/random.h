@@ -13,6 +13,8 @@ class Random {
     static int Range(int min, int max);
     static float Range(float min, float max);
 
+    /// From now on chance brings what it always brings after this number.
+    static void Seed(unsigned number);
     /// For tests: the next values of Value(), before chance takes over again.
     static void Script(std::vector<double> values);
 };
