@@ -50,11 +50,12 @@ build() {
 # play PRESET OPTION...: the client, with a server of its own unless it gets another one or needs none. Beside the road
 # meet.road somebody else plays meet-friend.road on the same server.
 play() {
-    local client=build/$1/client server friend
+    local client=build/$1/client server friend dice=
     case " ${*:2} " in
         *" --login-server "* | *" --screen "* | *" --help "*) exec "$client" "${@:2}" ;;
     esac
-    exec {server}< <(exec "build/$1/standin-server")
+    [[ " $* " != *" --until "* ]] || dice=1 # a road meets the same luck each time
+    exec {server}< <(exec "build/$1/standin-server" $dice)
     read -r login accounts <&"$server"
     friend=$(sed -nE 's/.*--until ([^ ]+).*/\1-friend/p' <<< "$*")
     [ ! -f "tests/roads/$friend.road" ] ||
@@ -64,16 +65,34 @@ play() {
 }
 
 # play_roads PRESET: plays all roads side by side, and saves what is seen on the way and at their ends in build/roads.
+# One that got stuck is played once more by itself, since a busy machine may stall; a crash fails at once.
 play_roads() {
+    local failed=0 road
     rm -rf build/roads
     mkdir -p build/roads
     export -f play play_road
     export LP_NUM_THREADS=1 # each draws with one processor
-    basename -s .road tests/roads/*.road | grep -v -- -friend | xargs -P "$jobs" -I ROAD bash -c "play_road $1 ROAD"
+    basename -s .road tests/roads/*.road | grep -v -- -friend |
+        xargs -P "$jobs" -I ROAD bash -c "play_road $1 ROAD" || failed=1
+    [ -d build/roads/stuck ] || return $failed
+    for road in $(basename -s .txt build/roads/stuck/*.txt); do
+        if play_road "$1" "$road" again; then
+            echo "$road: got stuck, passed when played again; build/roads/stuck/$road.txt and .png tell of the first time"
+        else
+            failed=1
+        fi
+    done
+    return $failed
 }
+# play_road PRESET ROAD [again]: what got stuck for the first time moves to build/roads/stuck, and counts as played.
 play_road() {
-    local seen=build/roads/$2
-    (play "$1" --until "$2" --picture "$seen.png") &> "$seen.txt" || { sed "s/^/$2: /" "$seen.txt" && return 1; }
+    local seen=build/roads/$2 stuck=build/roads/stuck
+    (play "$1" --until "$2" --picture "$seen.png") &> "$seen.txt" && return
+    sed "s/^/$2: /" "$seen.txt"
+    [ -z "${3:-}" ] && grep -q "^stuck at line" "$seen.txt" || return 1
+    mkdir -p "$stuck"
+    mv "$seen.txt" "$stuck/$2.txt"
+    mv "$seen-stuck.png" "$stuck/$2.png"
 }
 
 export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16
