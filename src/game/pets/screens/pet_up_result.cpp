@@ -59,7 +59,9 @@ Task<> PetUpResult::Awaken(std::shared_ptr<const PetUpKind> kind, std::vector<st
     const auto creature = LoadCreature(kind->pet);
     CommonServices::ServerManager().SSoulBeast.SendData(levelUp, awaitedKind, materials);
 
+    shade->SetActive(true);
     if (co_await HasNewStar(kind, run)) co_await Celebrate(kind->star + 1, creature, run);
+    shade->SetActive(false);
     // Also for a player who has left meanwhile.
     co_await rewards->Release();
 }

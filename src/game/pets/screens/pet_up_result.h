@@ -24,7 +24,7 @@ class SpineMD;
 /// Has a creature awakened, celebrates its new star, and shows afterwards what else came of it.
 class PetUpResult : public PetUpPart {
     DESCRIBE(PetUpResult, PetUpPart,
-             FIELDS(awakeningLevelUpAnimation, awakeningLevelUpCloseButton, awakeningLevelUpMobVisualArea,
+             FIELDS(shade, awakeningLevelUpAnimation, awakeningLevelUpCloseButton, awakeningLevelUpMobVisualArea,
                     awakeningLevelUpSpine, COUNT(awakeningLevelUpVfx, 15), COUNT(awakeningClassUpVfx, 4),
                     COUNT(awakeningStarSprites, 6), COUNT(awakeningLevelUpStars, 3),
                     COUNT(awakeningLevelUpStarFrames, 3), COUNT(awakeningClassUpStars, 3),
@@ -53,6 +53,7 @@ class PetUpResult : public PetUpPart {
     void ShowStars(int star);
     void ShowEffects(int star);
 
+    Ref<SceneObject> shade;                   // as dark as behind the question that has just closed
     Ref<Animator> awakeningLevelUpAnimation;  // covers the screen while it is on
     Ref<ButtonPlus> awakeningLevelUpCloseButton;
     Ref<RectTransform> awakeningLevelUpMobVisualArea;  // which the creature fits into
