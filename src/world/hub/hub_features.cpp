@@ -21,6 +21,7 @@
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/settings/game_setting_ui.h"
+#include "world/hub/hub_menu.h"
 #include "world/maps/scene_data_manager.h"
 
 namespace client {
@@ -35,7 +36,6 @@ void EndHint(const char* name) {
 }
 
 void CloseScreens() {
-    Notify(NotifyKey::HideMainUIMenu);
     UI().CloseNormalAll();
     UI().ClosePopupAll();
 }
@@ -182,6 +182,7 @@ void HubFeatures::ShowMiniMap() {
 }
 
 void HubFeatures::EnterMainScene() {
+    Get<HubMenu>()->HideMainUIMenu();
     CloseScreens();
     if (Scenes::CurrentName() != Config::SceneName::Main) {
         CommonServices::ServerManager().SClick.SendData("leave_area", Player().area);
@@ -199,6 +200,7 @@ void HubFeatures::EnterMainScene() {
 
 void HubFeatures::EnterPlazaArea() {
     if (!Player().isPlazaOpen) return;
+    Get<HubMenu>()->HideMainUIMenu();
     CloseScreens();
     if (Scenes::CurrentName() != Config::SceneName::Plaza)
         CommonServices::ServerManager().SClick.SendData("enter_area", "1");
