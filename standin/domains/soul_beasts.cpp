@@ -145,6 +145,7 @@ void AddSoulBeasts(Game& game) {
             player.soulBeasts.try_emplace(kind.pt_ID, SoulBeast{++stars % 16, {1, 0}, Now() - day});
     });
     game.AtLogin([](Player& player) {
+        for (const Pet& pet : player.pets) player.soulBeasts.try_emplace(pet.kind, SoulBeast{.birthday = pet.birthday});
         for (const auto& beast : player.soulBeasts) player.Tell(beast);
     });
     game.On<SSoulBeast>(LevelUp, Awaken);
