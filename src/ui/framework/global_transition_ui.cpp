@@ -68,7 +68,7 @@ Task<> GlobalTransitionUI::Slide(float side, bool isEnter, float seconds) {
 
 void GlobalTransitionUI::Reset() {
     Tween::KillTarget(*this);
-    SetLoadingTextVisible(false);
+    waits.End();
     blackImage->Rect().SetAnchoredPosition({0, 0});
     blackImage->SetMaterial(nullptr);
     SetBlackAlpha(0);
@@ -86,26 +86,20 @@ void GlobalTransitionUI::SetBlackRaycastTarget(bool isEnable) {
     blackImage->SetTarget(isEnable);
 }
 
-void GlobalTransitionUI::SetLoadingTextVisible(bool isVisible) {
-    if (loadingTextSource) loadingTextSource->Cancel();
-    loadingTextSource.reset();
-    loadingText->Object().SetActive(isVisible);
-    if (!isVisible) return;
-    loadingTextSource.emplace(std::vector{Token()});
-    PlayLoadingText(loadingTextSource->Token()).Forget();
-}
-
 void GlobalTransitionUI::FadeLoadingPicture(float toAlpha, float seconds) {
     if (!loadingPicture) return;
     Tween::KillTarget(*loadingPicture);
-    if (toAlpha > 0) loadingPicture->Object().SetActive(true);
+    if (toAlpha > 0) {
+        loadingPicture->Object().SetActive(true);
+        PlayLoadingText(waits.Begin()).Forget();
+    }
     TweenAlpha(*loadingPicture, toAlpha, seconds).SetEase(Ease::OutCubic).SetUnscaled();
 }
 
-Task<> GlobalTransitionUI::PlayLoadingText(CancelToken token) {
-    for (size_t dots = 0;; dots = (dots + 1) % 3) {
+Task<> GlobalTransitionUI::PlayLoadingText(Generation::Run run) {
+    for (size_t dots = 0; run && loadingText; dots = (dots + 1) % 3) {
         loadingText->SetText("Loading" + std::string(dots + 1, '.'));
-        co_await UnscaledDelay(0.1, token);
+        co_await UnscaledDelay(0.1);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/task/generation.h"
 #include "engine/task/signal.h"
 #include "ui/framework/scene_transition.h"
 #include "ui/framework/ui_base.h"
@@ -16,7 +17,7 @@ namespace client {
 
 /// The black curtain, which lies over everything else.
 class GlobalTransitionUI : public UIBase {
-    DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(blackImage, OPTIONAL(loadingPicture), loadingText))
+    DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(blackImage, OPTIONAL(loadingPicture), OPTIONAL(loadingText)))
 
  public:
     /// Covers the screen, or uncovers it, in real time. What comes in one way cannot go out by the same.
@@ -29,25 +30,22 @@ class GlobalTransitionUI : public UIBase {
     void SetBlackAlpha(float alpha);
     /// Whether it swallows touches.
     void SetBlackRaycastTarget(bool isEnable);
-    void SetLoadingTextVisible(bool isVisible);
-    /// Something to look at during long waits.
+    /// Something to look at during long waits, with a word that says so.
     void FadeLoadingPicture(float toAlpha, float seconds);
 
  private:
     void InitOnceComponents() override;
-    void OnShow(const Arg&) override { SetLoadingTextVisible(false); }
-    void OnHide() override { SetLoadingTextVisible(false); }
 
     Task<> Slide(float side, bool isEnter, float seconds);
     /// One of the brushes that paint the screen black and wipe it clean.
     Task<> PaintWipe(int effect, bool isEnter, float seconds);
-    Task<> PlayLoadingText(CancelToken token);
+    Task<> PlayLoadingText(Generation::Run run);
 
     Ref<Image> blackImage;
     Ref<CanvasGroup> loadingPicture;
-    Ref<Label> loadingText;
+    Ref<Label> loadingText;           // on that picture
     std::shared_ptr<Material> paint;  // made at the first use of a brush
-    std::optional<CancelSource> loadingTextSource;
+    Generation waits{this};
 };
 
 }  // namespace client

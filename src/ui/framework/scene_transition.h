@@ -56,7 +56,7 @@ struct SceneTransition {
     SceneTransitionWaitArgs wait = {};
     AsyncAction exitParallelAction = {};  ///< while the curtain lifts
     AsyncAction afterExitAction = {};
-    bool showLoadingText = false;
+    bool showLoadingText = false;  ///< the same picture and its word, once the curtain is down
 };
 
 }  // namespace client

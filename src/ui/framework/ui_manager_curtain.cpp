@@ -81,7 +81,7 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     if (showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.enter.seconds);
     if (!isCovered) co_await curtain->Enter(play.enter);
     if (!curtain || isGivenUp()) co_return;
-    curtain->SetLoadingTextVisible(play.showLoadingText && !isCovered);
+    if (play.showLoadingText && !isCovered) curtain->FadeLoadingPicture(1, play.exit.seconds);
     if (!co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
     if (play.showLoadingPicture && !showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.exit.seconds);
 
@@ -90,7 +90,6 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     if (!curtain) co_return;
     if (const auto below = Uncover(); below != UIType::None) co_await WaitUITransitionReady(below);
     if (!curtain) co_return;
-    curtain->SetLoadingTextVisible(false);
 
     curtain->FadeLoadingPicture(0, play.exit.seconds);
     const auto exit = isCovered ? LoadingUI::FadeAway(play.exit.seconds) : curtain->Exit(play.exit);

@@ -40,13 +40,21 @@ SceneObject& Layer(SceneObject& root, const char* name) {
     return layer;
 }
 
-/// The word that says "please wait".
-Label& Word(SceneObject& parent, float size) {
-    auto& text = Layer(parent, "Text").Add<Label>();
-    text.SetStyle({.size = size, .align = TextAlign::Center, .anchor = TextAnchor::Middle});
+/// The word that says "please wait", on a board that sets it off from whatever lies behind.
+RectTransform& Word(SceneObject& parent) {
+    auto& board = Layer(parent, "Word");
+    board.Rect().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    board.Rect().SetSizeDelta({240, 60});
+    auto& back = board.Add<Image>();
+    back.SetType(ImageType::Sliced);
+    back.SetColor(Color::Hex(0x0F1E38, 0.9f));
+    back.SetTarget(false);
+    back.Show("Panel/round21.png");
+    auto& text = Layer(board, "Text").Add<Label>();
+    text.SetStyle({.size = 28, .isBold = true, .align = TextAlign::Center, .anchor = TextAnchor::Middle});
     text.SetText(InLanguage("載入中…", "Loading..."));
     text.SetTarget(false);
-    return text;
+    return board.Rect();
 }
 
 /// Nothing to see, but it takes all touches.
@@ -83,10 +91,9 @@ void UIManager::OnAwake() {
     });
     waitingWord = &Layer(Object(), "Waiting");
     StandAt(*waitingWord, CanvasOrder::PleaseWait);
-    auto& word = Word(*waitingWord, 32);
-    word.Rect().SetAnchors({0, 0}, {1, 0});
-    word.Rect().SetOffsets({0, 24}, {0, 72});
-    word.SetOutline({3, Color::black});
+    auto& word = Word(*waitingWord);
+    word.SetAnchors({0.5f, 0}, {0.5f, 0});
+    word.SetAnchoredPosition({0, 54});
     waitingWord->SetActive(false);
     if (background) return;  // a drawn one brings its layers along
     background = &Layer(Object(), "Background");
@@ -102,7 +109,7 @@ void UIManager::OnAwake() {
     loading = &Blocker(Object(), "Loading");
     StandAt(*loading, CanvasOrder::PleaseWait);
     loading->Get<Image>()->SetColor(Color::black.WithAlpha(0.5f));
-    Word(*loading, 36);
+    Word(*loading);
     SetPanelTexts([](const boost::json::value& caption) {
         const auto* both = caption.if_array();
         std::string text;
