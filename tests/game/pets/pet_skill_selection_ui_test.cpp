@@ -22,6 +22,10 @@ TEST_F(PlayerStateTest, AnInvitationTakesExactlyAsManySkillsAsItAllows) {
     pool.skill_02 = "SK100002";
     pool.skill_03 = "SK100003";
     Table<pet_skill_pool>().Alter(pool);
+    DataPacket::CItemUpdate owned;
+    owned.guid = "IT00932";
+    owned.amount = 1;
+    Receive(owned);
     UI().Show(UIType::PetSkillSelectionUI, "IT00932").Forget();
     ASSERT_TRUE(Shows(UIType::PetSkillSelectionUI));
     const auto& screen = UI().GetUI(UIType::PetSkillSelectionUI)->Object();
@@ -38,6 +42,9 @@ TEST_F(PlayerStateTest, AnInvitationTakesExactlyAsManySkillsAsItAllows) {
     server.TakeRequests();
     confirm->clicked();
     EXPECT_TRUE(StepUntil([&] { return server.TakeRequests() == std::vector{chosen}; }));
+    EXPECT_FALSE(confirm->IsInteractable()) << "one is used, however often he taps";
+    owned.amount = 0;
+    Receive(owned);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::PetSkillSelectionUI));
 
     UI().Show(UIType::PetSkillSelectionUI, "IT00000").Forget();

@@ -44,7 +44,8 @@ constexpr const char* resetAbilityItemId = "IT50002";
 
 void PetDetailUI::InitOnceEvents() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
+    subscriptions.Listen<&PetDetailUI::OnAbilityLevel>(
+        packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
     subscriptions.Listen<&PetDetailUI::OnTagged>(packets.CPetTag);
@@ -102,6 +103,11 @@ void PetDetailUI::SwitchTo(PetDetailRightGroup group, bool isOn) {
     }).Forget();
 }
 
+void PetDetailUI::OnAbilityLevel() {
+    resetting.Answer();
+    Refresh();
+}
+
 void PetDetailUI::Refresh() {
     const Pet* pet = ShownPet();
     if (!pet) return;
@@ -152,13 +158,17 @@ void PetDetailUI::ShowAbilityPage() {
 void PetDetailUI::CheckResetAbility() {
     constexpr int amount = 1;
     const std::string name = Text(ItemData(resetAbilityItemId).Name());
+    const auto reset = [screen = Ref<PetDetailUI>(this), guid = guid] {
+        const auto ask = [guid] { CommonServices::ServerManager().SPetAbilityReset.SendData(guid); };
+        if (screen) screen->resetting.Pay("first ability of " + guid, ask).Forget();
+    };
     ShowConfirm(ConfirmSpendArgs{
         .title = Text("PU000015"),
         .itemId = resetAbilityItemId,
         .amountOwned = Player().GetMaterialAmount(resetAbilityItemId),
         .amountSpent = amount,
         .content = Text("pet_effect_10005", name, amount),
-        .confirm = [guid = guid] { CommonServices::ServerManager().SPetAbilityReset.SendData(guid); }});
+        .confirm = reset});
 }
 
 void PetDetailUI::ShowFeedPage() {

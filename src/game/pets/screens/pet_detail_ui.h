@@ -49,6 +49,7 @@ class PetDetailUI : public DetailPage {
     void SwitchTo(PetDetailRightGroup group, bool isOn);
 
     void Refresh();
+    void OnAbilityLevel();
     void ShowAbility(const Pet& pet);
     void ShowIntimacy(const Pet& pet);
 
@@ -80,6 +81,7 @@ class PetDetailUI : public DetailPage {
     std::vector<Ref<CanvasGroup>> rightGroups;  // by PetDetailRightGroup
 
     Generation groupSwitches{this};
+    CoveredRequest resetting{this};  ///< the ability
     Subscriptions subscriptions{this};
 };
 

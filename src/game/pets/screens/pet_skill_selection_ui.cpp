@@ -5,7 +5,6 @@
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "game/pets/widgets/beast_info.h"
-#include "net/mud_server_mgr.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/icons/pet_level_star.h"
 
@@ -20,6 +19,8 @@ constexpr Color tooFew(0, 1, 0), enough(254 / 255.0f, 246 / 255.0f, 223 / 255.0f
 }  // namespace
 
 void PetSkillSelectionUI::InitOnceEvents() {
+    use.used = [this](const std::string&) { Close(); };
+    use.pendingChanged = [this] { SetCount(); };
     Extensions::On(
         *confirmButton, [this] { Confirm(); }, ButtonClickSoundType::Confirm);
 }
@@ -75,12 +76,12 @@ void PetSkillSelectionUI::SetCount() {
     const int count = int(MarkedSkills().size());
     countText->SetText(ToText(count));
     countText->SetColor(count < maxCount ? tooFew : count == maxCount ? enough : tooMany);
-    confirmButton->SetInteractable(count == maxCount);
+    confirmButton->SetInteractable(count == maxCount && !use.IsPending());
 }
 
 void PetSkillSelectionUI::Confirm() {
-    CommonServices::ServerManager().SUse.SendData(itemData.Id(), 1, MarkedSkills());
-    Close();
+    const auto skills = MarkedSkills();
+    use.Use(itemData.Id(), 1, boost::json::array(skills.begin(), skills.end()));
 }
 
 }  // namespace client

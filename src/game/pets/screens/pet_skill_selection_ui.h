@@ -2,6 +2,7 @@
 
 #include "engine/ui/template_rows.h"
 #include "meta/inventory/item.h"
+#include "meta/inventory/screens/item_use.h"
 #include "ui/framework/ui_base.h"
 #include "ui/widgets/icons/skill_info.h"
 
@@ -33,6 +34,7 @@ class PetSkillSelectionUI : public UIBase {
 
     ItemData itemData;
     int maxCount = 0;
+    ItemUse use{this};
     TemplateRows<SkillInfo> skillInfos{skillInfo};
 };
 

@@ -2,10 +2,10 @@
 
 #include "core/common_services.h"
 #include "core/popup_text.h"
+#include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/process_state.h"
-#include "engine/base/scope_exit.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/covered_request.h"
@@ -14,8 +14,6 @@
 namespace client {
 
 namespace {
-
-ProcessState<CoveredRequest> enlargement;
 
 int CapacityOf(BagData::Storage storage) {
     const auto& bag = *Player().bagData;
@@ -31,31 +29,44 @@ int MostFor(BagData::Storage storage) {
                                                  : args.MaxPetCapacity();
 }
 
-Task<> Enlarge(BagData::Storage storage) {
-    const auto onCapacity = [storage, before = CapacityOf(storage)](const DataPacket::CPropShort&) {
-        if (CapacityOf(storage) > before) enlargement->Answer();
-    };
-    auto answers = CommonServices::ClientManager().CPropShort.handler.Add(onCapacity);
-    const ScopeExit end([&answers] { answers.End(); });
-    const auto ask = [storage] {
+struct Enlargement : ProcessWide {
+    void Ask(BagData::Storage of);
+    void OnCapacity() {
+        if (CapacityOf(storage) > before) request.Answer();
+    }
+
+    CoveredRequest request;
+    BagData::Storage storage = BagData::Storage::Pet;
+    int before = 0;
+    Subscriptions subscriptions{this};
+};
+
+ProcessState<Enlargement> enlargement;
+
+void Enlargement::Ask(BagData::Storage of) {
+    storage = of;
+    before = CapacityOf(of);
+    subscriptions.Clear();  // the model has to hear of it first, and a restart makes that anew
+    subscriptions.Listen<&Enlargement::OnCapacity>(CommonServices::ClientManager().CPropShort);
+    const auto ask = [of] {
         enum { UpgradeBagCapacity = 5 };
-        CommonServices::ServerManager().SSet.SendData(UpgradeBagCapacity, {int(storage)});
+        CommonServices::ServerManager().SSet.SendData(UpgradeBagCapacity, {int(of)});
     };
-    co_await enlargement->Pay("more room " + std::to_string(int(storage)), ask);
+    request.Pay("more room " + std::to_string(int(of)), ask).Forget();
 }
 
 }  // namespace
 
 /// Until the server has answered, or will not answer any more, nobody is asked to pay again.
 void CheckAddCapcity(BagData::Storage storage) {
-    if (enlargement->IsPending()) return;
+    if (enlargement->request.IsPending()) return;
     const auto& args = Table<ArgsManager>();
     const int current = CapacityOf(storage);
     if (current >= MostFor(storage)) return ShowPopupText(Text("400356"));
 
     const int cost = args.UpgradeBagCapacityCost();
     SpendMobi(cost, Text("PB000006", cost, args.UpgradeBagCapacityCount()), [storage, current] {
-        if (CapacityOf(storage) == current) Enlarge(storage).Forget();  // else an answer was late
+        if (CapacityOf(storage) == current) enlargement->Ask(storage);  // else an answer was late
     });
 }
 

@@ -17,9 +17,9 @@
 #include "game/training/books/widgets/fable_detail_panel.h"
 #include "game/training/books/widgets/fable_filter_panel.h"
 #include "game/training/books/widgets/fairytal_content_list.h"
+#include "game/training/books/widgets/master_points.h"
 #include "meta/inventory/screens/token_info.h"
 #include "net/mud_client_mgr.h"
-#include "net/mud_server_mgr.h"
 #include "story/events/activity_data.h"
 #include "ui/framework/content_fade.h"
 #include "ui/system/confirm_dialogs.h"
@@ -119,14 +119,13 @@ void BeastMasterUI::UpdateSeasonCycle() {
 }
 
 void BeastMasterUI::ShowResetPointMessage() {
-    enum { ResetPoints = 5 };
     const bool hasTicket = Player().GetMaterialAmount(resetItemId) > 0;
     const auto content = hasTicket ? InLanguage("是否使用點數重置劵重置?", "Use a ticket and get your points back?")
                                    : InLanguage("點數重置劵重置不足", "You have no ticket that gives your points back");
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = content, .confirm = [hasTicket] {
-                                       if (hasTicket)
-                                           CommonServices::ServerManager().SBeastMaster.SendData(ResetPoints, {""});
-                                   }});
+    const auto takeBack = [hasTicket] {
+        if (hasTicket) UsePoints(PointsUse::TakeAllBack, "");
+    };
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = content, .confirm = takeBack});
 }
 
 void BeastMasterUI::OpenWebUrl() {

@@ -13,7 +13,7 @@
 #include "engine/ui/scroll_area.h"
 #include "engine/ui/virtual_list.h"
 #include "game/training/beast_master_data.h"
-#include "net/mud_server_mgr.h"
+#include "game/training/books/widgets/master_points.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -48,8 +48,7 @@ Task<bool> FairytaleBlessContent::SetDataAsync(const user_bless_info& blessing) 
 }
 
 void FairytaleBlessContent::AskToRaise(const std::string& uid) {
-    enum { RaiseBlessing = 2 };
-    const auto raise = [uid] { CommonServices::ServerManager().SBeastMaster.SendData(RaiseBlessing, {uid}); };
+    const auto raise = [uid] { UsePoints(PointsUse::RaiseBlessing, uid); };
     ShowConfirm(ConfirmMessageArgs{
         .title = Text("410012"), .content = InLanguage("是否升級此祝福?", "Raise this blessing?"), .confirm = raise});
 }

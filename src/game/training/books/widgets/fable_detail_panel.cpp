@@ -11,7 +11,7 @@
 #include "engine/ui/label.h"
 #include "game/training/beast_master_data.h"
 #include "game/training/books/fable_books.h"
-#include "net/mud_server_mgr.h"
+#include "game/training/books/widgets/master_points.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -90,14 +90,13 @@ void FableDetailPanel::Offer(const std::string& text, bool canBeUsed) {
 }
 
 void FableDetailPanel::AskToLearn(const user_fable_info& book) {
-    enum { Learn = 3, Raise = 4 };
     const bool isNew = book.fb_lv == 0;
     const auto question = isNew ? InLanguage("是否解鎖此寓言書?", "Unlock this book?")
                                 : InLanguage("是否升級此寓言書?", "Upgrade this book?");
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = question, .confirm = [isNew, uid = book.uid] {
-                                       CommonServices::ServerManager().SBeastMaster.SendData(isNew ? Learn : Raise,
-                                                                                             {uid});
-                                   }});
+    const auto learn = [how = isNew ? PointsUse::LearnBook : PointsUse::RaiseBook, uid = book.uid] {
+        UsePoints(how, uid);
+    };
+    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = question, .confirm = learn});
 }
 
 }  // namespace client
