@@ -26,6 +26,7 @@ std::vector<HubOffers::Offer> HubOffers::Offers() const {
 }
 
 void HubOffers::Created() {
+    subscriptions.Listen<&HubOffers::Refresh>(NotifyKey::CActivityCtl);
     subscriptions.Listen<&HubOffers::Refresh>(NotifyKey::RefreshSystemTimestamp);
     subscriptions.Listen<&HubOffers::Refresh>(NotifyKey::RefreshFirstRecharge);
 }
