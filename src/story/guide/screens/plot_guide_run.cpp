@@ -4,7 +4,9 @@
 
 #include "data/state/data_center.h"
 #include "engine/base/scope_exit.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/task/waits.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/control.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "story/guide/screens/help_page.h"
@@ -35,6 +37,17 @@ UIType ScreenOf(PlotGuideTargetId target, UIType hub) {
     }
 }
 
+/// Whether a finger would meet something else there, as a panel of the same screen. The mask passes presses on.
+bool IsCovered(const Control& control) {
+    const auto* mask = Mask();
+    for (const auto* hit : Canvas::HitsAt(CanvasToScreen(control.Rect(), control.Rect().Bounds().Center()))) {
+        const auto& object = hit->Object();
+        if (!mask || !object.IsBelow(mask->Object()))
+            return &object != &control.Object() && !object.IsBelow(control.Object());
+    }
+    return false;
+}
+
 /// A target as the player sees it.
 struct Sight {
     Control* control = nullptr;
@@ -49,6 +62,7 @@ struct Sight {
         const auto* shown = isCovered || !UI().CheckIsShowing(screen) ? nullptr : IPlotGuideHub::At(screen);
         if (!shown || (screen == hub && !shown->IsPlotGuideActive())) return;
         control = shown->PlotGuideControl(target);
+        if (control && IsCovered(*control)) return;
         rect = shown->PlotGuideRect(target);
         camera = shown->PlotGuideCamera(target);
     }

@@ -51,7 +51,9 @@ class PlotGuideTest : public PlayerStateTest {
                                name, y, type);
         };
         catalog.files["UI/PetUpUI.json"] = fmt::format(
-            R"({{"name": "PetUpUI", "rect": {{}}, "components": [{{"type": "GuidedScreen"}}], "children": [{}, {}, {}, {}]}})",
+            R"({{"name": "PetUpUI", "rect": {{}}, "components": [{{"type": "GuidedScreen"}}], "children": [{}, {}, {}, {},
+                {{"name": "Panel", "active": false, "rect": {{"sizeDelta": [400, 400]}},
+                  "components": [{{"type": "Image"}}]}}]}})",
             control("PetUpOriginalSlot", "Button", 0), control("PetUpChoicePet", "Button", 100),
             control("PetUpOtherMaterialToggle", "Toggle", 200), control("PetUpOtherMaterial", "Button", -100));
         ServiceInstance::Default().GetService<PlotGuideDirector>();
@@ -115,7 +117,8 @@ TEST_F(PlotGuideTest, NobodyIsLockedInWhileTheTargetIsAway) {
     auto& target = On("PetUpOriginalSlot");
     for (const auto& leave : std::initializer_list<std::function<void(bool)>>{
              [&](bool away) { target.SetActive(!away); },
-             [&](bool away) { target.Get<Button>()->SetInteractable(!away); }}) {
+             [&](bool away) { target.Get<Button>()->SetInteractable(!away); },
+             [&](bool away) { On("Panel").SetActive(away); }}) {
         leave(true);
         Step();
         EXPECT_FALSE(IsMasked());
