@@ -195,6 +195,11 @@ void AddStory(Game& game) {
     game.On<SInput>("reply ok",
                     [](Player& player, const SInput&) { player.After(0.5, [](Player& player) { Count(player, 9); }); });
     game.On<SStoryline>(Done, GoOn);
+    // The guide leads from a new creature straight into its training. Whoever comes home instead has hatched it, too.
+    game.On<SClick>("backward", [](Player& player, const SClick&) {
+        const auto isCreature = [](const auto& box) { return box.second.egg.empty(); };
+        if (std::ranges::any_of(player.Of<Hatchery>().boxes, isCreature)) Count(player, 4);
+    });
     // "step 7" takes him there.
     game.On<SInput>("step", [](Player& player, const SInput& input) {
         GoToStep(player, engine::SplitReader(input.arg, ' ').Number(1));

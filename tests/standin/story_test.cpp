@@ -112,6 +112,19 @@ TEST_F(ServerOfStoryTest, TheFirstEightStepsCanBeDone) {
     EXPECT_EQ(StepAfterCard(), 9);
 }
 
+TEST_F(ServerOfStoryTest, CountsACreatureThatWasHatchedAndLeftAlone) {
+    GoToStep(player, 4);
+    hatchery.boxes[1] = {.egg = EggOf("PT00001")};
+    SClick home;
+    home.uiId = "backward";
+    Send(home);
+    ASSERT_EQ(StepAfterCard(), 4);
+
+    hatchery.boxes[1] = {.creature = player.NewPet("PT00001")};
+    Send(home);
+    EXPECT_EQ(StepAfterCard(), 5);
+}
+
 TEST_F(ServerOfStoryTest, BringsTreasuresToTakeApartAndToRefine) {
     GoToStep(player, 29);
     ASSERT_FALSE(player.treasures.empty());
