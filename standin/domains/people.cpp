@@ -196,6 +196,11 @@ void AddPeople(Game& game) {
         player.Send<CCharForceMove>(player.guid, place.x, 0, place.z, right);
         square->Welcome(player);
     });
+    // The gate of festivals and islands leads back to the middle of the plaza.
+    game.On<SLook>("NC10000", [](Player& player, const SLook&) {
+        player.Of<Place>() = {};
+        player.GoTo("1");
+    });
     // "AREA 2 44 62" takes the player to that place of an area.
     game.On<SGiftCard>("AREA", [](Player& player, const SGiftCard& card) {
         const auto words = engine::Split(card.giftId, ' ');
