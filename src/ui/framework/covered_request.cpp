@@ -125,7 +125,7 @@ Task<bool> CoveredRequest::Run(std::shared_ptr<Request> request) {
 
 /// While nothing else shows that his wish is on its way.
 Task<> CoveredRequest::TellPlayer(std::shared_ptr<Request> request) {
-    const auto isOver = [request] { return request->isOver || request->owner.IsCancelled(); };
+    const auto isOver = [request] { return request->isOver || request->refusedAt || request->owner.IsCancelled(); };
     if (co_await HoldsWithin(secondsWithoutWord, isOver, &Clock::UnscaledTime)) co_return;
     const Ref<UIManager> screens = &UI();
     screens->CountWaiting(1);
