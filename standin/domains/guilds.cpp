@@ -218,7 +218,7 @@ void Join(Player& player, const std::string& id) {
     const auto& guilds = GuildsOf(player.game);
     const auto guild = guilds.find(id);
     if (guild == guilds.end()) return player.Refuse("guild_gone");
-    if (id == player.guild) return;
+    if (id == player.guild) return player.Refuse("你已經在這個公會了 You are in it already");
     if (guild->second.members.size() >= mostMembers) return player.Refuse("guild_full");
     if (!guild->second.IsOpenTo(player)) return player.Refuse("guild_need_invite");
     PutIn(player, id, GuildRank::Member, "GUILD_LOG_JOIN");

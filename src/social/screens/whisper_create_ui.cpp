@@ -9,8 +9,8 @@
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
+#include "social/screens/change_guild.h"
 #include "ui/framework/follow_request.h"
-#include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -47,11 +47,9 @@ void WhisperCreateUI::Choose(ChatType type) {
 void WhisperCreateUI::CreateChat() {
     const auto name = boost::trim_copy(whisperText->Text());
     if (IsInvalid(name)) return ShowPopupText(Text("framechat00008"));
-    if (!Player().guildData->HasGuild()) return Create(name);
-    const auto create = [self = Ref<WhisperCreateUI>(this), name] {
+    ChangeGuild([self = Ref<WhisperCreateUI>(this), name] {
         if (self) self->Create(name);
-    };
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("framechat00010"), .confirm = create});
+    });
 }
 
 void WhisperCreateUI::Create(const std::string& name) {

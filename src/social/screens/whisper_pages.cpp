@@ -10,6 +10,7 @@
 #include "engine/ui/virtual_list.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
+#include "social/screens/change_guild.h"
 #include "social/screens/chat_ui.h"
 #include "social/screens/whisper_ui.h"
 #include "ui/framework/follow_request.h"
@@ -75,11 +76,9 @@ void WhisperChatPage::UpdateChatList() {
 }
 
 void WhisperChatPage::AskToJoin(const std::string& group) {
-    if (!Player().guildData->HasGuild()) return Join(group);
-    const auto join = [self = Ref<WhisperChatPage>(this), group] {
+    ChangeGuild([self = Ref<WhisperChatPage>(this), group] {
         if (self) self->Join(group);
-    };
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("framechat00010"), .confirm = join});
+    });
 }
 
 void WhisperChatPage::Join(const std::string& group) {

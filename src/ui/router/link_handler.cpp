@@ -3,11 +3,14 @@
 #include "app/settings/web_url.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
+#include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/item.h"
 #include "net/mud_server_mgr.h"
+#include "social/guild_data.h"
+#include "social/screens/change_guild.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/destination.h"
 #include "ui/router/system_ui_manager.h"
@@ -41,7 +44,6 @@ void ClickUnderlineText::OnPointerClick(PointerEvent& event) {
 }
 
 void LinkActiveFactory::CreateLinkActive(const std::string& active, const std::string& arg) {
-    enum { AskGuild = 7 };
     auto& server = CommonServices::ServerManager();
     if (active == "1") {
         const auto item = ItemBase::Make(arg);
@@ -56,7 +58,11 @@ void LinkActiveFactory::CreateLinkActive(const std::string& active, const std::s
     } else if (active == "5") {
         UI().Show(UIType::LinkTextHint, arg).Forget();
     } else if (active == "7") {
-        server.SGuild.SendData(AskGuild, {arg});
+        const auto join = [arg] {
+            CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::ApplyJoin), {arg});
+        };
+        const bool isOwn = arg == Player().guildData->curGuildId;  // nothing to leave: the server says so
+        isOwn ? join() : ChangeGuild(join);
     } else if (active == "99") {
         if (const auto type = ToNumber<int>(arg)) EWebViewerUI::Emit(WebUrlType(*type));
     }

@@ -2,6 +2,7 @@
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
 #include "engine/ui/label.h"
+#include "social/guild_data.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -189,6 +190,15 @@ TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     LinkActiveFactory::CreateLinkActive("1", "IT00002");
     EXPECT_EQ(shown.id, "IT00002");
     shown.subscriptions.Clear();
+
+    LinkActiveFactory::CreateLinkActive("7", "guild-1");
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SGuild(7, [\"guild-1\"])"));
+    Player().guildData->curGuildId = "guild-1";
+    LinkActiveFactory::CreateLinkActive("7", "guild-2");
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+    EXPECT_THAT(server.TakeRequests(), IsEmpty()) << "he would leave his own";
+    Press("Confirm");
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SGuild(7, [\"guild-2\"])"));
 
     LinkActiveFactory::CreateLinkActive("4", "0_410012_ui_gacha_main");
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
