@@ -64,8 +64,10 @@ TEST_F(GachaUITest, CanBeUsedWhenNoAnswerComesAndPlaysItWhenItIsLate) {
     for (int i = 0; i < 170; ++i) Step(0.1);
     EXPECT_TRUE(CanPress("One") && IsFree());
     EXPECT_FALSE(IsFilm());
+    Finger().Tap("One");
     EXPECT_TRUE(PlayUntil([] { return IsFilm(); }));
     EXPECT_EQ(account.Has(ticket), 11);
+    EXPECT_EQ(Draws(), 1) << "the first may still bring something";
 }
 
 TEST_F(GachaUITest, CanBeUsedAfterARefusal) {
