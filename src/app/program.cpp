@@ -35,9 +35,11 @@ namespace {
 
 using namespace engine;
 
-/// On the terminal: for whoever builds or tests all that is wrong, for a player nothing that he could not help.
+/// In the log file, and on the terminal: for whoever builds or tests all that is wrong, for a player nothing that he
+/// could not help.
 void PrintTroubles(bool isPlayed) {
-    if (isPlayed) return (void)DebugLogFile::Get();
+    DebugLogFile::Get();
+    if (isPlayed) return;
     Log::AddListener([](LogLevel level, const std::string& text) {
         if (level != LogLevel::Info) std::fprintf(stderr, "%s\n", text.c_str());
     });
