@@ -14,6 +14,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/network.h"
 #include "net/server_state.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/small_screens.h"
@@ -117,7 +118,8 @@ bool LoginManager::IsKeptWaiting() const {
     return awaited && awaited->seconds > patience && !IsPlayerReading();
 }
 
-/// The login page has a word of its own for it, and during his trip a new player waits for nobody.
+/// The login page has a word of its own for it, the loading scene a line, and during his trip a new player waits for
+/// nobody.
 Task<> LoginManager::TellOfWaits(CancelToken token) {
     const auto isToTell = [this, token] {
         const auto* creation = ICharacterCreation::Current();
@@ -126,9 +128,13 @@ Task<> LoginManager::TellOfWaits(CancelToken token) {
     };
     while (true) {
         co_await Until(isToTell, token);
-        co_await FreezeUI::Show(Text("login_connecting"));
-        co_await Until([isToTell] { return !isToTell(); });
-        FreezeUI::Close();
+        const bool isLoading = LoadingUI::Showing();
+        if (isLoading)
+            Notify(NotifyKey::SET_LOADING_UI_DATA, LoadingUI::LoadingViewData{Text("login_connecting"), {}});
+        else
+            co_await FreezeUI::Show(Text("login_connecting"));
+        co_await Until([isToTell, isLoading] { return !isToTell() || LoadingUI::Showing() != isLoading; });
+        if (!isLoading) FreezeUI::Close();
     }
 }
 

@@ -328,6 +328,20 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
     }
 }
 
+TEST_F(LoginTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
+    PlayerSetting::Localization::SetLanguage(1);
+    server.Change({.silentFrom = MT_LToken().Id()});
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("btn_StartGame");
+    ASSERT_TRUE(StepUntil([] { return Login().IsKeptWaiting(); }));
+    for (int i = 0; i < 3; ++i) Step();
+    EXPECT_EQ(Scenes::Find("LoadingUI")->FindDeep("Info")->Get<Label>()->Text(), "Connecting…");
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::FreezeUI));
+}
+
 TEST_F(LoginTest, OnlyThePlayerAnswersAMessage) {
     Start();
     server.CutConnections();
