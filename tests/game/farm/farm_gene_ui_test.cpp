@@ -180,6 +180,14 @@ TEST_F(FarmGeneUITest, BringsTheEggOnceAndOnlyWhereThereIsRoom) {
     EXPECT_FALSE(PairAt(0));
 }
 
+TEST_F(FarmGeneUITest, WhoeverIsSentAwayIsNotPaired) {
+    ChooseTwo();
+    account.Send<DataPacket::CPetDel>(account.pets[0].guid);
+    Wait();
+    EXPECT_THAT(Chosen(), ElementsAre(account.pets[1].guid));
+    EXPECT_FALSE(CanPress("Start"));
+}
+
 TEST_F(FarmGeneUITest, AThirdPetTakesTheSecondPlaceAndWhoIsTappedAgainLeaves) {
     ChooseTwo();
     const auto& pets = account.pets;

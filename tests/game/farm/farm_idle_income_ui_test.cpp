@@ -144,6 +144,15 @@ TEST_F(FarmIdleInComeUITest, APlaceThatComesLateIsNotFollowedByADearerOne) {
     EXPECT_EQ(account.Has("IT00001"), 400);
 }
 
+TEST_F(FarmIdleInComeUITest, WhoeverIsSentAwayMakesRoomForAnother) {
+    account.Send<DataPacket::CPetDel>(worker);
+    Wait();
+    EXPECT_THAT(Helpers(), ElementsAre("", "", ""));
+    EXPECT_TRUE(On("Claim").IsActive()) << "the player has changed nothing";
+    TapPet(other);
+    EXPECT_THAT(Helpers(), ElementsAre(other, "", ""));
+}
+
 TEST_F(FarmIdleInComeUITest, ANewLevelShowsAfterTheRewards) {
     ASSERT_TRUE(ILevelUpHost::Current());
     ILevelUpHost::Current()->ShowLevelUpLater(2);

@@ -18,6 +18,7 @@
 #include "game/farm/screens/perfect_harmony_option.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/screens/token_info.h"
+#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/system/confirm_dialogs.h"
 
@@ -44,6 +45,7 @@ std::shared_ptr<Pet> PetOf(const std::string& guid) {
 }  // namespace
 
 void FarmGeneUI::InitOnceEvents() {
+    auto& packets = CommonServices::ClientManager();
     for (int i = 0; i < PetGene::slotCount; ++i)
         Extensions::On(*bottlesToggles[size_t(i)], [this, i](bool isOn) {
             if (isOn) TapPlace(i);
@@ -54,7 +56,10 @@ void FarmGeneUI::InitOnceEvents() {
     subscriptions.Listen<&FarmGeneUI::OnFullInfo>(NotifyKey::UpdateGeneFullInfo);
     subscriptions.Listen<&FarmGeneUI::OnPair>(NotifyKey::UpdateGeneMateInfo);
     subscriptions.Listen<&FarmGeneUI::OnUnlock>(NotifyKey::UpdateGeneUnLock);
-    subscriptions.Listen<&FarmGeneUI::Refresh>(NotifyKey::CActivityCtl);
+    subscriptions.Listen<&FarmGeneUI::RefreshLater>(NotifyKey::CActivityCtl);
+    subscriptions.Listen<&FarmGeneUI::RefreshLater>(packets.CPetAdd);
+    subscriptions.Listen<&FarmGeneUI::RefreshLater>(packets.CPetDel);
+    subscriptions.Listen<&FarmGeneUI::RefreshLater>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetStatus]);
     subscriptions.Listen<&FarmGeneUI::OnEggShown>(MateGetEggAnimation::begun);
     subscriptions.Listen<&FarmGeneUI::RefreshEggSlotCountTexts>(MobEggFactoryData::boxesArrived);
     subscriptions.Listen<&FarmGeneUI::RefreshEggSlotCountTexts>(MobEggFactoryData::boxChanged);
@@ -76,7 +81,12 @@ void FarmGeneUI::OnFullInfo() {
     loading.CompleteWhenIdle();
 }
 
+void FarmGeneUI::Update() {
+    if (isStale) Refresh();
+}
+
 void FarmGeneUI::Refresh() {
+    isStale = false;
     if (!IsDisplayed()) return;
     ForgetWhoIsBusy();
     ShowLocks();

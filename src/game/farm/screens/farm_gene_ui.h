@@ -40,9 +40,11 @@ class FarmGeneUI : public UIBase, public IPlotGuideHub {
 
     void InitOnceEvents() override;
     void OnShow(const Arg&) override;
-    void OnDisplay() override { Refresh(); }
+    void OnDisplay() override { RefreshLater(); }
     bool UseDefaultBackTransition() const override { return true; }
+    void Update() override;
     void Refresh();
+    void RefreshLater() { isStale = true; }
 
     // The places.
     void ShowLocks();
@@ -88,6 +90,7 @@ class FarmGeneUI : public UIBase, public IPlotGuideHub {
     Ref<PerfectHarmonyOption> perfectHarmony;
     Ref<SceneObject> choiceHint, btnStart, getGroup;
 
+    bool isStale = false;                         // packets come in crowds; the screen follows once a frame
     int place = 0;                                // the open one
     std::array<Pair, PetGene::slotCount> chosen;  // for each place, until they begin
     int pairingPlace = 0;                         // where they were to begin

@@ -16,6 +16,7 @@
 #include "game/farm/screens/idle_income_select_mob_page.h"
 #include "game/farm/screens/income_place.h"
 #include "meta/inventory/packet_data.h"
+#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/follow_request.h"
 #include "ui/system/advertisement_ui.h"
@@ -42,10 +43,14 @@ std::shared_ptr<Pet> PetOf(const std::string& guid) {
     return pet ? *pet : nullptr;
 }
 
-IdleInCome::Lineup SavedLineup() {
-    auto lineup = Player().idleInCome->petGuids;
+void ForgetWhoIsGone(IdleInCome::Lineup& lineup) {
     for (auto& guid : lineup)
         if (!PetOf(guid)) guid.clear();
+}
+
+IdleInCome::Lineup SavedLineup() {
+    auto lineup = Player().idleInCome->petGuids;
+    ForgetWhoIsGone(lineup);
     return lineup;
 }
 
@@ -66,6 +71,7 @@ bool BeginsWith(const IdleInCome::Lineup& lineup, const IdleInCome::Lineup& star
 }  // namespace
 
 void FarmIdleInComeUI::InitOnceEvents() {
+    auto& packets = CommonServices::ClientManager();
     idleInComeSelectMobPage->tapped = [this](const std::string& guid) { ClickPet(guid); };
     for (size_t i = 0; i < inComeMobList.size(); ++i) {
         inComeMobList[i]->tapped = [this, i] { ClickDropDownPet(i); };
@@ -76,6 +82,8 @@ void FarmIdleInComeUI::InitOnceEvents() {
     subscriptions.Listen<&FarmIdleInComeUI::OnLineup>(IdleInCome::lineupArrived);
     subscriptions.Listen<&FarmIdleInComeUI::OnPreview>(IdleInCome::previewArrived);
     subscriptions.Listen<&FarmIdleInComeUI::ShowLevelUp>(NotifyKey::OnRewardUIClose);
+    subscriptions.Listen<&FarmIdleInComeUI::RefreshLater>(packets.CPetAdd);
+    subscriptions.Listen<&FarmIdleInComeUI::RefreshLater>(packets.CPetDel);
 }
 
 /// What is known already shows at once; the curtain waits for the news.
@@ -103,6 +111,7 @@ void FarmIdleInComeUI::OpenWebUrl() {
 // ---- how long they have worked
 
 void FarmIdleInComeUI::Update() {
+    if (isStale) Refresh();
     const int most = Table<ArgsManager>().IdleRewardMaxTime();
     const int seconds = std::min(IdleInCome::ElapsedSeconds().value_or(0), most);
     inComeTimeValue->SetText(TimeHelper::FormatTime(float(seconds), false));
@@ -127,6 +136,8 @@ void FarmIdleInComeUI::ShowLevelUp() {
 // ---- who is to work there
 
 void FarmIdleInComeUI::Refresh() {
+    isStale = false;
+    for (auto* each : {&lineup, &saved}) ForgetWhoIsGone(*each);
     IdleInComeSelectItemPage::Arrows arrows;
     for (size_t i = 0; i < inComeMobList.size(); ++i) {
         auto& place = *inComeMobList[i];

@@ -36,6 +36,7 @@ class FarmIdleInComeUI : public UIBase, public IPlotGuideHub, public ILevelUpHos
 
     void InitOnceEvents() override;
     void OnShow(const Arg&) override;
+    void OnDisplay() override { RefreshLater(); }
     void OnClose() override { ShowLevelUp(); }
     void Update() override;
     bool UseDefaultBackTransition() const override { return true; }
@@ -44,6 +45,7 @@ class FarmIdleInComeUI : public UIBase, public IPlotGuideHub, public ILevelUpHos
 
     // Who is to work there.
     void Refresh();
+    void RefreshLater() { isStale = true; }
     void ClickPet(const std::string& guid);
     void ClickDropDownPet(size_t place);
     void OnChosen();
@@ -75,6 +77,7 @@ class FarmIdleInComeUI : public UIBase, public IPlotGuideHub, public ILevelUpHos
 
     // For each open place a guid; empty for nobody.
     Lineup lineup, saved, sent;  // as the player wants it, as the server has it, and as it was told last
+    bool isStale = false;        // packets come in crowds; the screen follows once a frame
     int levelUpPoints = 0;       // of a new level that waits until he has seen his rewards
     CoveredRequest saving{this}, claiming{this}, unlocking{this}, filming{this};
     Subscriptions subscriptions{this};
