@@ -1,3 +1,5 @@
+#include "standin/domains/bag.h"
+
 #include "data/tables/rows/draw_rates.h"
 #include "data/tables/rows/drop_group_data.h"
 #include "data/tables/rows/item_data.h"
@@ -167,6 +169,16 @@ void Enlarge(Player& player, const SSet& request) {
 }
 
 }  // namespace
+
+bool CheckRoom(Player& player, const std::string& id, int amount) {
+    const auto& bag = player.Of<Bag>();
+    const auto* item = Find(&client::item_data::IT_ID, id);
+    const bool isPet = !item, isTreasure = item && item->IT_BAG_TYPE == int(BagType::Treasure);
+    const bool isFull = (isPet && int(player.pets.size()) + amount > bag.pets) ||
+                        (isTreasure && int(player.treasures.size()) + amount > bag.treasures);
+    if (isFull) player.Refuse(isPet ? "PB000010" : "PB000011");
+    return !isFull;
+}
 
 void AddBag(Game& game) {
     game.AtBirth([](Player& player) {

@@ -168,6 +168,14 @@ void SetStatus(Player& player, Pet& pet, int status, bool isOn) {
         player.Send<CObjPropByte>(pet.guid, int(client::CObjPropByteType::PetStatus), now);
 }
 
+void LeaveFarm(Player& player, const std::vector<std::string>& pets) {
+    auto& places = player.Of<Garden>().places;
+    const int before = WorkersIn(places);
+    for (auto& guid : places)
+        if (std::ranges::count(pets, guid)) guid.clear();
+    if (WorkersIn(places) != before) TellAll(player);
+}
+
 void OpenGarden(Player& player) {
     // An hour ago, so that the first ones to work there have something to show at once.
     player.Of<Garden>() = {.places = {"", ""}, .since = Now() - hour};

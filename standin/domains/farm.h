@@ -11,6 +11,8 @@ struct Income {
     int coins = 0, experience = 0;
 };
 Income IncomeOf(Player& player, int minutes);
+/// These live with him no longer.
+void LeaveFarm(Player& player, const std::vector<std::string>& pets);
 
 /// The creature has something to do, as client::Pet::Status has it, or no longer.
 void SetStatus(Player& player, Pet& pet, int status, bool isOn);

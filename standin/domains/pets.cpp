@@ -8,6 +8,8 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/bag.h"
+#include "standin/domains/farm.h"
 #include "standin/domains/quests.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
@@ -43,13 +45,15 @@ void Feed(Player& player, const SUse& request) {
 void OpenTicket(Player& player, const SUse& request) {
     const auto& ticket = *Find(&client::item_data::IT_ID, request.guid);
     const auto skills = engine::ArrayReader(request.data.Json().as_array()).All<std::string>();
-    if (int(skills.size()) != engine::ToNumber<int>(ticket.IT_ATTR02) || !player.Pay(request.guid, 1)) return;
+    if (int(skills.size()) != engine::ToNumber<int>(ticket.IT_ATTR02) || !CheckRoom(player, ticket.IT_ATTR01)) return;
+    if (!player.Pay(request.guid, 1)) return;
     Pet pet = player.NewPet(ticket.IT_ATTR01);
     pet.skills = skills;
     player.Add(pet);
 }
 
-/// Lets pets go for what their kinds leave behind. Those that he has marked or that pair stay.
+/// Lets pets go for what their kinds leave behind; on the farm somebody is missing then. Those that he has marked or
+/// that pair stay.
 void Release(Player& player, const SPetDestroy& request) {
     std::vector<std::string> gone;
     std::map<std::string, int> left;
@@ -64,6 +68,7 @@ void Release(Player& player, const SPetDestroy& request) {
     }
     if (gone.empty()) return player.Refuse("pet_bye04");
     player.Send<CPetDel>(fmt::format("{}", fmt::join(gone, ",")));
+    LeaveFarm(player, gone);
     player.Reward(left);
     CountQuests(player, Deed::Release, {}, int(gone.size()));
     Count(player, 16);

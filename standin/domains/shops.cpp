@@ -5,6 +5,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/bag.h"
 #include "standin/domains/quests.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
@@ -92,6 +93,7 @@ void BuyGood(Player& player, const SStore& request) {
     if (good == goods.end() || price != good->price || amount < 1 || good->left < 0 ||
         (good->left > 0 && amount > good->left))
         return player.Refuse("ui_sold_out");
+    if (!CheckRoom(player, good->row->item_id, amount)) return;
     if (!player.Pay(good->row->token_type, price * amount)) return;
     if (good->left > 0 && (good->left -= amount) == 0) good->left = -1;
     player.Send<CStore>(OneGood, RowOf(*good));

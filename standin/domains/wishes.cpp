@@ -6,6 +6,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/bag.h"
 #include "standin/domains/quests.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
@@ -77,10 +78,11 @@ bool PayFor(Player& player, const wishing_pool_data& pool, int tickets) {
 }
 
 void Wish(Player& player, const wishing_pool_data& pool, int count) {
-    if (!PayFor(player, pool, count == 1 ? pool.cost_1x : pool.cost_10x)) return;
-    auto& spring = player.Of<Springs>()[pool.EVENT_id];
     std::vector<Thing> things;
     for (int i = 0; i < count; ++i) things.push_back(Draw(pool));
+    if (!std::ranges::all_of(things, [&](const Thing& thing) { return CheckRoom(player, thing.id); })) return;
+    if (!PayFor(player, pool, count == 1 ? pool.cost_1x : pool.cost_10x)) return;
+    auto& spring = player.Of<Springs>()[pool.EVENT_id];
     spring.log.insert(spring.log.begin(), things.begin(), things.end());
     spring.total += count;
     player.Send<CGacha>(pool.EVENT_id, Results, RowsOf(things));

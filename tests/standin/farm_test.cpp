@@ -59,6 +59,32 @@ TEST_F(ServerOfFarmTest, WhatCreaturesHaveEarnedIsTakenOnce) {
     EXPECT_EQ(player.Has("IT00002"), coins + earned);
 }
 
+TEST_F(ServerOfFarmTest, WhoeverIsSentAwayEarnsNothingMore) {
+    enum { Claim = 1, Save };
+    Ask<SGarden>(Save, {player.pets[0].guid, ""});
+    SPetDestroy release;
+    release.guid = player.pets[0].guid;
+    game.Answer(player, release);
+    const int coins = player.Has("IT00002");
+    Ask<SGarden>(Claim, {0});
+    EXPECT_EQ(player.Has("IT00002"), coins);
+}
+
+TEST_F(ServerOfFarmTest, ATicketStaysWhereItsCreatureDoesNotFitIn) {
+    const std::string ticket = "IT00932";
+    SUse open;
+    open.guid = ticket;
+    open.amount = 1;
+    open.data = {"SK0001", "SK0002"};
+    const int tickets = player.Has(ticket);
+    while (player.pets.size() < 90) player.Give("PT00001");
+    game.Answer(player, open);
+    EXPECT_EQ(player.Has(ticket), tickets);
+    player.pets.pop_back();
+    game.Answer(player, open);
+    EXPECT_EQ(player.Has(ticket), tickets - 1);
+}
+
 TEST_F(ServerOfFarmTest, MissingTicketsAreWishedForWithMoney) {
     const auto wish = [this] {
         SGacha wish;
