@@ -43,7 +43,7 @@ void Renew(Stores& stores, const client::store_data& store) {
     goods.clear();
     while (goods.size() < std::min(pool.size(), size_t(store.shop_amount))) {
         const auto* row = pool[next++ % pool.size()];
-        const bool isCheap = goods.size() % 4 == 2;
+        const bool isCheap = goods.size() % 4 == 2 && row->unit_price % 5 == 0;
         goods.push_back({row, isCheap ? row->unit_price * 4 / 5 : row->unit_price,
                          engine::ToNumber<int>(row->buy_count).value_or(0)});
     }

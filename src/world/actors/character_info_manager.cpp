@@ -31,6 +31,7 @@ void CharacterInfoManager::AddCharacterInfo(InfoType type, const std::string& gu
         const auto& pattern = infoPrefabs.at(size_t(type));
         auto* made = pattern->Object().Copy(content.Get()).Get<CharacterInfo>();
         made->Object().SetActive(true);
+        made->Object().SetIndex(isMe ? content->ChildCount() : 0);  // the player's own lies over all others
         made->SetTargetName(type, name, target, isMe);
         plates.Set(guid, Plate{type, made, target});
     }

@@ -20,7 +20,7 @@ struct CharacterInfoManagerTest : PlayerStateTest {
     void Add(InfoType type, const std::string& guid, int title = 0, int flags = 0) {
         plates->AddCharacterInfo(type, guid, guid, title, flags, &SceneObject::Make(guid).GetTransform(), guid == "me");
     }
-    /// Which parts of the plates show, in the order in which they came: "Name Title, Name".
+    /// Which parts of the plates show, the player's own last: he lies over all others.
     std::string Shown() {
         std::string all;
         for (const auto* plate : plates->Object().Find("Plates")->Children()) {
@@ -39,7 +39,7 @@ TEST_F(CharacterInfoManagerTest, TitlesAndFlagsShowAsTheServerSays) {
     Add(InfoType::player, "me");
     Add(InfoType::player, "ann", 2);
     Add(InfoType::player, "bob", 0, 1);
-    EXPECT_EQ(Shown(), "N, NT, NF");
+    EXPECT_EQ(Shown(), "NF, NT, N");
     DataPacket::CPropShort mine;
     mine.propId = int16_t(CPropShortType::Title);
     mine.value = 3;
@@ -52,12 +52,12 @@ TEST_F(CharacterInfoManagerTest, TitlesAndFlagsShowAsTheServerSays) {
     flag.propId = int16_t(CObjPropByteType::PlayerFlags);
     flag.guid = "bob";
     Receive(flag);
-    EXPECT_EQ(Shown(), "NT, N, N");
+    EXPECT_EQ(Shown(), "N, N, NT");
 
     Const::Get().isFight = true;
     title.value = 2;
     Receive(title);
-    EXPECT_EQ(Shown(), "NT, N, N") << "nothing changes during a fight";
+    EXPECT_EQ(Shown(), "N, N, NT") << "nothing changes during a fight";
 }
 
 TEST_F(CharacterInfoManagerTest, PlatesGoWithTheirOwners) {
