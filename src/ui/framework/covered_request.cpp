@@ -149,10 +149,17 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
         request->refusedAt = Clock::UnscaledTime();
         latest = std::min(latest, *request->refusedAt + (outlivesOwner ? secondsOfDoubt : secondsAfterRefusal));
     };
-    auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
-        if (!order.leavesServer && IsRefusal(message)) refuse();
-    });
-    const ScopeExit endListening([&messages] { messages.End(); });
+    // While he is away nobody hears the answer, but something is taken from him.
+    const auto onAmount = [request](const auto&) {
+        if (request->order.isPaid && request->owner.IsCancelled()) request->isOver = true;
+    };
+    auto& packets = Network::ClientManager();
+    std::vector heard{packets.CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
+                          if (!order.leavesServer && IsRefusal(message)) refuse();
+                      }),
+                      packets.CPropLong.handler.Add(onAmount), packets.CItemUpdate.handler.Add(onAmount),
+                      packets.CMaterialUpdate.handler.Add(onAmount)};
+    const ScopeExit endListening([&heard] { std::ranges::for_each(heard, &Subscription::End); });
 
     request->isAsked = true;
     order.ask();

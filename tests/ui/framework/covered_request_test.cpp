@@ -192,6 +192,17 @@ TEST_F(CoveredRequestTest, WhoLeavesAndPaysAgainWaitsForTheFirstAnswer) {
     EXPECT_EQ(asked, 2);
 }
 
+TEST_F(CoveredRequestTest, WhoMissedTheAnswerWhileHeWasAwayPaysForTheNext) {
+    FakeServer server;
+    Pay().Forget();
+    UI().Close(UIType::EggFactoryDetailUI);
+    server.Send(DataPacket::CItemUpdate());
+    LeaveAndComeBack();
+    Step();
+    Pay().Forget();
+    EXPECT_EQ(asked, 2);
+}
+
 TEST_F(CoveredRequestTest, NobodyPaysTwiceWhileTheServerIsSilent) {
     CountingLogin login;
     for (const bool isAnsweredLate : {true, false}) {
