@@ -25,7 +25,7 @@ using boost::json::array;
 namespace {
 
 constexpr int lastStep = 40;
-constexpr const char *coins = "IT00002", *otter = "PT00001";
+constexpr const char *coins = "IT00002", *wishTicket = "IT00015", *otter = "PT00001";
 constexpr int reward = 100;  // coins
 
 struct Story {
@@ -56,42 +56,62 @@ void TellStep(Player& player) {
                             reward);
 }
 
-/// Baskets with all that his eggs want; of the things in them he chooses.
-void BringCare(Player& player) {
-    constexpr int inBasket = 2;
-    int baskets = 0;
-    for (const auto& [number, box] : player.Of<Hatchery>().boxes)
-        if (const auto* row = Find(&client::egg_hatch_data::egg_item_id, box.egg))
-            for (const auto& [item, amount] : client::CareItemsOf(*row)) baskets += (amount + inBasket - 1) / inBasket;
-    player.Give("IT90005", std::max(baskets, 1));
+// ---- what a step takes
+
+const std::map<int, std::map<std::string, int>> needs{
+    {2, {{otter, 2}, {"IT17000", 1}, {coins, 300}}},  // his first awakening costs another one and half a soul
+    {5, {{wishTicket, 10}}},
+    {7, {{"IT00700", 10}}},
+    {8, {{"AT21001", 1}}},
+    {24, {{"IT00001", 200}}},
+    {29, {{"IT10001", 1}}},  // one to take apart, later one to refine
+    {31, {{"IT10001", 1}, {client::TreasureData::materialId, 10}}}};
+
+int Owned(const Player& player, const std::string& id) {
+    const auto ofKind = [&id](const auto& one) { return one.kind == id; };
+    return player.Has(id) + int(player.clothes.count(id)) + int(std::ranges::count_if(player.pets, ofKind)) +
+           int(std::ranges::count_if(player.treasures, ofKind));
 }
 
+/// Baskets with all that his eggs want and he lacks; of the things in them he chooses. A box without anything gets one.
+void BringCare(Player& player) {
+    constexpr int inBasket = 2;
+    constexpr const char* basket = "IT90005";
+    auto& hatchery = player.Of<Hatchery>();
+    if (hatchery.boxes.empty()) {
+        hatchery.boxes[1] = {.egg = EggOf(otter)};
+        TellBox(player, 1);
+    }
+    int baskets = 0;
+    for (const auto& [number, box] : hatchery.boxes)
+        if (const auto* row = Find(&client::egg_hatch_data::egg_item_id, box.egg))
+            for (const auto& [item, amount] : client::CareItemsOf(*row))
+                baskets += (std::max(amount - player.Has(item), 0) + inBasket - 1) / inBasket;
+    if (baskets > player.Has(basket)) player.Give(basket, baskets - player.Has(basket));
+}
+
+/// Nobody is stuck because he has spent what his step takes.
+void BringWhatIsMissing(Player& player) {
+    if (player.step == 4) BringCare(player);
+    const auto needed = needs.find(player.step);
+    if (needed == needs.end()) return;
+    for (const auto& [id, amount] : needed->second) {
+        const int used = id == wishTicket ? player.Of<Story>().count : 0, missing = amount - used - Owned(player, id);
+        if (missing > 0) player.Give(id, missing);
+    }
+}
+
+/// What comes only once.
 void Bring(Player& player, int step) {
     switch (step) {
         case 1:
             player.Of<Hatchery>().boxes[1] = {.creature = player.NewPet(otter), .lastRound = 5};
             return TellBox(player, 1);
-        case 2:  // his first awakening costs another one and half a soul
-            player.Give(otter);
-            player.Give("IT17000");
-            return player.Give(coins, 300);
-        case 4:
-            return BringCare(player);
-        case 5:
-            return player.Give("IT00015", NeededAt(5));
         case 6:  // one stands in his team, and others wait
             for (const char* kind : {"PT00002", "PT00004"}) player.Give(kind);
             return LineUp(player, 1);
         case 7:
-            player.Give("IT00700", 10);
             return OpenGarden(player);
-        case 8:
-            return player.Give("AT21001");
-        case 29:  // one to take apart, later one to refine
-            return player.Give("IT10001");
-        case 31:
-            player.Give("IT10001");
-            return player.Give(client::TreasureData::materialId, 10);
         default:
             return;
     }
@@ -104,8 +124,9 @@ void CatchUp(Player& player) {
     if (player.step == 4) boxes[1] = {.egg = EggOf(otter)};
     if (player.step > 4) boxes[1] = {.creature = player.NewPet(otter)};
     if (player.step > 5) player.Give("PT00006");
-    for (const int step : {6, 7, 8})
+    for (const int step : {6, 7})
         if (player.step > step) Bring(player, step);
+    if (player.step > 8) player.Give("AT21001");
     if (player.step > 6) HaveWonUpTo(player, "SG101002");
     for (const auto& [step, stage] : stages)
         if (player.step > step) HaveWonUpTo(player, stage);
@@ -118,7 +139,9 @@ void Begin(Player& player, int step) {
     const auto stage = stages.find(step);
     const bool isDone = stage != stages.end() && HasWon(player, stage->second);
     player.Of<Story>().count = isDone ? 1 : 0;
-    if (player.start == Player::Start::Newcomer) Bring(player, step);
+    if (player.start != Player::Start::Newcomer) return;
+    Bring(player, step);
+    BringWhatIsMissing(player);
 }
 
 bool IsAt(const Player& player, const SStoryline& request) {
@@ -189,6 +212,7 @@ void AddStory(Game& game) {
     game.On<SStoryline>(Ask, [](Player& player, const SStoryline& request) {
         constexpr int friends = 33;  // wants to know how many kinds he has met, and asks when he does
         Count(player, friends, int(player.soulBeasts.size()) - player.Of<Story>().count);
+        if (player.start == Player::Start::Newcomer) BringWhatIsMissing(player);
         if (IsAt(player, request))
             player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_TIP, "ok\n<" + IdOf(player.step) + "H>");
     });

@@ -144,6 +144,22 @@ TEST_F(ServerOfStoryTest, BringsTreasuresToTakeApartAndToRefine) {
     EXPECT_EQ(StepAfterCard(), 32);
 }
 
+TEST_F(ServerOfStoryTest, GivesAgainWhatAStepTakesToWhoeverAsksWhatToDo) {
+    enum { AskWhatToDo = 1 };
+    for (const auto& [step, thing, amount] :
+         {std::tuple(2, "IT17000", 1), {5, "IT00015", 10}, {24, "IT00001", 200}, {4, "IT90005", 2}}) {
+        GoToStep(player, step);
+        player.pets.clear();
+        hatchery.boxes.clear();
+        player.Add(thing, -player.Has(thing));
+        Ask<SStoryline>(AskWhatToDo, {"PL" + std::to_string(10000 + step)});
+        EXPECT_EQ(player.Has(thing), amount) << step;
+        Ask<SStoryline>(AskWhatToDo, {"PL" + std::to_string(10000 + step)});
+        EXPECT_EQ(player.Has(thing), amount) << "only what is missing";
+    }
+    EXPECT_FALSE(hatchery.boxes.empty()) << "there is an egg again";
+}
+
 TEST_F(ServerOfStoryTest, OpensWhereAStepLeads) {
     for (const auto& [step, stage] : {std::pair(12, "SG150001"), {20, "SG410001"}, {26, "SG210001"}, {32, "SG501001"}}) {
         GoToStep(player, step - 1);
