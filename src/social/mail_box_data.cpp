@@ -23,6 +23,8 @@ std::string ParseMailString(const ArrayReader& row, size_t index) {
         for (const auto& [key, value] : *values) {
             std::string text;
             ReadValue(value, text);
+            const bool isId = text.starts_with('<') && text.ends_with('>');
+            if (!isId) std::erase(text, '<');  // a name must not act as a tag
             sorted[{ToWhole(key).value_or(0), key}] = text;
         }
         for (const auto& [key, value] : sorted) parts.push_back(value);

@@ -79,12 +79,12 @@ TEST_F(SocialTest, AMessageIsThereOnce) {
 }
 
 TEST_F(SocialTest, ABrokenMailCostsOnlyItself) {
-    const boost::json::object values = {{"2", "b"}, {"10", "c"}, {"1", "a"}};
+    const boost::json::object values = {{"2", "b"}, {"10", "c"}, {"1", "<i>a"}};
     Receive<DataPacket::CMail>(
         2, Rows({{"m1", "GM", 1, "{0}{1}{2}", values, 9, 1, 0, 0}, {"m2"}, {"m3", "GM", 1, "0", 0, 9, 0, 1, 0}}));
     const auto& box = *Player().mailBoxData;
     ASSERT_EQ(box.Mails().size(), 2);
-    EXPECT_EQ(box.Mails()[0]->Title, "abc");
+    EXPECT_EQ(box.Mails()[0]->Title, "i>abc") << "somebody's name is no tag";
     EXPECT_EQ(box.Mails()[1]->Title, "");
     Receive<DataPacket::CMail>(5, {"m1"});
     EXPECT_TRUE(box.Mails()[0]->IsRewarded);
