@@ -26,6 +26,10 @@ struct CoveredRequest::Request {
     bool isGivenUp = false;
     std::optional<double> refusedAt = {};
 
+    void GiveUp() {
+        if (!isAnswered) isOver = isGivenUp = true;
+    }
+
     /// What has been paid for, until it is known what has become of it.
     static inline ProcessState<std::vector<std::shared_ptr<Request>>> unsettled;
 };
@@ -149,21 +153,14 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
         request->refusedAt = Clock::UnscaledTime();
         latest = std::min(latest, *request->refusedAt + (outlivesOwner ? secondsOfDoubt : secondsAfterRefusal));
     };
-    // While he is away nobody hears the answer, but something is taken from him.
-    const auto onAmount = [request](const auto&) {
-        if (request->order.isPaid && request->owner.IsCancelled()) request->isOver = true;
-    };
-    auto& packets = Network::ClientManager();
-    std::vector heard{packets.CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
-                          if (!order.leavesServer && IsRefusal(message)) refuse();
-                      }),
-                      packets.CPropLong.handler.Add(onAmount), packets.CItemUpdate.handler.Add(onAmount),
-                      packets.CMaterialUpdate.handler.Add(onAmount)};
-    const ScopeExit endListening([&heard] { std::ranges::for_each(heard, &Subscription::End); });
+    auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
+        if (!order.leavesServer && IsRefusal(message)) refuse();
+    });
+    const ScopeExit endListening([&messages] { messages.End(); });
 
     request->isAsked = true;
     order.ask();
-    if (order.isPaid) Request::unsettled->push_back(request);
+    if (order.isPaid) Remember(request).Forget();
     const auto isInVain = [&] {
         return !request->isAnswered && (life.IsCancelled() || (needsConnection && !IsConnected()));
     };
@@ -172,19 +169,27 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
         if (!request->isAnswered && order.cover != Cover::None && IsPlayerAsked()) refuse();
         return Clock::UnscaledTime() >= latest;
     });
-    const bool isUnanswered = !request->isOver && !isInVain() && !request->owner.IsCancelled();
-    if (isUnanswered && !request->refusedAt) {
-        Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
-        if (order.seconds > secondsWithoutWord) TellOfSilence();
-    }
-    if (order.isPaid && isUnanswered) Settle(request, needsConnection).Forget();
-    if (order.isPaid && !isUnanswered) std::erase(*Request::unsettled, request);
+    if (request->isOver || isInVain() || request->refusedAt) co_return;
+    if (request->owner.IsCancelled()) co_return request->GiveUp();  // he may have missed the answer
+    Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
+    if (order.seconds > secondsWithoutWord) TellOfSilence();
 }
 
-/// Waits for a late answer, or for a new connection, which tells the player what he has now.
-Task<> CoveredRequest::Settle(std::shared_ptr<Request> request, bool needsConnection) {
-    const ScopeExit forget([request] { std::erase(*Request::unsettled, request); });
-    const auto isSettled = [request, needsConnection] {
+/// Until an answer, which may be late, or a new connection tells what has become of it.
+Task<> CoveredRequest::Remember(std::shared_ptr<Request> request) {
+    Request::unsettled->push_back(request);
+    // While he is away nobody hears the answer, but something is taken from him.
+    const auto onAmount = [request](const auto&) {
+        if (request->owner.IsCancelled()) request->GiveUp();
+    };
+    auto& packets = Network::ClientManager();
+    std::vector amounts{packets.CPropLong.handler.Add(onAmount), packets.CItemUpdate.handler.Add(onAmount),
+                        packets.CMaterialUpdate.handler.Add(onAmount)};
+    const ScopeExit forget([&] {
+        std::ranges::for_each(amounts, &Subscription::End);
+        std::erase(*Request::unsettled, request);
+    });
+    const auto isSettled = [request, needsConnection = IsConnected()] {
         const bool isRefused = request->refusedAt && Clock::UnscaledTime() >= *request->refusedAt + secondsOfDoubt;
         return request->isAnswered || request->isGivenUp || isRefused || (needsConnection && !IsConnected());
     };
@@ -217,7 +222,7 @@ Task<> CoveredRequest::Open(std::shared_ptr<Request> request, AsyncAction open) 
 }
 
 void CoveredRequest::GiveUp() {
-    if (last && !last->isAnswered) last->isOver = last->isGivenUp = true;
+    if (last) last->GiveUp();
 }
 
 }  // namespace client

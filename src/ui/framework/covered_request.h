@@ -75,7 +75,7 @@ class CoveredRequest {
     static engine::Task<bool> Run(std::shared_ptr<Request> request);
     static engine::Task<bool> AskAgain(std::shared_ptr<Request> request, engine::CancelToken asker);
     static engine::Task<> AskAndWait(std::shared_ptr<Request> request);
-    static engine::Task<> Settle(std::shared_ptr<Request> request, bool needsConnection);
+    static engine::Task<> Remember(std::shared_ptr<Request> request);
     static engine::Task<> TellPlayer(std::shared_ptr<Request> request);
     static engine::Task<> Open(std::shared_ptr<Request> request, AsyncAction open);
 

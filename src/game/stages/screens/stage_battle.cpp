@@ -35,8 +35,9 @@ void StageBattle::Ask(std::function<void()> ask) {
         UI().ActiveLoading(true);  // until the fight begins
         ask();
     };
-    FollowUp(request.Send({.name = "stage battle", .ask = begin, .cover = CoveredRequest::Cover::AlreadyDown}))
-        .Forget();
+    // Of the tries that he has.
+    const auto covered = CoveredRequest::Cover::AlreadyDown;
+    FollowUp(request.Send({.name = "stage battle", .ask = begin, .cover = covered, .isPaid = true})).Forget();
 }
 
 }  // namespace client

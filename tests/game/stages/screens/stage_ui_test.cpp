@@ -77,7 +77,7 @@ class StageUITest : public PlayerStateTest {
     }
 };
 
-TEST_F(StageUITest, WithoutAnAnswerThePlayerCanAskAgain) {
+TEST_F(StageUITest, AFightIsAskedForOnceAndMayBeginLate) {
     Open("SG101001");
     for (const bool isRefused : {true, false}) {
         Finger().Tap("Battle");
@@ -92,7 +92,12 @@ TEST_F(StageUITest, WithoutAnAnswerThePlayerCanAskAgain) {
         Step(isRefused ? 1 : 16);
         Step();
         EXPECT_FALSE(Player().isStageBattle);
+        Step(3);
+        Step();
     }
+    Finger().Tap("Battle");
+    EXPECT_THAT(Requests(), IsEmpty()) << "the server may only be slow";
+    BeginFight();
     Finger().Tap("Battle");
     BeginFight();
     Step(16);
