@@ -83,7 +83,10 @@ void ArenaUI::OnDisplay() {
 // ---- what the player can do
 
 void ArenaUI::Refresh(int newRivals) {
-    CommonServices::ServerManager().SInput.SendData("reply do_refresh " + std::to_string(newRivals));
+    const auto ask = [newRivals] {
+        CommonServices::ServerManager().SInput.SendData("reply do_refresh " + std::to_string(newRivals));
+    };
+    newRivals == 0 ? ask() : choosing.Pay("new rivals", ask).Forget();
 }
 
 void ArenaUI::ShowHistory() {
@@ -155,6 +158,7 @@ void ArenaUI::ShowRivals(const boost::json::array& data) {
         all.push_back(rival);
     });
     std::ranges::stable_sort(all, std::greater(), &ArenaRival::rank);
+    choosing.Answer();
     rivals.Fill(all, [this](RivalInfo& info, const ArenaRival& rival) {
         info.SetUp(rival, [this, guid = rival.guid] { Challenge(guid); });
     });
