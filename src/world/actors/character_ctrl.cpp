@@ -77,10 +77,16 @@ void CharacterCtrl::Started() {
     subscriptions.Listen<&CharacterCtrl::RefreshCharShow>(PlayerSetting::Display::characterViewCount.changed);
 }
 
-/// The goal may have been set by anyone, at any time.
+/// The goal may have been set by anyone, at any time. Who has none looks around, since others walk.
 void CharacterCtrl::Update() {
-    auto* feet = Const::Get().canMove && GetMePlayer() ? ITouchCtrl::Current() : nullptr;
-    if (feet) feet->NavigationMove(Const::Get().aiTargetPos);
+    constexpr float arrived = 0.1f;
+    const auto& world = Const::Get();
+    const auto* me = GetMePlayer();
+    auto* feet = world.canMove && me ? ITouchCtrl::Current() : nullptr;
+    if (!feet) return;
+    const bool hasGoal = world.autoWalk != AutoWalkMode::none ||
+                         GroundDistance(me->GetTransform().Position(), world.aiTargetPos) > arrived;
+    hasGoal ? void(feet->NavigationMove(world.aiTargetPos)) : FindNearNpcButton();
 }
 
 // ---- coming

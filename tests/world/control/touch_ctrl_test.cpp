@@ -27,6 +27,14 @@ struct Cards : Component {
 };
 REGISTER(Cards)
 
+struct Meeting : Component {
+    DESCRIBE(Meeting, Component)
+    void Look() { wasAlone |= Player().sceneNpcButton.empty(); }
+    bool wasAlone = false;
+    Subscriptions subscriptions{this};
+};
+REGISTER(Meeting)
+
 /// The player stands in the middle of the meadow, and the camera behind him. Fingers walk him.
 struct TouchCtrlTest : MeadowTest {
     TouchCtrlTest() {
@@ -150,6 +158,15 @@ TEST_F(TouchCtrlTest, HeWalksUpToAResidentAndOnlyThenSpeaksToHim) {
     Resident("solan", 30, 20);
     Tap({30, 1, 20});
     EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)")) << "his answer was lost with the connection";
+}
+
+TEST_F(TouchCtrlTest, WhoStandsWithSomebodyIsNeverAloneWhileOthersCome) {
+    Resident("solan", 21, 20);
+    Pass(0.2);
+    auto& meeting = SceneObject::Make("Meeting").Add<Meeting>();
+    meeting.subscriptions.Listen<&Meeting::Look>(NotifyKey::ShowSceneNPCButton);
+    for (const char* other : {"mina", "rolf", "ines"}) Resident(other, 5, 5);
+    EXPECT_FALSE(meeting.wasAlone) << "the button under his finger would go for a moment";
 }
 
 TEST_F(TouchCtrlTest, WhatWasJustTakenIsNotTakenAnewFromElsewhere) {
