@@ -147,6 +147,10 @@ void EarnPassPoints(Player& player, int questGroup, int points) {
     }
 }
 
+void TellSeason(Player& player) {
+    TellActivity(player, "EVENT103");
+}
+
 void AddActivities(Game& game) {
     game.AtBirth([](Player& player) {
         for (const char* id : passes) {
@@ -156,7 +160,8 @@ void AddActivities(Game& game) {
         }
     });
     game.AtLogin([](Player& player) {
-        if (!player.IsSettled()) return;
+        constexpr int joinsCup = 26;  // a step of the story
+        if (!player.IsSettled()) return player.step < joinsCup ? void() : TellSeason(player);
         TellActivities(player);
         for (const char* id : passes) Tell(player, id);
         for (const char* id : levelGoals) TellLevelReward(player, id);

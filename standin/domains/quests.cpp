@@ -25,6 +25,12 @@ struct Quest {
 };
 using Quests = std::map<std::string, Quest>;
 
+/// When the player got his latest ones: a day in Taipei, counted from 1970.
+struct QuestDay {
+    int number = (Now() + 8 * 3600) / day;
+    int Week() const { return (number + 4) / 7; }  // weeks begin on Sundays, and 1970 did on a Thursday
+};
+
 constexpr int quizDays = 91, quizAnswers = 92;  // groups of the moon festival
 
 /// Of each group, the first is done, the second half done, the third claimed, and so on. Milestones count the same:
@@ -74,6 +80,21 @@ void TellQuests(Player& player) {
         groups[Find(&client::quest_data::quest_id, id)->ui_group].push_back(array{id, quest.state, quest.count});
     for (const auto& [group, rows] : groups)
         if (!IsToCome(group)) player.Send<CQuest>(1, array{group, rows});
+}
+
+void BeginAnew(Player& player, QuestType quests, QuestType milestones) {
+    for (auto& [id, quest] : player.Of<Quests>())
+        if (const int group = Find(&client::quest_data::quest_id, id)->ui_group;
+            group == int(quests) || group == int(milestones))
+            quest = {};
+}
+
+void Renew(Player& player) {
+    const QuestDay today;
+    auto& last = player.Of<QuestDay>();
+    if (today.number != last.number) BeginAnew(player, QuestType::U_DAILY, QuestType::U_DAILY_OK);
+    if (today.Week() != last.Week()) BeginAnew(player, QuestType::U_WEEKLY, QuestType::U_WEEKLY_OK);
+    last = today;
 }
 
 /// What a quest that was claimed brings towards the milestones of its kind: the points that it gives, or itself.
@@ -130,13 +151,23 @@ void CountQuests(Player& player, Deed deed, const std::vector<int>& groups, int 
     if (!changed.empty()) player.Send<CQuest>(3, changed);
 }
 
+void RenewDailyQuests(Player& player) {
+    BeginAnew(player, QuestType::U_DAILY, QuestType::U_DAILY_OK);
+    TellQuests(player);
+}
+
 void AddQuests(Game& game) {
+    const auto tell = [](Player& player) {
+        Renew(player);
+        TellQuests(player);
+    };
     game.AtBirth([](Player& player) {
+        player.Of<QuestDay>() = {};
         player.Of<Quests>() = FirstQuests(player);
         CountQuests(player, Deed::Login);
     });
-    game.AtLogin(TellQuests);
-    game.On<SClick>("ui_quest", [](Player& player, const SClick&) { TellQuests(player); });
+    game.AtLogin(tell);
+    game.On<SClick>("ui_quest", [tell](Player& player, const SClick&) { tell(player); });
     enum { ClaimRewards = 2 };
     game.On<SQuest>(ClaimRewards, Claim);
 }

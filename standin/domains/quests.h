@@ -39,5 +39,7 @@ enum class Deed {
 
 /// The player has done that so often. It counts for all his quests that ask for it, or only for those of some groups.
 void CountQuests(Player& player, Deed deed, const std::vector<int>& groups = {}, int times = 1);
+/// Before the next day, which brings new ones by itself.
+void RenewDailyQuests(Player& player);
 
 }  // namespace standin

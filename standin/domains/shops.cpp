@@ -56,11 +56,18 @@ array RowOf(const Good& good) {
 
 enum Store { Goods = 1, OneGood, Forget = 5 };
 
+// What a step of the story asks for, and is there for it even if the player has bought it before.
+constexpr const char* firstSoul = "IT171005";
+constexpr int wantsFirstSoul = 24;
+
 void TellStore(Player& player, const client::store_data& store) {
     auto& stores = player.Of<Stores>();
     if (!stores.goods.contains(store.shop_group)) Renew(stores, store);
     array rows;
-    for (const auto& good : stores.goods[store.shop_group]) rows.push_back(RowOf(good));
+    for (auto& good : stores.goods[store.shop_group]) {
+        if (good.left < 0 && good.row->item_id == firstSoul && Wants(player, wantsFirstSoul)) good.left = 1;
+        rows.push_back(RowOf(good));
+    }
     player.Send<CStore>(Forget, array{store.shop_group});
     player.Send<CStore>(Goods, rows);
 }
@@ -104,7 +111,7 @@ void BuyGood(Player& player, const SStore& request) {
     else
         player.Send<CReward>(array{good->row->item_id, amount});
     CountQuests(player, Deed::Buy);
-    if (good->row->item_id == "IT171005") Count(player, 24);
+    if (good->row->item_id == firstSoul) Count(player, wantsFirstSoul);
     if (good->row->item_id.starts_with("AT")) Count(player, 13);
 }
 

@@ -8,6 +8,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/farm.h"
 #include "standin/domains/hatchery.h"
 #include "standin/domains/quests.h"
@@ -25,7 +26,7 @@ using boost::json::array;
 namespace {
 
 constexpr int lastStep = 40;
-constexpr const char *coins = "IT00002", *wishTicket = "IT00015", *otter = "PT00001";
+constexpr const char *coins = "IT00002", *growthFruit = "IT00500", *otter = "PT00001";
 constexpr int reward = 100;  // coins
 
 struct Story {
@@ -35,7 +36,7 @@ struct Story {
 /// How often a step wants its deed done.
 int NeededAt(int step) {
     static const std::map<int, int> counts{{5, 10}, {6, 2},  {15, 3}, {23, 3}, {28, 5}, {33, 8},
-                                           {34, 3}, {35, 3}, {36, 3}, {38, 3}, {39, 10}};
+                                           {34, 3}, {35, 3}, {36, 3}, {38, 3}, {39, 5}};
     const auto count = counts.find(step);
     return count == counts.end() ? 1 : count->second;
 }
@@ -60,9 +61,10 @@ void TellStep(Player& player) {
 
 const std::map<int, std::map<std::string, int>> needs{
     {2, {{otter, 2}, {"IT17000", 1}, {coins, 300}}},  // his first awakening costs another one and half a soul
-    {5, {{wishTicket, 10}}},
+    {5, {{"IT00015", 10}}},
     {7, {{"IT00700", 10}}},
     {8, {{"AT21001", 1}}},
+    {15, {{growthFruit, 3}}},
     {24, {{"IT00001", 200}}},
     {29, {{"IT10001", 1}}},  // one to take apart, later one to refine
     {31, {{"IT10001", 1}, {client::TreasureData::materialId, 10}}}};
@@ -96,7 +98,8 @@ void BringWhatIsMissing(Player& player) {
     const auto needed = needs.find(player.step);
     if (needed == needs.end()) return;
     for (const auto& [id, amount] : needed->second) {
-        const int used = id == wishTicket ? player.Of<Story>().count : 0, missing = amount - used - Owned(player, id);
+        const bool isForEachDeed = amount == NeededAt(player.step);
+        const int missing = amount - (isForEachDeed ? player.Of<Story>().count : 0) - Owned(player, id);
         if (missing > 0) player.Give(id, missing);
     }
 }
@@ -112,6 +115,10 @@ void Bring(Player& player, int step) {
             return LineUp(player, 1);
         case 7:
             return OpenGarden(player);
+        case 26:
+            return TellSeason(player);
+        case 39:  // he may have done all of today's
+            return RenewDailyQuests(player);
         default:
             return;
     }
@@ -157,9 +164,13 @@ void GoOn(Player& player, const SStoryline& request) {
 
 }  // namespace
 
+bool Wants(Player& player, int step) {
+    return player.step == step && player.Of<Story>().count < NeededAt(step);
+}
+
 void Count(Player& player, int step, int times) {
+    if (!Wants(player, step)) return;
     int& count = player.Of<Story>().count;
-    if (player.step != step || count >= NeededAt(step)) return;
     count = std::min(count + times, NeededAt(step));
     player.Send<CStorylineUpdate>(IdOf(step), count);
 }
