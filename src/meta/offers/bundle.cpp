@@ -18,10 +18,11 @@ Bundle::Bundle(const boost::json::array& data) {
     name = "triggered_bundle_" + ToText(number);
     for (size_t i = 0; i < maxCount; ++i) {
         auto& option = options[i];
-        option.product = TableRow<product_data>(row.Get<std::string>(1 + 2 * i), "Bundle");
+        const auto code = row.Get<std::string>(1 + 2 * i);
+        option.product = TableRow<product_data>(code, "Bundle");
+        if (!option.product) throw std::invalid_argument(Format("offer {0} has an unknown pack, {1}", number, code));
         option.amount = row.Get<int>(2 + 2 * i);
-        if (option.product)
-            for (const auto& reward : Split(option.product->gift_reward, ',')) option.rewards.emplace_back(reward);
+        for (const auto& reward : Split(option.product->gift_reward, ',')) option.rewards.emplace_back(reward);
     }
     end = Deadline(row.Get<int>(7));
 }

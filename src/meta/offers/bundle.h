@@ -15,7 +15,7 @@ namespace client {
 struct Bundle {
     static constexpr size_t maxCount = 3;
 
-    /// Raises BadElement.
+    /// Raises an error for what cannot be read, or names a pack that the catalogue lacks.
     explicit Bundle(const boost::json::array& data);
 
     struct Option {

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
+#include "meta/offers/bundle.h"
 #include "meta/offers/first_recharge_data.h"
 #include "story/events/activity_data.h"
 #include "tests/support/player_state.h"
@@ -48,7 +49,9 @@ TEST_F(OffersUITest, AnOfferShowsUntilItEndsAndTheListWhileThereIsAny) {
         const char* product = "com.game.2_10_1";
         return array{number, product, 1, product, 1, product, lastAmount, seconds};
     };
-    Receive<DataPacket::CTimeBundle>(1, {bundle(1, 1, 3725), bundle(2, -1, 60)});
+    const array unknown{3, "com.game.unknown", 1, "com.game.unknown", 1, "com.game.unknown", 1, 5};
+    Receive<DataPacket::CTimeBundle>(1, {bundle(1, 1, 3725), unknown, bundle(2, -1, 60)});
+    EXPECT_EQ(Player().bundles->BundlesMinCountdown(), 60) << "without the one that the catalogue doesn't know";
     Open(UIType::LimitedTimeBundleUI, 2);
     EXPECT_EQ(TextOf("Time"), "00:01:00");
     Finger().Tap("Option2");

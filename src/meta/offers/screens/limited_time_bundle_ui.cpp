@@ -71,7 +71,7 @@ void LimitedTimeBundleUI::ShowOffer() {
         tagTexts[i]->Object().Parent()->SetActive(IsValid(tag));
     }
     const auto& option = bundle.options[index];
-    npcImage->Show(option.product ? option.IconKey() : "");
+    npcImage->Show(option.IconKey());
     SetContents(option);
     Countdown::On(*countdownText, &Bundle::TimeLeftText).ShowFor(bundle.end.SecondsLeft(), [this] {
         if (!isListMode) Close();
