@@ -56,8 +56,8 @@ void ActivityListUI::ShowList(const std::string& firstId) {
     const auto isListed = [this](const std::string& id) {
         return std::ranges::count(listed, id, &ActivityBase::activityId) > 0;
     };
-    // What the player looks at stays while others begin and end.
-    if ((isOpening || page) && isListed(nowActivity)) return Mark(nowActivity, false);
+    // What the player has just chosen still opens. Otherwise a new list begins with its first page.
+    if (isOpening && isListed(nowActivity)) return Mark(nowActivity, false);
     if (isOpening) ShowNothing();
     if (!firstId.empty() && !isListed(firstId))
         Log::Error("[ActivityListUI] 找不到指定活動頁：activityId={}，請確認活動資料已開啟且 bannerOrder > 0。",

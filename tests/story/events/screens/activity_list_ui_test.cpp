@@ -71,8 +71,8 @@ TEST_F(ActivityListTest, OpensOnePageAtATime) {
     EXPECT_EQ(Page(), NameOf(visit));
     Close("EVENT006");
     Step();
-    EXPECT_EQ(Page(), NameOf(visit)) << "what he looks at goes on";
-    EXPECT_EQ(Marked(), visit);
+    EXPECT_EQ(Page(), NameOf(cup)) << "a new list begins with its first page";
+    EXPECT_EQ(Marked(), cup);
 
     Finger().Tap(*button(rebate));
     Close(rebate);
