@@ -28,6 +28,8 @@ class Countdown : public Component {
     static Countdown& On(Label& label, Wording wording = InDaysOrByTheSecond);
     /// "04:59"
     static std::string InMinutes(int64_t seconds);
+    /// "2 days" or "23:59:59", and "--" once it is over.
+    static std::string OrDashes(int64_t seconds) { return seconds > 0 ? InDaysOrByTheSecond(seconds) : "--"; }
 
     /// `ended` is called when the time runs out, or once the label is seen again; a second after this call at the
     /// earliest, so that a screen that then asks the server anew does not ask without a pause.

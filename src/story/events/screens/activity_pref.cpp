@@ -57,7 +57,7 @@ void ActivityPref::ShowTime() {
     timeBGImage->Object().SetActive(showsTime);
     timer->Object().SetActive(showsTime);
     timeBGImage->SetSprite(isBossResting ? bossRestTimeBGSprite : normalTimeBGSprite);
-    auto& countdown = Countdown::On(*timer);
+    auto& countdown = Countdown::On(*timer, &Countdown::OrDashes);
     if (!isBoss) return countdown.ShowUntil(activity->timeStampActivityEnd);
     countdown.Stop();
     timer->SetText(Text(isBossResting ? "activity_10028" : "activity_10027"));

@@ -82,9 +82,7 @@ void QuestUI::ShowResetTime() {
     const bool hasEnd = tab.renewal != RefreshType::Never;
     timeGroup->SetActive(hasEnd);
     if (!hasEnd) return;
-    const auto wording = [text = tab.timeText](int64_t seconds) {
-        return Text(text, seconds > 0 ? TimeHelper::FormatTime(double(seconds), true) : "--");
-    };
+    const auto wording = [text = tab.timeText](int64_t seconds) { return Text(text, Countdown::OrDashes(seconds)); };
     const auto lastSecond = NextReset(tab.renewal) - 1;
     Countdown::On(*timeTitleText, wording).ShowUntil(lastSecond, [this] { ShowResetTime(); });
 }
