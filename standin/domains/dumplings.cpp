@@ -1,3 +1,5 @@
+#include "standin/domains/dumplings.h"
+
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -16,15 +18,16 @@ namespace {
 
 struct Dumplings {
     int north = 0, south = 0;  // that he has cooked
+    int gifts = 0;             // that he has bought
 };
 
-constexpr const char* ingredients[] = {"IT120401", "IT120402", "IT120403"};
+constexpr const char *ingredients[] = {"IT120401", "IT120402", "IT120403"}, *gift = "IT93024";
 
 void TellDumplings(Player& player) {
     constexpr int others[] = {3000, 1000}, best = 150;
-    const auto& [north, south] = player.Of<Dumplings>();
+    const auto& [north, south, gifts] = player.Of<Dumplings>();
     const array cooked{north, best, others[0] + north, south, best, others[1] + south, 2 * best},
-        foundToday{1, 9, 2, 9, 3, 9}, giftsBought{0, 1};
+        foundToday{1, 9, 2, 9, 3, 9}, giftsBought{gifts, 1};
     array all;
     for (const auto& part : {cooked, foundToday, giftsBought}) all.insert(all.end(), part.begin(), part.end());
     player.Send<CPropMix>(client::CPropMixType::Event018, all);
@@ -44,6 +47,12 @@ void Cook(Player& player, const SEvent& request) {
 }
 
 }  // namespace
+
+void CountDumplingGift(Player& player, const std::string& thing) {
+    if (thing != gift) return;
+    ++player.Of<Dumplings>().gifts;
+    TellDumplings(player);
+}
 
 void AddDumplings(Game& game) {
     game.AtBirth([](Player& player) {

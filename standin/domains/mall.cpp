@@ -3,6 +3,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/dumplings.h"
 #include "standin/domains/quests.h"
 #include "standin/game.h"
 #include "standin/tables.h"
@@ -53,6 +54,7 @@ void Buy(Player& player, const SMall& request) {
     std::map<std::string, int> things;
     for (size_t i = 0; i < items.size(); ++i)
         if (!items[i].empty() && items[i] != "0") things[items[i]] += amounts[i] * amount;
+    for (const auto& [thing, count] : things) CountDumplingGift(player, thing);
     player.Reward(things);
     CountQuests(player, Deed::Buy);
     if (pack->unit_price > 0) CountQuests(player, Deed::Spend, {}, pack->unit_price * amount);
