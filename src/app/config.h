@@ -50,9 +50,14 @@ constexpr int MAIN = 1, SUB_ONE = 2, SUB_TWO = 3, SUB_THREE = 4, ACTIVITY = 5;
 namespace SceneName {
 constexpr const char *Main = "MainScene", *Plaza = "Scene001", *Season = "Scene002", *BrawlLobby = "Scene003",
                      *BrawlIsland = "Scene004", *SeasonHard = "Scene005", *MidAutumnFestival = "Scene051",
-                     *Halloween = "Scene052", *Christmas = "Scene053", *FightPrefix = "Fight";
+                     *Halloween = "Scene052", *Christmas = "Scene053", *FightPrefix = "Fight", *FarmYard = "FarmYard",
+                     *Farmhouse = "FarmScene_Mode5";
 inline bool IsSeasonScene(std::string_view name) {
     return name == Season || name == SeasonHard;
+}
+/// Where none of the village's people are. Whoever wants to see one of them goes home first.
+inline bool IsAway(std::string_view name) {
+    return IsSeasonScene(name) || name == FarmYard || name == Farmhouse;
 }
 inline bool IsFightScene(std::string_view name) {
     return name.starts_with(FightPrefix);

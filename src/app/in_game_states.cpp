@@ -76,13 +76,13 @@ Task<> InGameSceneState::Enter() {
 }
 
 Task<> FarmState::Enter() {
-    co_await SceneLoader::LoadSceneAsync("FarmScene_Mode5", Token());
+    co_await SceneLoader::LoadSceneAsync(Config::SceneName::Farmhouse, Token());
     Notify(NotifyKey::HIDE_LOADING_UI);
 }
 
 Task<> PlazaState::Enter() {
     // The farm also ends because another scene is on its way already.
-    if (CommonServices::curSceneName() == "FarmScene_Mode5")
+    if (CommonServices::curSceneName() == Config::SceneName::Farmhouse)
         co_await SceneLoader::LoadSceneAsync(Config::SceneName::Plaza, Token());
     Notify(NotifyKey::HIDE_LOADING_UI);
 }

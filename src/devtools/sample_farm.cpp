@@ -1,9 +1,5 @@
-#include "app/in_game_states.h"
-#include "core/common_services.h"
 #include "data/state/data_center.h"
-#include "engine/asset/scene_loader.h"
 #include "engine/scene/register.h"
-#include "engine/task/waits.h"
 #include "engine/ui/template_rows.h"
 #include "game/farm/pet_gene.h"
 #include "game/farm/screens/farm_gene_cd_ui.h"
@@ -13,41 +9,11 @@
 #include "meta/inventory/packet_data.h"
 #include "ui/framework/ui_manager.h"
 
-/// Parts of the farm that no flow opens by itself: `./play --screen SampleFarm`.
+/// Parts of the farm that no flow opens by itself: `./play --screen SampleFarmCards`.
 namespace client {
 namespace {
 
 using namespace engine;
-
-/// The yard with the pets that earn something, and its houses.
-class SampleFarm : public Component {
-    DESCRIBE(SampleFarm, Component)
-
- private:
-    void Created() override {
-        UI().CloseMainHubUIs();
-        LoadScene("FarmYard").Forget();
-        Object().Destroy();
-    }
-};
-REGISTER(SampleFarm)
-
-/// The rooms in the barn and below it, for a road that has come to the hub. The stick leads from one to the next.
-class SampleFarmRooms : public Component {
-    DESCRIBE(SampleFarmRooms, Component)
-
- private:
-    void Created() override {
-        CommonServices::MainFlowManager().Set<FarmState>();
-        Open().Forget();
-        Object().Destroy();
-    }
-    static Task<> Open() {
-        co_await Until([] { return Scenes::CurrentName() == "FarmScene_Mode5"; });
-        co_await UI().Show(UIType::FarmMainUI);
-    }
-};
-REGISTER(SampleFarmRooms)
 
 /// Tickets for the pair in the first place of the pairing house.
 class SampleFarmTickets : public Component {

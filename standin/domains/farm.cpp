@@ -192,7 +192,8 @@ void AddFarm(Game& game) {
     game.AtLogin([](Player& player) {
         if (!player.Of<Garden>().places.empty()) TellAll(player);
     });
-    game.On<SClick>("idleincome", [](Player& player, const SClick&) { TellAll(player); });
+    for (const char* screen : {"idleincome", "farm_main"})
+        game.On<SClick>(screen, [](Player& player, const SClick&) { TellAll(player); });
     enum { Take = 1, SavePlaces, OpenPlace, Ask, Film };
     game.On<SGarden>(Take, [](Player& player, const SGarden&) { Claim(player); });
     game.On<SGarden>(SavePlaces, Save);

@@ -28,7 +28,6 @@ constexpr ScreenSettings Above(CanvasOrder order, bool dontDestroy = true) {
 const std::map<UIType, ScreenSettings> special{
     {UIType::BigMapUI, normal},
     {UIType::CreateChar3dUI, normal},
-    {UIType::FarmMainUI, normal},
     {UIType::FightUI, normal},
 
     {UIType::MainUI2D, fixed},
@@ -37,6 +36,8 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::LoginUI, fixed},
     {UIType::LoginButtonsUI, fixed},  // part of the login page, under whatever is opened there
     {UIType::FightIslandBattleUI, fixed},
+    {UIType::FarmMainUI, fixed},
+    {UIType::FarmDecUI, fixed},
     {UIType::AdventureMap, fixed},
     {UIType::TowerMap, fixed},
     {UIType::ResourceMap, fixed},

@@ -35,7 +35,10 @@ bool IsFramed(const UIBase* ui) {
 }  // namespace
 
 UIType UIManager::GetMainHubUIType() const {
-    return CommonServices::curSceneName() == Config::SceneName::Main ? UIType::MainUI2D : UIType::MainUI3D;
+    const auto& scene = CommonServices::curSceneName();
+    if (scene == Config::SceneName::Main) return UIType::MainUI2D;
+    if (scene == Config::SceneName::FarmYard) return UIType::FarmMainUI;
+    return scene == Config::SceneName::Farmhouse ? UIType::FarmDecUI : UIType::MainUI3D;
 }
 
 UIBase* UIManager::Top(std::vector<UIType>& stack) {
@@ -210,6 +213,8 @@ void UIManager::CloseMainHubUIs() {
     Close(UIType::MainUI3D);
     Close(UIType::MainUI2D);
     Close(UIType::FightIslandBattleUI);
+    Close(UIType::FarmMainUI);
+    Close(UIType::FarmDecUI);
 }
 
 void UIManager::Display(UIType type) {

@@ -14,7 +14,8 @@
 #include "ui/router/ui_arguments.h"
 #include "world/maps/scene_data_manager.h"
 
-// Trips to what a "go to" names. From the season's scenes the player leaves for the hub first, behind one curtain.
+// Trips to what a "go to" names. From the farm and the season's scenes the player leaves for the hub first, behind one
+// curtain.
 namespace client {
 
 struct SystemUiManager::PlayerNavigationTarget {
@@ -141,7 +142,7 @@ bool SystemUiManager::TryStartPlayerNavigation(const std::string& actionKey, std
     const auto& scene = CommonServices::curSceneName();
     // Nobody can be walked to in the hub. Everything else opens there over what the player reads.
     const bool replacesWalk = scene == Config::SceneName::Main && actionKey.starts_with("NC");
-    if (!replacesWalk && !Config::SceneName::IsSeasonScene(scene)) return false;
+    if (!replacesWalk && !Config::SceneName::IsAway(scene)) return false;
     if (const char* episodeId = WorldBossEpisodeOf(actionKey)) {
         OpenWorldBossActivity(episodeId, std::move(beforeOpen));
         return true;

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/task/waits.h"
+#include "game/farm/screens/farm_main_ui.h"
 #include "game/stages/fight_type.h"
 #include "meta/offers/first_recharge_data.h"
 #include "net/mud_server_mgr.h"
@@ -191,6 +192,7 @@ void SystemUiManager::RegisterActionEvent() {
         {"mating", {geneFarm}},
         {"egg_hatch_main", {hatchery}},
         {"idleincome", {Next(UIType::FarmIdleInComeUI)}},
+        {"farm_main", {[](const Arguments&) { FarmMainUI::Visit(); }, afterSceneTransition}},
         {"move_to_npc", {MoveToNpc}},
         {"ui_stage", {[this](const Arguments& args) { StageInfoUI(ArgumentOf(args, "stage_id")); }}},
         {"ui_world_boss", {[](const Arguments& args) { WorldBoss(ArgumentOf(args, "ep_id")); }}},

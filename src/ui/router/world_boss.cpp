@@ -122,7 +122,7 @@ void SystemUiManager::OpenWorldBossActivity(const std::string& episodeId, std::f
     if (!IsWorldBossActivityOpen(episodeId)) return ShowWorldBossRestMessage();
     const auto stageId = StageOf(episodeId);
     if (stageId.empty()) return;
-    if (Config::SceneName::IsSeasonScene(CommonServices::curSceneName()))
+    if (Config::SceneName::IsAway(CommonServices::curSceneName()))
         return StartPlayerNavigation(true, std::move(beforeOpen), [stageId](AsyncAction prepare) {
             return ShowBossStageAsync(stageId, stageId, std::move(prepare));
         });
@@ -148,7 +148,7 @@ void SystemUiManager::OpenNightmareWorldBossStage(const std::string& stageId) {
     if (!stage->data.HasData()) return Log::Error("[噩夢關卡] 無法建立 StageUI 關卡資料，stageId:{}", stageId);
 
     const StageUIOpenArgs args{stage, TeamUse::Main, BossStagePresentationType::Nightmare};
-    if (Config::SceneName::IsSeasonScene(CommonServices::curSceneName()))
+    if (Config::SceneName::IsAway(CommonServices::curSceneName()))
         StartPlayerNavigation(true, {}, [args, stageId](AsyncAction prepare) {
             return ShowBossStageAsync(args, stageId, std::move(prepare));
         });

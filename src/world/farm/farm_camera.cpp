@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/click_tool.h"
+#include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
 #include "engine/base/clock.h"
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
@@ -21,17 +23,14 @@ namespace {
 
 constexpr float slowdown = 0.88f;
 
-UIType ScreenOf(const NpcEventType* house) {
-    if (!house) return UIType::None;
-    switch (house->objType) {
-        case NpcEventType::ObjType::Gene:
-            return UIType::FarmGeneUI;
-        case NpcEventType::ObjType::IdleInCome:
-            return UIType::FarmIdleInComeUI;
-        default:
-            return UIType::None;
-    }
-}
+/// What a house opens, once the story has led the player to its keeper.
+struct Facility {
+    NpcEventType::ObjType kind;
+    UIType screen;
+    const char* keeper;
+};
+constexpr Facility facilities[] = {{NpcEventType::ObjType::Gene, UIType::FarmGeneUI, "NC00005"},
+                                   {NpcEventType::ObjType::IdleInCome, UIType::FarmIdleInComeUI, "NC00007"}};
 
 }  // namespace
 
@@ -55,9 +54,12 @@ bool FarmCamera::TouchFacility() {
     if (!camera || Clock::UnscaledTime() - lastClickTime < interval) return false;
     lastClickTime = Clock::UnscaledTime();
     const auto hit = Physics::Raycast(camera->Through(Input::PointerPosition()), touchMaxDistance, eventLayerMask);
-    const auto screen = hit ? ScreenOf(hit->collider->Object().Get<NpcEventType>()) : UIType::None;
-    if (screen == UIType::None || UI().CheckIsShowing(screen)) return false;
-    UI().ShowNextWithUITransition(screen).Forget();
+    const auto* house = hit ? hit->collider->Object().Get<NpcEventType>() : nullptr;
+    if (!house) return false;
+    const auto* facility = std::ranges::find(facilities, house->objType, &Facility::kind);
+    if (facility == std::end(facilities) || UI().CheckIsShowing(facility->screen)) return false;
+    if (!Player().unlockData->IsUnlockNpc(facility->keeper)) return false;  // which says what is missing
+    UI().ShowNextWithUITransition(facility->screen).Forget();
     return true;
 }
 

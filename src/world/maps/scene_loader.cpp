@@ -20,11 +20,12 @@ namespace client {
 
 const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) {
     static const std::map<std::string, std::vector<UIType>> sceneUIs{
-        {"Logo", {UIType::LogoUI}},        {"LoginPage", {UIType::LoginUI, UIType::MarqueeUI, UIType::PopupMsgUI}},
-        {"MainScene", {UIType::MainUI2D}}, {"Scene001", {UIType::MainUI3D}},
-        {"Scene002", {UIType::MainUI3D}},  {"Scene005", {UIType::MainUI3D}},
-        {"Scene051", {UIType::MainUI3D}},  {"Scene053", {UIType::MainUI3D}},
-        {"Scene003", {UIType::MainUI3D}},  {"Scene004", {UIType::FightIslandBattleUI}},
+        {"Logo", {UIType::LogoUI}},         {"LoginPage", {UIType::LoginUI, UIType::MarqueeUI, UIType::PopupMsgUI}},
+        {"MainScene", {UIType::MainUI2D}},  {"Scene001", {UIType::MainUI3D}},
+        {"Scene002", {UIType::MainUI3D}},   {"Scene005", {UIType::MainUI3D}},
+        {"Scene051", {UIType::MainUI3D}},   {"Scene053", {UIType::MainUI3D}},
+        {"Scene003", {UIType::MainUI3D}},   {"Scene004", {UIType::FightIslandBattleUI}},
+        {"FarmYard", {UIType::FarmMainUI}}, {"FarmScene_Mode5", {UIType::FarmDecUI}},
     };
     static const std::vector<UIType> none;
     const auto found = sceneUIs.find(sceneName);

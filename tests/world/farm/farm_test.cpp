@@ -1,4 +1,5 @@
 #include "core/common_services.h"
+#include "data/state/unlock_data.h"
 #include "engine/asset/scene_loader.h"
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
@@ -66,14 +67,19 @@ TEST_F(FarmSceneTest, TheCameraFollowsAPullAndATouchOpensAHouse) {
     Wait(2);
     EXPECT_NEAR(OnScreen(meadow).x, start.x - float(Screen::Width()) / 4, float(Screen::Width()) / 20);
 
-    Finger().Tap(OnScreen({-7.4f, 1, 0}));
+    const auto tapHouse = [] { Finger().Tap(OnScreen({-7.4f, 1, 0})); };
+    tapHouse();
+    Wait(1);
+    EXPECT_FALSE(UI().IsSceneTransitionRunning()) << "the story has not led him there yet";
+    Player().unlockData->SetUnlockIconAniList("NC00005");
+    tapHouse();
     EXPECT_TRUE(Shows(UIType::FarmGeneUI));
 }
 
 TEST_F(FarmSceneTest, TheStickLeadsFromRoomToRoom) {
     Load("FarmScene_Mode5");
-    UI().Show(UIType::FarmMainUI).Forget();
-    ASSERT_TRUE(Shows(UIType::FarmMainUI));
+    UI().Show(UIType::FarmDecUI).Forget();
+    ASSERT_TRUE(Shows(UIType::FarmDecUI));
     ASSERT_TRUE(StepUntil([] { return Scenes::FindAll<FarmRoomV5>().size() == 21; }));
     const auto rooms = Scenes::FindAll<FarmRoomV5>();
     EXPECT_NEAR(rooms.front()->GetTransform().Position().y, 219.5, 0.01);

@@ -1,22 +1,38 @@
 #pragma once
 
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
 
-/// Lies over the farm, and leads to its decoration, or back to the plaza.
-class FarmMainUI : public UIBase {
-    DESCRIBE(FarmMainUI, UIBase, OPERATIONS(OnBonus))
+/// The hub of the farm's yard, where those who earn something walk about. It leads into the farmhouse, and back to the
+/// plaza.
+class FarmMainUI : public UIBase, public IMainUI {
+    DESCRIBE(FarmMainUI, UIBase, OPERATIONS(OnRetrun, OnBonus))
+
+ public:
+    /// Takes the player to the yard.
+    static void Visit();
+
+    void OnEscape() override { OnRetrun(); }
+    bool IsBlockingGameKeyboardInput() const override { return true; }
 
  private:
     void OnShow(const Arg&) override;
-    bool TryConsumeUIManagerBack() override;
+    void OnRetrun();
     void OnBonus();
 };
 
-/// The player decorates his farm. There is nothing to choose from yet.
-class FarmDecUI : public UIBase {
-    DESCRIBE(FarmDecUI, UIBase)
+/// The hub of the farmhouse. The stick leads from room to room.
+class FarmDecUI : public UIBase, public IMainUI {
+    DESCRIBE(FarmDecUI, UIBase, OPERATIONS(OnRetrun))
+
+ public:
+    void OnEscape() override { OnRetrun(); }
+    bool IsBlockingGameKeyboardInput() const override { return true; }
+
+ private:
+    void OnRetrun() { FarmMainUI::Visit(); }
 };
 
 }  // namespace client

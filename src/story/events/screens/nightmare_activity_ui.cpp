@@ -143,8 +143,8 @@ void NightMareActivityUI::ShowSweepCount() {
 
 void NightMareActivityUI::GoToNightmareStage() {
     const auto& scene = CommonServices::curSceneName();
-    const bool isAway = scene != Config::SceneName::Main && !Config::SceneName::IsSeasonScene(scene);
-    isAway && !IsHardSelected() ? TravelToBoss() : EnterStage(IsHardSelected());
+    const bool isInPlaza = scene != Config::SceneName::Main && !Config::SceneName::IsAway(scene);
+    isInPlaza && !IsHardSelected() ? TravelToBoss() : EnterStage(IsHardSelected());
 }
 
 void NightMareActivityUI::EnterStage(bool isHard) {
