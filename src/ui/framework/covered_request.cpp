@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "app/login_neighbour.h"
@@ -20,6 +21,7 @@ namespace client {
 struct CoveredRequest::Request {
     Order order;
     CancelToken owner;  ///< whoever has asked last
+    double askedAt = 0;
     bool isAsked = false, isAnswered = false;
     bool isOver = false;  ///< the cover may lift
     bool hasLifted = false;
@@ -91,10 +93,16 @@ Task<bool> CoveredRequest::Pay(std::string name, std::function<void()> ask) {
     return Send({.name = std::move(name), .ask = std::move(ask), .cover = Cover::None, .isPaid = true});
 }
 
-/// A server that has not said a word for so long counts as lost.
+/// Waits on. A server that has not said a word for so long counts as lost.
 Task<bool> CoveredRequest::AskAgain(std::shared_ptr<Request> request, CancelToken asker) {
     if (request->isOver) {
-        if (!request->refusedAt) Tell(&ILogin::CountAsLost, GAME_SERVER_ID);
+        if (request->refusedAt) co_return false;
+        if (std::exchange(request->order.seconds, longestSilence) < longestSilence) {
+            request->owner = asker;
+            request->isOver = request->hasLifted = false;
+            co_return co_await Run(request);
+        }
+        Tell(&ILogin::CountAsLost, GAME_SERVER_ID);
         co_return false;
     }
     if (request->owner.IsCancelled()) {
@@ -145,9 +153,10 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
     // Who has paid and left may come back before the answer.
     const bool outlivesOwner = order.isPaid && order.cover == Cover::None;
     const CancelSource life({outlivesOwner ? game : request->owner, game});
-    const bool needsConnection = !order.leavesServer && IsConnected();
+    const bool wasConnected = IsConnected();
 
-    double latest = Clock::UnscaledTime() + order.seconds;
+    if (!request->isAsked) request->askedAt = Clock::UnscaledTime();
+    double latest = request->askedAt + order.seconds;
     const auto refuse = [&] {
         if (request->isAnswered || request->refusedAt) return;
         request->refusedAt = Clock::UnscaledTime();
@@ -158,11 +167,13 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
     });
     const ScopeExit endListening([&messages] { messages.End(); });
 
-    request->isAsked = true;
-    order.ask();
-    if (order.isPaid) Remember(request).Forget();
+    if (!std::exchange(request->isAsked, true)) {
+        order.ask();
+        if (order.isPaid) Remember(request).Forget();
+    }
     const auto isInVain = [&] {
-        return !request->isAnswered && (life.IsCancelled() || (needsConnection && !IsConnected()));
+        const bool isLost = !order.leavesServer && IsConnected() != wasConnected;
+        return !request->isAnswered && (life.IsCancelled() || isLost);
     };
     co_await Until([&] {
         if (request->isOver || isInVain()) return true;
@@ -189,9 +200,9 @@ Task<> CoveredRequest::Remember(std::shared_ptr<Request> request) {
         std::ranges::for_each(amounts, &Subscription::End);
         std::erase(*Request::unsettled, request);
     });
-    const auto isSettled = [request, needsConnection = IsConnected()] {
+    const auto isSettled = [request, wasConnected = IsConnected()] {
         const bool isRefused = request->refusedAt && Clock::UnscaledTime() >= *request->refusedAt + secondsOfDoubt;
-        return request->isAnswered || request->isGivenUp || isRefused || (needsConnection && !IsConnected());
+        return request->isAnswered || request->isGivenUp || isRefused || IsConnected() != wasConnected;
     };
     co_await Until(isSettled, CancelToken(&UI()));
 }

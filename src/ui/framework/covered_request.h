@@ -39,10 +39,11 @@ class CoveredRequest {
         AlreadyDown,     ///< by a transition that waits for this, or by the picture that says "please wait"
         None,            ///< the player can go on, or leave
     };
+    static constexpr double longestSilence = 15;
     struct Order {
-        std::string name;  ///< for the log
+        std::string name;  ///< for the log, and to know what has been paid for
         std::function<void()> ask;
-        double seconds = 15;
+        double seconds = longestSilence;  ///< until the player can go on without an answer
         Cover cover = Cover::Curtain;
         bool isPaid = false;
         bool leavesServer = false;  ///< then neither a lost connection nor a message of the server ends it

@@ -31,7 +31,7 @@ REGISTER(ActionUI)
 
 namespace {
 
-constexpr int emotes = 1400, fireworks = 1500;  // categories of items
+constexpr int emotes = 1400, fireworkItems = 1500;  // categories of items
 
 const interaction* InteractionOf(const item_data& item) {
     return Find<interaction>(ToNumber<int>(item.IT_ATTR01).value_or(0));
@@ -104,7 +104,7 @@ void ActionUI::SwitchTo(Page next) {
 std::vector<ActionUI::Action> ActionUI::ActionsOf(Page shown) const {
     const std::string owned = IntTool::ParsingStringFlag(Player().animationList);
     std::vector<Action> actions;
-    for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(shown == FireWork ? fireworks : emotes)) {
+    for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(shown == FireWork ? fireworkItems : emotes)) {
         const auto* row = InteractionOf(*item);
         if (!row || row->interact_type != shown) continue;
         Action action{item->IT_ID, Text(item->IT_NAME), row->interact_num};
@@ -140,7 +140,7 @@ void ActionUI::ShowPage() {
 void ActionUI::Press(const Action& action) {
     if (!Player().canClickAction) return;
     if (action.count > 0)
-        CommonServices::ServerManager().SUse.SendData(action.itemId, 1);
+        fireworks.Use(action.itemId, 1);
     else if (action.count < 0 && action.isOpen)
         CommonServices::ServerManager().SAnimation.SendData(std::to_string(action.number));
     else
@@ -156,7 +156,7 @@ void ActionUI::OnAnimation(const DataPacket::CAnimation& packet) {
     if (row->interact_type != FireWork && Player().unplayedActions.MarkPlayed(row->interact_num))
         RefreshNotices({NoticeId::NoticeNewAction});
 
-    for (const int category : {emotes, fireworks})
+    for (const int category : {emotes, fireworkItems})
         for (const auto* item : Table<ItemDataManager>().GetItemsByCategory(category))
             if (InteractionOf(*item) == row) actionNameText->SetText(Text(item->IT_NAME));
     if (!isOpen) return;

@@ -3,6 +3,7 @@
 #include "core/subscriptions.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/template_rows.h"
+#include "meta/inventory/screens/item_use.h"
 
 namespace engine {
 class Image;
@@ -80,6 +81,7 @@ class ActionUI : public Component {
     bool isOpen = false;  // or on its way
     Tween slide;
     TemplateRows<ActionItem> rows{itemPrefab};
+    ItemUse fireworks{this};
     Subscriptions subscriptions{this};
 };
 

@@ -192,15 +192,19 @@ TEST_F(PetUpFeedingTest, OnlyTheFedPetIsGlad) {
     EXPECT_EQ(count.Count(), 0);
 }
 
-TEST_F(PetUpFeedingTest, FeedsAgainWhenNoAnswerCame) {
+TEST_F(PetUpFeedingTest, FeedsOnceHoweverLateTheAnswerIs) {
     Offer(2);
     Press("feedButton");
     time.Pass(1.1);
     Step(3);
     EXPECT_EQ(count.Count(), 2) << "he need not choose it again";
-    server.TakeRequests();
     Press("feedButton");
     EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SSoulBeast(2, PT00001, ["IT00500",2]))"));
+    Answer(2, "PT00001", {2, 0});
+    EXPECT_TRUE(IsGlad());
+    Offer(1);
+    Press("feedButton");
+    EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SSoulBeast(2, PT00001, ["IT00500",1]))"));
 }
 
 }  // namespace

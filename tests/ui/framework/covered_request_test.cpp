@@ -221,6 +221,47 @@ TEST_F(CoveredRequestTest, NobodyPaysTwiceWhileTheServerIsSilent) {
     }
 }
 
+TEST_F(CoveredRequestTest, WhoCanGoOnEarlyStillPaysOnce) {
+    CountingLogin login;
+    const auto pay = [this] {
+        const auto noCover = CoveredRequest::Cover::None;
+        return request->Send(
+            {.name = "a potion", .ask = [this] { ++asked; }, .seconds = 1, .cover = noCover, .isPaid = true});
+    };
+    const auto first = pay();
+    Step(1.1);
+    EXPECT_TRUE(first.IsDone() && !request->IsPending());
+    const auto second = pay();
+    Step(2);
+    EXPECT_TRUE(request->IsPending());
+    request->Answer();
+    EXPECT_TRUE(StepUntil([&] { return second.IsDone(); }));
+    EXPECT_TRUE(second.Result());
+    EXPECT_EQ(asked, 1);
+
+    pay().Forget();
+    Step(1.1);
+    pay().Forget();
+    Step(14);
+    EXPECT_FALSE(request->IsPending());
+    EXPECT_EQ(login.losses, 0);
+    pay().Forget();
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(login.losses, 1);
+}
+
+TEST_F(CoveredRequestTest, WhatWasAskedWithoutAConnectionIsForgottenOnceThereIsOne) {
+    Pay().Forget();
+    WebSocketPeer peer;
+    auto& network = Network::Instance();
+    network.OpenConnection({peer.Url()}, GAME_SERVER_ID);
+    peer.Accept();
+    ASSERT_TRUE(StepUntil([&] { return network.IsConnected(GAME_SERVER_ID); }));
+    ASSERT_TRUE(StepUntil([this] { return !request->IsPending(); }));
+    Pay().Forget();
+    EXPECT_EQ(asked, 2);
+}
+
 TEST_F(CoveredRequestTest, AnotherWordOfTheServerLeavesTimeForTheAnswerToAPayment) {
     FakeServer server;
     const auto result = Pay();

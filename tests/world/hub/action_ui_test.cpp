@@ -63,6 +63,23 @@ TEST_F(ActionUITest, WhatThePlayerLacksIsExplainedInsteadOfPlayed) {
     EXPECT_TRUE(Shows(UIType::ActionInfoPopupUI));
 }
 
+TEST_F(ActionUITest, AFireworkIsLitOnce) {
+    const auto own = [this](int rockets) {
+        DataPacket::CMaterialUpdate update;
+        update.guid = "IT_ROCKET";
+        update.amount = rockets;
+        Receive(update);
+    };
+    own(2);
+    finger.Tap("Action3");
+    Press(0);
+    Press(0);
+    EXPECT_THAT(Requests(), ElementsAre("SUse(IT_ROCKET, 1, [])"));
+    own(1);
+    Press(0);
+    EXPECT_THAT(Requests(), ElementsAre("SUse(IT_ROCKET, 1, [])"));
+}
+
 TEST_F(ActionUITest, APanelThatClosesWhileItsScreenGoesLetsThePlayerWalk) {
     Const::Get().canMove = false;
     panel->CloseSelf();

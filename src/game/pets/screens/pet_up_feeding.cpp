@@ -48,7 +48,6 @@ Task<> PetUpFeeding::Show(std::shared_ptr<const PetUpKind> kind) {
 }
 
 void PetUpFeeding::Leave() {
-    feeding.GiveUp();
     fedKind.clear();
     intimacyLevelUpAnimation->Hide();
 }
@@ -129,19 +128,19 @@ Task<> PetUpFeeding::Feed() {
         CommonServices::ServerManager().SSoulBeast.SendData(increaseIntimacy, kind, {food, count});
     };
     const CancelToken life(this);
-    const bool isAnswered =
-        co_await feeding.Send({.name = "food", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None});
-    if (isAnswered || life.IsCancelled() || feeding.IsPending() || fedKind.empty()) co_return;
+    const auto noCover = CoveredRequest::Cover::None;
+    co_await feeding.Send({.name = "treats", .ask = ask, .seconds = 1, .cover = noCover, .isPaid = true});
+    if (life.IsCancelled() || feeding.IsPending() || fedKind.empty()) co_return;
     fedKind.clear();
     Refresh();
 }
 
 void PetUpFeeding::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
     if (packet.cmd != increaseIntimacy) return;
+    feeding.Answer();
     const bool isFed = packet.beastId == fedKind, isShown = shown && packet.beastId == shown->spirit.Id();
     const auto before = fondness;
     if (isFed) {
-        feeding.Answer();
         fedKind.clear();
         OfferCount(0);
     }
