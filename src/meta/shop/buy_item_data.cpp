@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "data/state/data_center.h"
 #include "meta/inventory/owned_amounts.h"
+#include "meta/shop/mall_data.h"
+#include "meta/shop/store_data.h"
 
 namespace client {
 
@@ -11,6 +14,19 @@ int BuyItemData::MostToBuy() const {
     if (stockAmount < 0) return 0;
     const int inStock = stockAmount == 0 ? mostAtOnce : std::min(stockAmount, mostAtOnce);
     return price > 0 ? std::min(inStock, StoreTool::GetCurrencyCount(moneyGid) / price) : inStock;
+}
+
+bool BuyItemData::IsStillSold() const {
+    if (buyType == BuyType::ChainPack) return true;
+    if (buyType == BuyType::Gift) {
+        const auto pack = Player().MallData->GetMallDataByUid(sid);
+        return pack && pack->unit_price == price;
+    }
+    const auto* goods = Player().storeData->GetStoreItemList(storeType);
+    const auto& id = petData ? petData->Id() : ItemIds.at(0);
+    return goods && std::ranges::any_of(*goods, [&](const auto& entry) {
+               return entry->sid == sid && entry->itemGid == id && entry->price == price;
+           });
 }
 
 void BuyItemData::SetContents(const std::vector<std::string>& ids, const std::vector<int>& amounts) {

@@ -32,6 +32,8 @@ struct BuyItemData {
     /// How many the player can buy at once: what is left, and what he can pay.
     int MostToBuy() const;
     bool CanBuy(int quantity) const { return quantity >= 1 && quantity <= MostToBuy(); }
+    /// Not once the server sells something else in its place, or for another price.
+    bool IsStillSold() const;
     /// What the player reads of the price: each currency has words of its own.
     std::string CostText(int quantity) const;
 };

@@ -123,6 +123,17 @@ TEST_F(BuyTest, NobodyPaysWhatHeWasNotShown) {
     EXPECT_TRUE(IsOpen());
     offer(20);
     EXPECT_FALSE(IsOpen());
+
+    const auto renew = [this](const char* item) {
+        Receive<DataPacket::CStore>(5, {8});
+        Receive<DataPacket::CStore>(1, Rows({{8, 5, item, coin, 10, 10, 0, 0}}));
+    };
+    renew("IT00700");
+    Open(potion);
+    renew("IT00700");
+    EXPECT_TRUE(IsOpen());
+    renew("IT00701");
+    EXPECT_FALSE(IsOpen()) << "another thing has its number now";
 }
 
 TEST_F(BuyTest, WhoHasSeenAFilmGetsHisGiftEvenIfItsPageIsGone) {

@@ -1,12 +1,11 @@
 #include "meta/shop/screens/comn_ui_buy_item.h"
 
 #include "core/control_bindings.h"
-#include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/token_info.h"
-#include "meta/shop/mall_data.h"
+#include "meta/shop/store_data.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/beast_icon.h"
@@ -17,7 +16,8 @@ namespace client {
 REGISTER(ComnUI_BuyItem)
 
 void ComnUI_BuyItem::InitOnceEvents() {
-    subscriptions.Listen<&ComnUI_BuyItem::OnMallChanged>(NotifyKey::UpdateMallData);
+    subscriptions.Listen<&ComnUI_BuyItem::OnNewOffers>(NotifyKey::UpdateMallData);
+    subscriptions.Listen<&ComnUI_BuyItem::OnNewOffers>(StoreData::goodsArrived);
     purchase.sold = [this] { Close(); };
     purchase.pendingChanged = [this] { RefreshButtons(); };
     countAdjust->updateHandler = [this] { RefreshUI(); };
@@ -54,10 +54,9 @@ void ComnUI_BuyItem::OnShow(const Arg& obj) {
     countAdjust->SetCount(std::min(most, 1), most, std::min(most, 1));
 }
 
-/// The server takes what a package costs then, not what was shown here.
-void ComnUI_BuyItem::OnMallChanged() {
-    const auto pack = goods.buyType == BuyType::Gift ? Player().MallData->GetMallDataByUid(goods.sid) : nullptr;
-    if (pack && pack->unit_price != goods.price) Close();
+/// Nobody buys what he was not shown.
+void ComnUI_BuyItem::OnNewOffers() {
+    if (!goods.IsStillSold()) Close();
 }
 
 void ComnUI_BuyItem::ShowOneGood() {

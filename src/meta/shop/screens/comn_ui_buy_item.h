@@ -23,7 +23,7 @@ class ComnUI_BuyItem : public UIBase {
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
 
-    void OnMallChanged();
+    void OnNewOffers();
     void ShowOneGood();
     void ShowContents();
     void RefreshUI();

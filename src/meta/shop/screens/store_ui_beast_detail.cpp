@@ -4,6 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
+#include "meta/shop/store_data.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/icons/pet_level_star.h"
 
@@ -13,6 +14,7 @@ REGISTER(StoreUI_BeastDetail)
 
 void StoreUI_BeastDetail::InitOnceEvents() {
     BeastDetailUI::InitOnceEvents();
+    subscriptions.Listen<&StoreUI_BeastDetail::OnNewOffers>(StoreData::goodsArrived);
     purchase.sold = [this] { Close(); };
     purchase.pendingChanged = [this] { RefreshButton(); };
     Extensions::On(*confirmBtn, [this] {
@@ -31,6 +33,10 @@ void StoreUI_BeastDetail::OnShow(const Arg& obj) {
     amountTxt->SetText(Text("limit_buy_01", goods.stockAmount));
     contentTxt->SetText(goods.CostText(std::min(goods.MostToBuy(), 1)));
     RefreshButton();
+}
+
+void StoreUI_BeastDetail::OnNewOffers() {
+    if (!goods.IsStillSold()) Close();
 }
 
 void StoreUI_BeastDetail::RefreshButton() {

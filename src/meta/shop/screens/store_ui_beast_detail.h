@@ -15,6 +15,7 @@ class StoreUI_BeastDetail : public BeastDetailUI {
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
+    void OnNewOffers();
     void RefreshButton();
 
     Ref<Label> contentTxt, amountTxt;
@@ -23,6 +24,7 @@ class StoreUI_BeastDetail : public BeastDetailUI {
 
     BuyItemData goods;
     Purchase purchase{this};
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client
