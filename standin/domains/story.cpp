@@ -45,6 +45,14 @@ int NeededAt(int step) {
 const std::map<int, std::string> stages{{11, "SG102002"}, {14, "SG102004"}, {18, "SG103001"}, {22, "SG103002"},
                                         {27, "SG103003"}, {30, "SG103004"}, {37, "SG201001"}};
 
+/// Where the card offers to take him, at steps that the client has no guide for.
+const std::map<int, const char*> ways{
+    {11, "level"},          {13, "Avatar_store"}, {14, "level"},          {15, "Pet_Upgrade"},
+    {17, "egg_hatch_main"}, {18, "level"},        {22, "level"},          {23, "egg_main"},
+    {25, "ui_pvp_main"},    {27, "level"},        {28, "egg_hatch_main"}, {30, "level"},
+    {33, "egg_main"},       {34, "egg_main"},     {35, "Pet_Upgrade"},    {36, "challenge_tower_main"},
+    {37, "level"},          {38, "egg_main"},     {39, "QuestUI"}};
+
 std::string IdOf(int step) {
     return fmt::format("PL{}", 10000 + step);
 }
@@ -64,6 +72,7 @@ const std::map<int, std::map<std::string, int>> needs{
     {5, {{"IT00015", 10}}},
     {7, {{"IT00700", 10}}},
     {8, {{"AT21001", 1}}},
+    {13, {{coins, 800}}},
     {15, {{growthFruit, 3}}},
     {24, {{"IT00001", 200}}},
     {29, {{"IT10001", 1}}},  // one to take apart, later one to refine
@@ -151,6 +160,16 @@ void Begin(Player& player, int step) {
     BringWhatIsMissing(player);
 }
 
+/// A word on what there is to do.
+void TellHint(Player& player) {
+    using enum client::ProtocolFunc::CMsgUIType;
+    const auto hint = "<" + IdOf(player.step) + "H>";
+    if (ways.contains(player.step))
+        player.Send<CMsgUI>(MSG_UI_SURE, "lead\n<400115>\nlater\n<410004>\n" + hint);
+    else
+        player.Send<CMsgUI>(MSG_UI_TIP, "ok\n" + hint);
+}
+
 bool IsAt(const Player& player, const SStoryline& request) {
     return engine::ArrayReader(request.data.Json().as_array()).Get<std::string>(0) == IdOf(player.step);
 }
@@ -219,16 +238,20 @@ void AddStory(Game& game) {
     game.AtLogin(TellStep);
 
     enum { Ask = 1, Done = 2 };
-    // A word on what there is to do. Whoever has read it knows how to ask, which is the deed of a step, too.
+    // Whoever has read the hint knows how to ask, which is the deed of a step, too.
     game.On<SStoryline>(Ask, [](Player& player, const SStoryline& request) {
         constexpr int friends = 33;  // wants to know how many kinds he has met, and asks when he does
         Count(player, friends, int(player.soulBeasts.size()) - player.Of<Story>().count);
         if (player.start == Player::Start::Newcomer) BringWhatIsMissing(player);
-        if (IsAt(player, request))
-            player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_TIP, "ok\n<" + IdOf(player.step) + "H>");
+        if (IsAt(player, request)) TellHint(player);
     });
     game.On<SInput>("reply ok",
                     [](Player& player, const SInput&) { player.After(0.5, [](Player& player) { Count(player, 9); }); });
+    game.On<SInput>("reply lead", [](Player& player, const SInput&) {
+        const auto way = ways.find(player.step);
+        if (way != ways.end()) player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_NPC, way->second);
+    });
+    game.On<SInput>("reply later", [](Player&, const SInput&) {});
     game.On<SStoryline>(Done, GoOn);
     // The guide leads from a new creature straight into its training. Whoever comes home instead has hatched it, too.
     game.On<SClick>("backward", [](Player& player, const SClick&) {

@@ -146,8 +146,11 @@ TEST_F(ServerOfStoryTest, BringsTreasuresToTakeApartAndToRefine) {
 
 TEST_F(ServerOfStoryTest, GivesAgainWhatAStepTakesToWhoeverAsksWhatToDo) {
     enum { AskWhatToDo = 1 };
-    for (const auto& [step, thing, amount] :
-         {std::tuple(2, "IT17000", 1), {5, "IT00015", 10}, {24, "IT00001", 200}, {4, "IT90005", 2}}) {
+    for (const auto& [step, thing, amount] : {std::tuple(2, "IT17000", 1),
+                                              {5, "IT00015", 10},
+                                              {13, "IT00002", 800},
+                                              {24, "IT00001", 200},
+                                              {4, "IT90005", 2}}) {
         GoToStep(player, step);
         player.pets.clear();
         hatchery.boxes.clear();
@@ -161,7 +164,8 @@ TEST_F(ServerOfStoryTest, GivesAgainWhatAStepTakesToWhoeverAsksWhatToDo) {
 }
 
 TEST_F(ServerOfStoryTest, OpensWhereAStepLeads) {
-    for (const auto& [step, stage] : {std::pair(12, "SG150001"), {20, "SG410001"}, {26, "SG210001"}, {32, "SG501001"}}) {
+    for (const auto& [step, stage] :
+         {std::pair(12, "SG150001"), {20, "SG410001"}, {26, "SG210001"}, {32, "SG501001"}}) {
         GoToStep(player, step - 1);
         EXPECT_FALSE(EnterStage(player, stage)) << stage;
         GoToStep(player, step);
