@@ -22,9 +22,10 @@ bool MudServerMgrBase::HasData(uint8_t connection) const {
 }
 
 Bytes MudServerMgrBase::GetData(uint8_t connection) {
-    auto& messages = connections.at(connection).messages;
-    Bytes oldest = std::move(messages.front());
-    messages.pop_front();
+    Outgoing& outgoing = connections.at(connection);
+    Bytes oldest = std::move(outgoing.messages.front());
+    outgoing.messages.pop_front();
+    outgoing.cipher.DoEncryptData(oldest);
     return oldest;
 }
 
@@ -46,7 +47,6 @@ void MudServerMgrBase::Send(const NetPacketToServer& packet) {
         return;
     }
     outgoing.tagSent = true;
-    outgoing.cipher.DoEncryptData(message);
     outgoing.messages.push_back(std::move(message));
 }
 

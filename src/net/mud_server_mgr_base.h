@@ -8,7 +8,8 @@
 
 namespace client {
 
-/// Enciphers what the client sends and keeps it in order until the connection takes it.
+/// Keeps what the client sends in order until the connection takes it, and enciphers it only then: the server could not
+/// read what follows a message that was dropped meanwhile.
 class MudServerMgrBase {
  public:
     /// A frame that is longer is not sent.

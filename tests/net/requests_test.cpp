@@ -65,6 +65,8 @@ TEST_F(RequestsTest, AFrameThatIsTooLongIsNotSent) {
     server.ClearBuffer(GAME_SERVER_ID);
     server.SInput.SendData(std::string(32768 - 6, 'x'));
     EXPECT_FALSE(server.HasData(GAME_SERVER_ID));
+    server.SLook.SendData("a");
+    EXPECT_EQ(Sent(GAME_SERVER_ID), "8005: 61 00") << "what was dropped garbles nothing";
 }
 
 TEST_F(RequestsTest, AnOpenedConnectionBeginsWithTheTagAndForgetsWhatWaited) {

@@ -28,8 +28,7 @@ std::shared_ptr<ActivityBase> FirstRechargeUI::ActivityOf(const Arg& argument) c
 
 void FirstRechargeUI::OnShow(const Arg& argument) {
     ActivityPage::OnShow(argument);
-    if (IsOpen()) return LeaveIfOver();
-    if (!IsInList()) Close();
+    if (IsOpen()) LeaveIfOver();
 }
 
 void FirstRechargeUI::ShowActivity() {

@@ -25,7 +25,9 @@ void ActivityPage::OnShow(const Arg& argument) {
     activity = ActivityOf(argument);
     if (!activity) {
         Log::Error("[{}] ActivityListUI 未傳入 ActivityBase", Type().name);
-        return gate.CompleteNow();
+        gate.CompleteNow();
+        if (!IsInList()) Close();
+        return;
     }
     ShowHead();
     try {

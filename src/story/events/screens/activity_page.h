@@ -41,8 +41,8 @@ class ActivityPage : public UIBase, public IActivityListLoadReady {
  protected:
     /// Fills in what is the page's own.
     virtual void ShowActivity() = 0;
-    /// The activity that an argument stands for, null for none. The list passes the activity itself; a page that also
-    /// opens elsewhere knows better.
+    /// The activity that an argument stands for; null for none, and then a page that opens by itself closes at once.
+    /// The list passes the activity itself; a page that also opens elsewhere knows better.
     virtual std::shared_ptr<ActivityBase> ActivityOf(const Arg& argument) const;
 
     /// Else it is a screen of its own.
