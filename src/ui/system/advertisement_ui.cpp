@@ -61,15 +61,16 @@ Task<> WatchAdvertisement(AdvertisementRewardEnum reward, AdvertisementEvents ev
     const auto error = unit == units.end() ? "there is no unit for it" : co_await Load(film, unit->second);
     if (*newestFilm != film) co_return;
     UI().Close(UIType::AdvertisementUI);
-    const std::function fail = [onFailed = events.onFailed](std::string reason) {
+    const auto fail = [onFailed = events.onFailed](const std::string& reason, const std::string& message) {
         Log::Warning("【廣告異常】{}", reason);
-        ShowPopupText(Text("廣告無法顯示，請稍後再試"));
+        ShowPopupText(message);
         if (onFailed) onFailed();
     };
-    if (!error.empty()) co_return fail(error);
+    if (!error.empty()) co_return fail(error, Text("廣告無法顯示，請稍後再試"));
+    const std::function failToShow = [fail](std::string reason) { fail(reason, Text("410227", reason)); };
     Platform<Ads>::Get().Show({.onRewarded = Later(film, events.onRewarded),
                                .onClosed = Later(film, events.onClosed),
-                               .onFailed = Later(film, fail)});
+                               .onFailed = Later(film, failToShow)});
 }
 
 }  // namespace client

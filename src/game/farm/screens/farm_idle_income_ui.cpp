@@ -84,6 +84,8 @@ void FarmIdleInComeUI::InitOnceEvents() {
     subscriptions.Listen<&FarmIdleInComeUI::ShowLevelUp>(NotifyKey::OnRewardUIClose);
     subscriptions.Listen<&FarmIdleInComeUI::RefreshLater>(packets.CPetAdd);
     subscriptions.Listen<&FarmIdleInComeUI::RefreshLater>(packets.CPetDel);
+    subscriptions.Listen<&FarmIdleInComeUI::RefreshLater>(
+        packets.CObjPropByte.subHandlers[CObjPropByteType::PetStatus]);
 }
 
 /// What is known already shows at once; the curtain waits for the news.
