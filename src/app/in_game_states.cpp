@@ -10,6 +10,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/show_at_last.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/scene_data_manager.h"
@@ -47,7 +48,8 @@ Task<> CreateCharState::Enter() {
         UI().CloseNormalAll();
         UI().ClosePopupAll();
     };
-    const auto showPage = [] { return WithoutResult(UI().ShowNext(UIType::CreateChar3dUI, {}, false)); };
+    const auto isStillThere = [] { return CommonServices::curSceneName() == "Scene000"; };
+    const auto showPage = [=] { return WithoutResult(ShowAtLast(UIType::CreateChar3dUI, {}, isStillThere)); };
     return SceneDataManager::LoadSceneWithGlobalTransition({.sceneName = "Scene000",
                                                             .beforeLoadScene = closeScreens,
                                                             .showLoadingText = true,

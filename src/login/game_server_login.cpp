@@ -102,7 +102,9 @@ void LoginManager::DoGameLoginSuccess() {
 
 void LoginManager::RecServerReady() {
     awaited.reset();
-    if (CommonServices::curSceneName() == "LoginPage") Await(GAME_SERVER_ID);  // the area, and with it the first scene
+    // The area comes next, and with it the first scene; a new player asks for it when he has arrived.
+    const auto* creation = ICharacterCreation::Current();
+    if (!IsInGame() && !(creation && creation->IsOnTrip())) Await(GAME_SERVER_ID);
     hasPlayerData = true;
     ResetReconnect();
     state = State::GameLoginSuccess;

@@ -178,7 +178,7 @@ void LoginManager::Act() {
             state = State::Done;
             return;
         case State::Done:
-            if (hasPlayerData && CommonServices::curSceneName() != "LoginPage") awaited.reset();
+            if (hasPlayerData && IsInGame()) awaited.reset();
             return;
         case State::ReconnectCheckGameConnected:
             if (Network::Instance().IsConnected(GAME_SERVER_ID)) state = State::ReconnectGameLogin;
@@ -245,6 +245,11 @@ Task<> AskUntilAnswered(ConfirmMessageArgs message) {
 void ShowLoginMessage(const std::string& text, std::function<void()> action) {
     AskUntilAnswered({.title = Text("410012"), .content = StringTool::Color(text, "#FF3E00"), .confirm = action})
         .Forget();
+}
+
+bool IsInGame() {
+    const auto& scene = CommonServices::curSceneName();
+    return scene != "LoginPage" && scene != "Scene000";
 }
 
 bool IsOnLoginPage() {

@@ -212,6 +212,8 @@ void OpenConnection(const std::string& url, uint8_t id);
 Task<> AskUntilAnswered(ConfirmMessageArgs message);
 /// The dialog that tells of a failure, in red; however the player answers, the action follows.
 void ShowLoginMessage(const std::string& text, std::function<void()> action);
+/// In one of its scenes, or on the way there; not on the login page, and not where a character is made.
+bool IsInGame();
 /// The page rests, but stays, while a new player makes a character in a scene of its own.
 bool IsOnLoginPage();
 /// Lets the login page begin anew; from other scenes the way there leads through a restart.

@@ -128,6 +128,7 @@ void LoginUI::ChangeAccount() {
 
 void LoginUI::DoCreateChar() {
     Hide();
+    UI().Close(UIType::LoginButtonsUI);  // a guest has pressed one of them
     PlayWorldviewThenCreateChar().Forget();
 }
 

@@ -403,6 +403,7 @@ TEST_F(LoginTest, TheOpeningFilmEndsWithItsLogin) {
     ShowSignIn();
     SignIn("new");
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::VideoPlayerUI); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginButtonsUI));
     server.CutConnections();
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     for (int i = 0; i < 3; ++i) Step();

@@ -109,6 +109,7 @@ Task<> CreateChar3dUI::EnterGame() {
     isOnTrip = false;
     co_await Until([] { return CommonServices::LoginManager().HasPlayerData(); }, this);
     EnterGameState::WaitSignalOne() = false;
+    CommonServices::LoginManager().RecServerReady();
     CommonServices::ServerManager().SSignal.SendData(2);
     Log::Info("玩家數據接收完成");
 }

@@ -61,7 +61,8 @@ void AnimatorCtrl::Created() {
 // ---- on the pier
 
 Task<> AnimatorCtrl::InitSpine() {
-    return All({Stand(GenderType::Male), Stand(GenderType::Female)});
+    if (!std::exchange(isPeopled, true)) standing = All({Stand(GenderType::Male), Stand(GenderType::Female)});
+    return standing;
 }
 
 Task<> AnimatorCtrl::Stand(GenderType gender) {

@@ -47,6 +47,8 @@ class AnimatorCtrl : public Component {
     Ref<Animator> Camera01_Root, GameStart_Root;
     Ref<Transform> AvatarMaleRoot, AvatarFemaleRoot, Sence2SpineRoot, Sence2SpineBoatRoot;
     Ref<SpineMD> spineMDMale, spineMDFemale;
+    bool isPeopled = false;
+    Task<> standing;
     GenderType genderType = GenderType::None;
     bool hasSelected = false;  // taps wait until the camera rests
 };
