@@ -112,6 +112,7 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     PlayToHub();
     EXPECT_EQ(state.coin, 1000);
     EXPECT_EQ(server.GameLogins(), 2);
+    EXPECT_EQ(Canvas::Of(UI().Object())->Order(), 0) << "the bar on the login page has raised nothing";
 
     // And with another account.
     const std::string before = PlayerSetting::Login::guid;

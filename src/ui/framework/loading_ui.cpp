@@ -101,7 +101,8 @@ void LoadingUI::SetCount(int loaded, int total) {
 
 void LoadingUI::Enabled() {
     loadBar->SetSize(0);
-    if (auto* canvas = Canvas::Of(Object())) canvas->SetOrder(CanvasOrder::LoadingScene);
+    // The login page has such a bar, too, on the canvas of all screens.
+    if (auto* canvas = Object().Get<Canvas>()) canvas->SetOrder(CanvasOrder::LoadingScene);
     subscriptions.Listen<&LoadingUI::SetBar>(NotifyKey::SET_LOADING_BAR);
     subscriptions.Listen<&LoadingUI::SetTexts>(NotifyKey::SET_LOADING_UI_DATA);
 }
