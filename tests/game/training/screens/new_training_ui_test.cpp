@@ -121,11 +121,13 @@ TEST_F(TrainingTest, QuickTrainingIsLockedUntilTheStoryIsThatFar) {
     EXPECT_TRUE(PlayUntil([&] { return box.rounds > 1; }));
 }
 
-TEST_F(TrainingTest, GoesOnAfterANewLogin) {
+TEST_F(TrainingTest, GoesOnWhenAllBoxesComeAnew) {
     Open();
     Press("nextRoundBtn");
     ASSERT_TRUE(PlayUntil([&] { return box.rounds == 1; }));
-    game.Welcome(account);
+    DataPacket::SClick boxes;
+    boxes.uiId = "egg_hatch_main";
+    game.Answer(account, boxes);  // which all come, as with a new login
     Press("nextRoundBtn");
     ASSERT_TRUE(PlayUntil([&] { return box.rounds == 2; }));
     EXPECT_TRUE(PlayUntil([] { return Player().mobEggFactoryData->GetHatchData(1)->RoundResults.size() == 2; }))
