@@ -1,5 +1,6 @@
 #include "engine/base/process_state.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace engine {
@@ -18,9 +19,11 @@ void ProcessStateBase::Remember() {
 
 void ProcessStateBase::DropAll() {
     while (!Made().empty()) {
-        auto* last = Made().back();
-        Made().pop_back();
-        last->Drop();
+        const auto first = std::ranges::find_if(Made(), &ProcessStateBase::goesFirst);
+        const auto next = first == Made().end() ? first - 1 : first;
+        auto* state = *next;
+        Made().erase(next);
+        state->Drop();
     }
 }
 

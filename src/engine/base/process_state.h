@@ -9,22 +9,25 @@ namespace engine {
 /// Declare it at namespace scope in a source file: `ProcessState<TweenList> tweens;`
 class ProcessStateBase {
  public:
-    /// Drops every piece of process-wide state, the one made last first.
+    /// Drops every piece of process-wide state, the one made last first; but before all others those that go first.
     static void DropAll();
 
     ProcessStateBase(const ProcessStateBase&) = delete;
 
  protected:
-    ProcessStateBase() = default;
+    constexpr explicit ProcessStateBase(bool goesFirst) : goesFirst(goesFirst) {}
     ~ProcessStateBase() = default;
     void Remember();
     virtual void Drop() = 0;
+
+ private:
+    const bool goesFirst;
 };
 
 template <class T>
 class ProcessState final : ProcessStateBase {
  public:
-    ProcessState() = default;
+    constexpr explicit ProcessState(bool goesFirst = false) : ProcessStateBase(goesFirst) {}
 
     T& operator*() {
         if (!state) {

@@ -47,7 +47,8 @@ struct WaitQueues {
 
 namespace {
 
-ProcessState<WaitQueues> queues;
+// Goes first: whoever still waits may touch anything once he is told that it is over.
+ProcessState<WaitQueues> queues{true};
 
 }  // namespace
 
