@@ -18,18 +18,37 @@
 
 namespace client {
 
+namespace {
+
+constexpr double secondsWithoutWord = 1;
+constexpr double secondsAfterRefusal = 0.5;
+/// The server may have spoken of something else; then the answer to a payment still comes.
+constexpr double secondsOfDoubt = 3;
+
+}  // namespace
+
 struct CoveredRequest::Request {
     Order order;
     CancelToken owner;  ///< whoever has asked last
     double askedAt = 0;
+    std::optional<double> refusedAt = {};
     bool isAsked = false, isAnswered = false;
     bool isOver = false;  ///< the cover may lift
     bool hasLifted = false;
     bool isGivenUp = false;
-    std::optional<double> refusedAt = {};
 
+    void Refuse() {
+        if (!isAnswered && !refusedAt) refusedAt = Clock::UnscaledTime();
+    }
     void GiveUp() {
         if (!isAnswered) isOver = isGivenUp = true;
+    }
+
+    /// Who has paid and left may come back before the answer.
+    bool OutlivesOwner() const { return order.isPaid && order.cover == Cover::None; }
+    bool IsTimeUp() const {
+        const double now = Clock::UnscaledTime(), patience = OutlivesOwner() ? secondsOfDoubt : secondsAfterRefusal;
+        return now >= askedAt + order.seconds || (refusedAt && now >= *refusedAt + patience);
     }
 
     /// What has been paid for, until it is known what has become of it.
@@ -44,11 +63,6 @@ bool IsRefusal(const DataPacket::CMsgUI& message) {
     const auto kind = ProtocolFunc::CMsgUIType(message.uiType);
     return kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP;
 }
-constexpr double secondsAfterRefusal = 0.5;
-/// The server may have spoken of something else; then the answer to a payment still comes.
-constexpr double secondsOfDoubt = 3;
-
-constexpr double secondsWithoutWord = 1;
 
 /// Something that he can only answer once he sees it.
 bool IsPlayerAsked() {
@@ -83,7 +97,7 @@ Task<bool> CoveredRequest::Send(Order order) {
     for (const auto& earlier : *Request::unsettled) {
         if (!order.isPaid || earlier->order.name != order.name || earlier->isAnswered || earlier->isGivenUp) continue;
         last = earlier;
-        return AskAgain(last, asker);
+        return AskAgain(last, std::move(order), asker);
     }
     last = std::make_shared<Request>(Request{std::move(order), asker});
     return Run(last);
@@ -93,17 +107,18 @@ Task<bool> CoveredRequest::Pay(std::string name, std::function<void()> ask) {
     return Send({.name = std::move(name), .ask = std::move(ask), .cover = Cover::None, .isPaid = true});
 }
 
-/// Waits on. A server that has not said a word for so long counts as lost.
-Task<bool> CoveredRequest::AskAgain(std::shared_ptr<Request> request, CancelToken asker) {
+/// Waits on for the first answer. A server that has not said a word for so long counts as lost.
+Task<bool> CoveredRequest::AskAgain(std::shared_ptr<Request> request, Order order, CancelToken asker) {
     if (request->isOver) {
-        if (request->refusedAt) co_return false;
-        if (std::exchange(request->order.seconds, longestSilence) < longestSilence) {
-            request->owner = asker;
-            request->isOver = request->hasLifted = false;
-            co_return co_await Run(request);
+        if (!request->refusedAt && Clock::UnscaledTime() >= request->askedAt + longestSilence) {
+            Tell(&ILogin::CountAsLost, GAME_SERVER_ID);
+            co_return false;
         }
-        Tell(&ILogin::CountAsLost, GAME_SERVER_ID);
-        co_return false;
+        request->order = std::move(order);
+        request->order.seconds = longestSilence;
+        request->owner = asker;
+        request->isOver = request->hasLifted = false;
+        co_return co_await Run(request);
     }
     if (request->owner.IsCancelled()) {
         request->owner = asker;
@@ -150,37 +165,34 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
     const auto& order = request->order;
     const CancelToken game(&UI());  // a restart takes the screen manager away
     if (request->owner.IsCancelled() || game.IsCancelled()) co_return;
-    // Who has paid and left may come back before the answer.
-    const bool outlivesOwner = order.isPaid && order.cover == Cover::None;
-    const CancelSource life({outlivesOwner ? game : request->owner, game});
-    const bool wasConnected = IsConnected();
-
-    if (!request->isAsked) request->askedAt = Clock::UnscaledTime();
-    double latest = request->askedAt + order.seconds;
-    const auto refuse = [&] {
-        if (request->isAnswered || request->refusedAt) return;
-        request->refusedAt = Clock::UnscaledTime();
-        latest = std::min(latest, *request->refusedAt + (outlivesOwner ? secondsOfDoubt : secondsAfterRefusal));
+    const CancelSource life({request->OutlivesOwner() ? game : request->owner, game});
+    const auto isOver = [&, wasConnected = IsConnected()] {
+        const bool isLost = !order.leavesServer && IsConnected() != wasConnected;
+        return request->isOver || (!request->isAnswered && (life.IsCancelled() || isLost));
     };
+    if (request->refusedAt) {  // perhaps not; nobody asks again before that is known
+        const auto isKnown = [&] { return request->isAnswered || !std::ranges::count(*Request::unsettled, request); };
+        co_await Until([&] { return isOver() || isKnown(); });
+        if (isOver()) co_return;
+        request->refusedAt.reset();
+        request->isAsked = request->isAnswered;
+    }
+
     auto messages = Network::ClientManager().CMsgUI.handler.Add([&](const DataPacket::CMsgUI& message) {
-        if (!order.leavesServer && IsRefusal(message)) refuse();
+        if (!order.leavesServer && IsRefusal(message)) request->Refuse();
     });
     const ScopeExit endListening([&messages] { messages.End(); });
-
     if (!std::exchange(request->isAsked, true)) {
+        request->askedAt = Clock::UnscaledTime();
         order.ask();
         if (order.isPaid) Remember(request).Forget();
     }
-    const auto isInVain = [&] {
-        const bool isLost = !order.leavesServer && IsConnected() != wasConnected;
-        return !request->isAnswered && (life.IsCancelled() || isLost);
-    };
     co_await Until([&] {
-        if (request->isOver || isInVain()) return true;
-        if (!request->isAnswered && order.cover != Cover::None && IsPlayerAsked()) refuse();
-        return Clock::UnscaledTime() >= latest;
+        if (isOver()) return true;
+        if (order.cover != Cover::None && IsPlayerAsked()) request->Refuse();
+        return request->IsTimeUp();
     });
-    if (request->isOver || isInVain() || request->refusedAt) co_return;
+    if (isOver() || request->refusedAt) co_return;
     if (request->owner.IsCancelled()) co_return request->GiveUp();  // he may have missed the answer
     Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
     if (order.seconds > secondsWithoutWord) TellOfSilence();

@@ -74,7 +74,7 @@ class CoveredRequest {
  private:
     struct Request;
     static engine::Task<bool> Run(std::shared_ptr<Request> request);
-    static engine::Task<bool> AskAgain(std::shared_ptr<Request> request, engine::CancelToken asker);
+    static engine::Task<bool> AskAgain(std::shared_ptr<Request> request, Order order, engine::CancelToken asker);
     static engine::Task<> AskAndWait(std::shared_ptr<Request> request);
     static engine::Task<> Remember(std::shared_ptr<Request> request);
     static engine::Task<> TellPlayer(std::shared_ptr<Request> request);

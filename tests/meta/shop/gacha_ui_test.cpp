@@ -70,6 +70,13 @@ TEST_F(GachaUITest, CanBeUsedWhenNoAnswerComesAndPlaysItWhenItIsLate) {
     EXPECT_EQ(Draws(), 1) << "the first may still bring something";
 }
 
+TEST_F(GachaUITest, TellsWhoHasLeftWhatCame) {
+    Finger().Tap("One");
+    for (int i = 0; i < 170; ++i) Step(0.1);  // nobody answers
+    UI().Close(UIType::GachaUI);
+    EXPECT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ComnUI_Reward); }));
+}
+
 TEST_F(GachaUITest, CanBeUsedAfterARefusal) {
     account.amounts[ticket] = account.amounts[PlayerData::mobiId] = 0;  // the server knows better
     Finger().Tap("One");

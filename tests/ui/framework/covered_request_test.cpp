@@ -281,6 +281,29 @@ TEST_F(CoveredRequestTest, AnotherWordOfTheServerLeavesTimeForTheAnswerToAPaymen
     EXPECT_EQ(asked, 3) << "after a real refusal he can try again";
 }
 
+TEST_F(CoveredRequestTest, WhoIsRefusedUnderACurtainCanAskAgainAtOnceAndStillPaysOnce) {
+    FakeServer server;
+    const auto draw = [this] { return request->Send({.name = "a wish", .ask = [this] { ++asked; }, .isPaid = true}); };
+    for (const bool isRefused : {true, false}) {
+        asked = 0;
+        const auto first = draw();
+        ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
+        Refuse(server);
+        ASSERT_TRUE(Lifts(first));
+        const auto second = draw();
+        Step(1);
+        EXPECT_TRUE(UI().IsSceneTransitionRunning());
+        EXPECT_EQ(asked, 1) << "the server may have spoken of something else";
+        if (isRefused) {
+            Step(2);
+            EXPECT_EQ(asked, 2);
+        }
+        request->Answer();
+        EXPECT_TRUE(Lifts(second) && second.Result());
+        EXPECT_EQ(asked, isRefused ? 2 : 1);
+    }
+}
+
 TEST_F(CoveredRequestTest, AScreenThatAsksAsItOpensWaitsForItsCurtain) {
     const auto shown = UI().ShowWithUITransition(UIType::EggCareUI, true);
     ASSERT_TRUE(StepUntil([&] { return shown.IsDone(); }));

@@ -11,7 +11,9 @@ struct CSignal;
 
 namespace client {
 
-/// When the connection breaks in the middle of a wish, shows what it has brought once the player is back.
+struct wishing_pool_data;
+
+/// Shows what a wish has brought to a player who was not at the springs when the answer came, or whose connection broke.
 class MissedWish : public engine::ProcessWide {
  public:
     /// The server is asked to draw from that pool.
@@ -20,10 +22,10 @@ class MissedWish : public engine::ProcessWide {
  private:
     void OnSignal(const DataPacket::CSignal& packet);
     void OnGacha(const DataPacket::CGacha& packet);
-    void Show() const;
+    void ShowLatest(const wishing_pool_data& from) const;
 
     std::string pool;  ///< its event
-    int since = 0;     ///< on the server's clock
+    int since = 0, latestSeen = 0;  ///< this wish and the last answer, on the server's clock
     bool isBack = false;
     Subscriptions subscriptions{this};  ///< until what was drawn is known
 };
