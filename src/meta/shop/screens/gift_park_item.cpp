@@ -5,8 +5,8 @@
 #include "data/tables/numbered_fields.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
-#include "engine/ui/label.h"
 #include "game/training/books/fable_book_tool.h"
+#include "meta/shop/screens/price_label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/countdown.h"
@@ -44,8 +44,7 @@ Task<> GiftParkItem::SetItem(MallData::Pack newPack) {
     Object().SetName("Gift" + ToText(pack->uid));
     const bool isFree = pack->unit_price < 1;
     itemNameText->SetText(goods.name);
-    priceText->SetText(isFree ? Text("mall_free_01") : ToText(pack->unit_price));
-    priceText->SetColor(Player().mobi < pack->unit_price ? Color(1, 0, 0) : Color::white);
+    ShowPrice(*priceText, isFree ? Text("mall_free_01") : ToText(pack->unit_price), Player().mobi >= pack->unit_price);
     tokenIcon->Object().SetActive(!isFree);
     notice->SetActive(Player().MallData->CheckItemNotice(*pack));
     ShowLimit();

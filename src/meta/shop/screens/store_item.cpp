@@ -9,11 +9,11 @@
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "game/training/books/fable_book_tool.h"
 #include "meta/inventory/owned_amounts.h"
 #include "meta/shop/buy_item_data.h"
+#include "meta/shop/screens/price_label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/icons/icon_addresses.h"
 
@@ -69,8 +69,7 @@ Task<> StoreItem::InitAsync(Entry newEntry) {
     countTxt->SetText(ToText(entry->amount));
     discountGroup->SetActive(!isGone && entry->price < entry->originPrice);
     if (entry->price < entry->originPrice) discountTxt->SetText(DiscountText(*entry));
-    costTxt->SetText(UnitConverter::NumUnitToString(entry->price));
-    costTxt->SetColor(CanPay(*entry) ? Color::white : Color(1, 0, 0));
+    ShowPrice(*costTxt, UnitConverter::NumUnitToString(entry->price), CanPay(*entry));
 
     if (entry->petData)
         nameTxt->SetText(Text(entry->petData->Name()));
