@@ -38,6 +38,10 @@ Task<> DetailPage::OpenTagPage() {
     if (guid == wanted && IsOwned(guid)) tagPage->Show(TagOf(guid));
 }
 
+void DetailPage::OnRemoved() {
+    if (IsDisplayed() && !guid.empty() && !IsOwned(guid)) Close();
+}
+
 /// Through those that the player still has, and round at both ends.
 void DetailPage::Leaf(int step) {
     std::erase_if(guids, [this](const std::string& other) { return !IsOwned(other); });

@@ -23,6 +23,8 @@ class DetailPage : public UIBase {
     virtual void SendTag(const std::string& owned, int tag) = 0;
     /// The server has answered that.
     void OnTagged() { tagging.Answer(); }
+    /// The server has taken some away. There is nothing to show once that one is gone.
+    void OnRemoved();
 
     /// Asks the server to take away what shows, and leaves for the screen below, under a curtain that lifts on what the
     /// player gets for it.

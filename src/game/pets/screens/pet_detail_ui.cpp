@@ -49,6 +49,7 @@ void PetDetailUI::InitOnceEvents() {
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
     subscriptions.Listen<&PetDetailUI::OnTagged>(packets.CPetTag);
+    subscriptions.Listen<&PetDetailUI::OnRemoved>(packets.CPetDel);
 }
 
 void PetDetailUI::OnShow(const Arg& shown) {
@@ -162,13 +163,12 @@ void PetDetailUI::CheckResetAbility() {
         const auto ask = [guid] { CommonServices::ServerManager().SPetAbilityReset.SendData(guid); };
         if (screen) screen->resetting.Pay("first ability of " + guid, ask).Forget();
     };
-    ShowConfirm(ConfirmSpendArgs{
-        .title = Text("PU000015"),
-        .itemId = resetAbilityItemId,
-        .amountOwned = Player().GetMaterialAmount(resetAbilityItemId),
-        .amountSpent = amount,
-        .content = Text("pet_effect_10005", name, amount),
-        .confirm = reset});
+    ShowConfirm(ConfirmSpendArgs{.title = Text("PU000015"),
+                                 .itemId = resetAbilityItemId,
+                                 .amountOwned = Player().GetMaterialAmount(resetAbilityItemId),
+                                 .amountSpent = amount,
+                                 .content = Text("pet_effect_10005", name, amount),
+                                 .confirm = reset});
 }
 
 void PetDetailUI::ShowFeedPage() {

@@ -21,6 +21,7 @@ REGISTER(TreasureDetailUI)
 void TreasureDetailUI::InitOnceEvents() {
     subscriptions.Listen<&TreasureDetailUI::OnRefined>(CommonServices::ClientManager().CPetGemRefine);
     subscriptions.Listen<&TreasureDetailUI::OnTagged>(CommonServices::ClientManager().CGemTag);
+    subscriptions.Listen<&TreasureDetailUI::OnRemoved>(CommonServices::ClientManager().CPetGemDestroy);
 }
 
 void TreasureDetailUI::OnShow(const Arg& shown) {
