@@ -29,8 +29,8 @@ namespace client {
 /// still waits. `GiveUp` drops a wish that the player has given up.
 ///
 /// What costs something is asked for by `Pay`, or with `isPaid`. Nobody pays twice because the server is slow: whoever
-/// asks again, even from a screen that was opened anew, waits for the first answer; and when there has been none, he has
-/// to connect anew, after which he sees what has become of it.
+/// asks again, even from a screen that was opened anew, waits for the first answer; and when there has been none, he
+/// has to connect anew, after which he sees what has become of it.
 class CoveredRequest {
  public:
     enum class Cover {

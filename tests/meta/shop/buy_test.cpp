@@ -114,8 +114,8 @@ TEST_F(BuyTest, APackageShowsWhatSoManyOfItHold) {
 TEST_F(BuyTest, NobodyPaysWhatHeWasNotShown) {
     Player().mobi = 100;
     const auto offer = [this](int price) {
-        Receive<DataPacket::CMall>(3, Rows({{300, 1, 1, "0", "MALL1", "IT00700", 2, "0", 0, "0", 0, "0", 0, "0", 0, price,
-                                             1, 0, "0", "0", 0, "0"}}));
+        Receive<DataPacket::CMall>(3, Rows({{300, 1, 1,   "0", "MALL1", "IT00700", 2, "0", 0,   "0", 0,
+                                             "0", 0, "0", 0,   price,   1,         0, "0", "0", 0,   "0"}}));
     };
     offer(10);
     Open({.buyType = BuyType::Gift, .moneyGid = "IT00001", .name = "Picnic", .price = 10, .sid = 300});

@@ -65,9 +65,10 @@ void ComnUI_BuyItem::ShowOneGood() {
     itemIcon->Object().SetActive(!isPet);
     if (!isPet) return;
     beastIcon->SetPetDisplay(goods.petData->Id());
-    Extensions::On(*beastIcon->button, [pet = std::make_shared<Pet>(goods.petData->Id(), goods.petData->AbilityLevel())] {
-        UI().ShowNext(UIType::BeastDetailUI, pet).Forget();
-    });
+    Extensions::On(*beastIcon->button,
+                   [pet = std::make_shared<Pet>(goods.petData->Id(), goods.petData->AbilityLevel())] {
+                       UI().ShowNext(UIType::BeastDetailUI, pet).Forget();
+                   });
 }
 
 /// What so many of it bring.

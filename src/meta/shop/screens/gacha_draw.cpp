@@ -41,8 +41,7 @@ Task<bool> Pays(wishing_pool_data pool, GachaponType type) {
         co_return false;
     }
     const auto ticket = Text(ItemData(pool.wishing_token).Name());
-    const auto question =
-        price.owned > 0 ? Text("gacha_10010", ticket, price.mobi) : Text("gacha_10011", price.mobi);
+    const auto question = price.owned > 0 ? Text("gacha_10010", ticket, price.mobi) : Text("gacha_10011", price.mobi);
     if (!co_await Ask(question)) co_return false;
     // An earlier draw may have taken tickets meanwhile.
     co_return GachaPrice(pool, type).mobi == price.mobi || co_await Pays(pool, type);
