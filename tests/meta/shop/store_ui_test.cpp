@@ -53,14 +53,20 @@ TEST_F(StoreUITest, ATabShowsWhatItsStoreSellsAndNothingElse) {
 
 TEST_F(StoreUITest, WhoCannotPayIsToldAndAsksForNothing) {
     Player().coin = 9;
-    Open({8});
-    Receive<DataPacket::CStore>(1, Rows({Good(8, 1, "IT00500", 80)}));
+    Open({1});
+    Receive<DataPacket::CStore>(1, Rows({Good(1, 1, "IT00500", 80)}));
     EXPECT_EQ(Scenes::Find("discountTxt")->Get<Label>()->Text(), "20%off");
     server.TakeRequests();
     Finger().Tap("buyBtn");
     Step();
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ComnUI_BuyItem));
     EXPECT_THAT(server.TakeRequests(), IsEmpty());
+
+    const auto price = [] { return Scenes::Find("buyBtn")->GetBelow<Label>()->GetColor(); };
+    EXPECT_EQ(price(), Color(1, 0, 0));
+    Player().coin = 80;
+    Notify(NotifyKey::RefreshCoinInfo);
+    EXPECT_EQ(price(), Color::white);
 }
 
 TEST_F(StoreUITest, NewGoodsArePaidForOnce) {

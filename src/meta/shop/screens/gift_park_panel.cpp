@@ -74,7 +74,7 @@ void SpecialGiftPanel::Created() {
 /// The numbers of these packages are those of their places.
 Task<> SpecialGiftPanel::Refresh() {
     constexpr int large = 4;
-    Countdown::On(*TimeText).ShowUntil(NextReset(RefreshType::Daily));
+    Countdown::On(*TimeText).ShowUntil(NextReset(RefreshType::Daily), [this] { ShowNews(); });
     for (const auto& item : smallItems) item->Object().SetActive(false);
     bigItem->Object().SetActive(false);
     std::vector<Task<>> pictures;
