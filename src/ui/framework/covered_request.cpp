@@ -170,9 +170,9 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
         const bool isLost = !order.leavesServer && IsConnected() != wasConnected;
         return request->isOver || (!request->isAnswered && (life.IsCancelled() || isLost));
     };
-    if (request->refusedAt) {  // perhaps not; nobody asks again before that is known
-        const auto isKnown = [&] { return request->isAnswered || !std::ranges::count(*Request::unsettled, request); };
-        co_await Until([&] { return isOver() || isKnown(); });
+    if (request->refusedAt) {  // or so it seemed; nobody asks again before that is sure
+        const auto isSure = [&] { return request->isAnswered || !std::ranges::count(*Request::unsettled, request); };
+        co_await Until([&] { return isOver() || isSure(); });
         if (isOver()) co_return;
         request->refusedAt.reset();
         request->isAsked = request->isAnswered;
