@@ -40,16 +40,16 @@ SceneObject& Layer(SceneObject& root, const char* name) {
     return layer;
 }
 
-/// The word that says "please wait", on a board that sets it off from whatever lies behind.
+/// The word that says "please wait", on a board like those of all messages.
 RectTransform& Word(SceneObject& parent) {
     auto& board = Layer(parent, "Word");
     board.Rect().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     board.Rect().SetSizeDelta({240, 60});
     auto& back = board.Add<Image>();
     back.SetType(ImageType::Sliced);
-    back.SetColor(Color::Hex(0x0F1E38, 0.9f));
+    back.SetColor(Color::Hex(0x1F2937, 0.9f));
     back.SetTarget(false);
-    back.Show("Panel/round21.png");
+    back.Show("Panel/round16.png");
     auto& text = Layer(board, "Text").Add<Label>();
     text.SetStyle({.size = 28, .isBold = true, .align = TextAlign::Center, .anchor = TextAnchor::Middle});
     text.SetText(InLanguage("載入中…", "Loading..."));
