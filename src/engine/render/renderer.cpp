@@ -223,6 +223,15 @@ void Clear(const Rectangle& area, Color color) {
     glDisable(GL_SCISSOR_TEST);
 }
 
+/// Flat figures face the camera, so what they have below their feet would sink into the ground before them. They are
+/// hidden only by what is clearly in front, and look the same from there.
+glm::mat4 ABitNearer(const Viewpoint& from) {
+    constexpr float part = 0.97f;
+    if (from.lens.isOrthographic) return glm::mat4(1);
+    return glm::translate(glm::mat4(1), from.position) * glm::scale(glm::mat4(1), glm::vec3(part)) *
+           glm::translate(glm::mat4(1), -from.position);
+}
+
 void Draw(const View& view) {
     const std::shared_ptr<const Texture> target = view.target ? view.target : Now().screen;
     Whereabouts around{{target->Width(), target->Height()}};
@@ -238,9 +247,10 @@ void Draw(const View& view) {
         DrawSquare(*view.sky, around);
     }
     if (!view.solids.empty()) DrawSolids(view, *target);
+    const glm::mat4 worldToClip = view.from.ToClip() * (view.solids.empty() ? glm::mat4(1) : ABitNearer(view.from));
     for (const View::Canvas& canvas : view.canvases) {
         const float unit = 1 / canvas.list->PixelsPerUnit();
-        const glm::mat4 toClip = view.from.ToClip() * canvas.toWorld * glm::scale(glm::mat4(1), {unit, unit, 1});
+        const glm::mat4 toClip = worldToClip * canvas.toWorld * glm::scale(glm::mat4(1), {unit, unit, 1});
         auto& small = Now().small;
         const bool isSmall = GatheredPictures::IsFor(*canvas.list);
         if (!isSmall || !small.HasRoomFor(*canvas.list)) DrawGathered();
