@@ -67,7 +67,8 @@ void GiftParkItem::ShowLimit() {
 }
 
 void GiftParkItem::RefreshButton() {
-    buyButton->SetInteractable(!isSoldOut && !purchase.IsPending());
+    const bool isFree = pack->unit_price < 1;  // all else is bought in a dialog
+    buyButton->SetInteractable(!isSoldOut && !(isFree && purchase.IsPending()));
 }
 
 void GiftParkItem::ShowBadge() {
