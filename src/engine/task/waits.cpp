@@ -47,8 +47,7 @@ struct WaitQueues {
 
 namespace {
 
-// Goes first: whoever still waits may touch anything once he is told that it is over.
-ProcessState<WaitQueues> queues{true};
+ProcessState<WaitQueues> queues;
 
 }  // namespace
 
