@@ -23,10 +23,10 @@ bool BuyItemData::IsStillSold() const {
         return pack && pack->unit_price == price;
     }
     const auto* goods = Player().storeData->GetStoreItemList(storeType);
+    if (!goods || goods->empty()) return true;  // the new ones are on their way
     const auto& id = petData ? petData->Id() : ItemIds.at(0);
-    return goods && std::ranges::any_of(*goods, [&](const auto& entry) {
-               return entry->sid == sid && entry->itemGid == id && entry->price == price;
-           });
+    return std::ranges::any_of(
+        *goods, [&](const auto& entry) { return entry->sid == sid && entry->itemGid == id && entry->price == price; });
 }
 
 void BuyItemData::SetContents(const std::vector<std::string>& ids, const std::vector<int>& amounts) {
