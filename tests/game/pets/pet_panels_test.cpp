@@ -69,6 +69,13 @@ TEST_F(PetPanelsTest, FeedsAsMuchAsIsUsefulAndWaitsForTheAnswer) {
     EXPECT_TRUE(feed->IsInteractable());
     EXPECT_EQ(count.Count(), 1);
 
+    Finger().Tap("Feed");
+    panel.Hide();
+    Own("IT00500", 1);
+    panel.Show(PetOf("a"));
+    choose();
+    EXPECT_TRUE(feed->IsInteractable()) << "the answer has come while it was closed";
+
     Tell<DataPacket::CObjPropShort>("a", 1, 10);
     EXPECT_EQ(Read(panel, "intimacyLevelText"), "10");
     EXPECT_FALSE(feed->Object().IsActive() && feed->IsInteractable()) << "it cannot grow any fonder";
@@ -119,6 +126,11 @@ TEST_F(PetPanelsTest, AnAbilityRisesOnceForEachPayment) {
     EXPECT_EQ(Read(panel, "nowAbilityLevelText"), "2");
     EXPECT_EQ(Read(panel, "nextAbilityLevelText"), "3");
     EXPECT_TRUE(raise->IsInteractable());
+    Finger().Tap(raise->Object());
+    panel.Close();
+    Tell<DataPacket::CObjPropByte>("a", 2, 3);
+    panel.Show(PetOf("a"));
+    EXPECT_TRUE(raise->IsInteractable()) << "the answer has come while it was closed";
     Tell<DataPacket::CObjPropByte>("a", 2, 5);
     EXPECT_EQ(Read(panel, "nextAbilityLevelText"), "");
     EXPECT_FALSE(raise->IsInteractable()) << "there is no higher level";

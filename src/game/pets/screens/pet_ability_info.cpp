@@ -21,13 +21,15 @@ void PetAbilityInfo::Show(const Pet& pet) {
     Refresh();
 }
 
-void PetAbilityInfo::Enabled() {
+/// An answer counts while it is closed, too.
+void PetAbilityInfo::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&PetAbilityInfo::OnLevel>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetAbilityInfo::Refresh>(packets.CMaterialUpdate);
 }
 
 void PetAbilityInfo::Refresh() {
+    if (!Object().IsActive()) return;
     const auto* found = Player().pets.Find(guid);
     if (!found) return Object().SetActive(false);
     const Pet& pet = **found;
@@ -49,8 +51,9 @@ void PetAbilityInfo::Refresh() {
     confirmUpgradeAbilityButton->SetInteractable(next && owned >= needed && !raising.IsPending());
 }
 
-void PetAbilityInfo::OnLevel(const DataPacket::CObjPropByte& packet) {
-    if (packet.guid == guid) raising.Answer();
+/// Perhaps of the one that he looked at before.
+void PetAbilityInfo::OnLevel() {
+    raising.Answer();
     Refresh();
 }
 

@@ -8,10 +8,6 @@ namespace engine {
 class Label;
 }
 
-namespace DataPacket {
-struct CObjPropByte;
-}
-
 namespace client {
 
 class AbilityData;
@@ -31,10 +27,9 @@ class PetAbilityInfo : public Panel {
     void Show(const Pet& pet);
 
  private:
-    void Enabled() override;
-    void Disabled() override { subscriptions.Clear(); }
+    void Created() override;
     void Refresh();
-    void OnLevel(const DataPacket::CObjPropByte& packet);
+    void OnLevel();
     void UpgradeAbility();
 
     Ref<Label> nowAbilityNameText, nowAbilityLevelText, nowAbilityDescriptionText;

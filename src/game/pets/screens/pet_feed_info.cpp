@@ -30,7 +30,8 @@ void PetFeedInfo::Show(const Pet& pet) {
     Refresh();
 }
 
-void PetFeedInfo::Enabled() {
+/// An answer counts while it is closed, too.
+void PetFeedInfo::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&PetFeedInfo::OnMaterials>(packets.CMaterialUpdate);
     subscriptions.Listen<&PetFeedInfo::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
@@ -39,7 +40,6 @@ void PetFeedInfo::Enabled() {
 }
 
 void PetFeedInfo::Disabled() {
-    subscriptions.Clear();
     joy->Hide();
 }
 
@@ -67,6 +67,7 @@ void PetFeedInfo::CheckFeedItem(const std::string& food) {
 }
 
 void PetFeedInfo::Refresh() {
+    if (!Object().IsActive()) return;
     const auto fondness = Fondness();
     intimacyLevelText->SetText(ToText(fondness.level));
     itemPage->SetActive(!fondness.IsHighest());
@@ -113,7 +114,7 @@ void PetFeedInfo::Feed() {
 
 void PetFeedInfo::OnIntimacyLevel(const DataPacket::CObjPropShort& packet) {
     Refresh();
-    const auto* pet = packet.guid == guid ? Player().pets.Find(guid) : nullptr;
+    const auto* pet = packet.guid == guid && Object().IsActive() ? Player().pets.Find(guid) : nullptr;
     if (pet) joy->Play(*pet).Forget();
 }
 

@@ -43,7 +43,7 @@ class PetFeedInfo : public Panel {
     void Hide() { Close(); }
 
  private:
-    void Enabled() override;
+    void Created() override;
     void Disabled() override;
 
     const Pet* ShownPet() const;
