@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <deque>
+#include <mutex>
 #include <random>
 
 #include "engine/base/process_state.h"
@@ -15,10 +16,12 @@ struct Source {
     std::deque<double> script;
 };
 ProcessState<Source> source;
+std::mutex turn;  // a test's server rolls dice on a thread of its own
 
 }  // namespace
 
 double Random::Value() {
+    const std::lock_guard lock(turn);
     if (source->script.empty()) return static_cast<double>(source->chance() >> 11) * 0x1p-53;
     const double next = source->script.front();
     source->script.pop_front();
@@ -37,10 +40,12 @@ float Random::Range(float min, float max) {
 }
 
 void Random::Seed(unsigned number) {
+    const std::lock_guard lock(turn);
     source->chance.seed(number);
 }
 
 void Random::Script(std::vector<double> values) {
+    const std::lock_guard lock(turn);
     source->script.assign(values.begin(), values.end());
 }
 
