@@ -121,6 +121,8 @@ void FightRules::Round() {
         if (auto& unit = units.at(place); unit.CanFight()) Act(unit);
     for (auto& [place, unit] : units)
         if (unit.CanFight()) EndRound(unit);
+    for (int place = 1; place <= Unit::frontCount; ++place)
+        if (units.contains(place) && !units.at(place).CanFight()) Swap(place);  // whoever waits behind steps in
 }
 
 std::vector<Unit*> FightRules::Fighting(bool right) {

@@ -25,7 +25,7 @@ struct Unit {
     int health = 0, shield = 0, element = 0;
     std::vector<Use> skills;
     const client::skill_base_active* ultimate = nullptr;  ///< of a boss, who uses it every few rounds
-    static constexpr int ultimateRound = 2, ultimateCommand = 7;
+    static constexpr int ultimateRound = 3, ultimateCommand = 7;
     std::map<int, int> states;  ///< what a skill has left on it, and for how many rounds
 
     int command = 1, target = 0;  ///< a skill by its slot, or the place behind

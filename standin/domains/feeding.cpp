@@ -103,24 +103,14 @@ void GiveUp(Player& player, const SEggHatch& request) {
     TellWish(player, request.pos);
 }
 
-int MedalOf(const Box& box) {
-    constexpr int medal = 5;
-    int last = 0;
-    for (const auto& round : box.results)
-        if (round.at(0) == medal) last = int(round.at(2).as_int64());
-    return last;
-}
-
 /// The creature leaves its box as a pet, which wakes a moment later.
 void Settle(Player& player, const SEggHatch& request) {
     auto* box = Eater(player, request.pos);
     if (!box) return;
     constexpr int experience = 320;
-    Pet pet = box->creature;
+    Pet pet = Trained(*box);
     std::array<int, 6> awakening;
-    for (size_t i = 0; i < pet.values.size(); ++i) pet.values[i] += box->gains[i] + (i < 6 ? box->food[i] : 0);
     for (size_t i = 0; i < awakening.size(); ++i) awakening[i] = pet.values[i] / 20;
-    pet.medal = MedalOf(*box);
     player.Send<CEggHatch>(
         12, array{request.pos, pet.guid, PowerOf(pet), pet.medal, experience, box->books, engine::ToJson(pet.skills),
                   engine::ToJson(pet.values), engine::ToJson(awakening)});

@@ -39,6 +39,9 @@ struct Hatchery {
     int EmptyBox() const;
 };
 
+/// The creature with all that it has gained in its box.
+Pet Trained(Box box);
+
 /// How strong the game says that a creature is.
 int PowerOf(const Pet& creature);
 

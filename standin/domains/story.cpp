@@ -76,7 +76,8 @@ const std::map<int, std::map<std::string, int>> needs{
     {15, {{growthFruit, 3}}},
     {24, {{"IT00001", 200}}},
     {29, {{"IT10001", 1}}},  // one to take apart, later one to refine
-    {31, {{"IT10001", 1}, {client::TreasureData::materialId, 10}}}};
+    {31, {{"IT10001", 1}, {client::TreasureData::materialId, 10}}},
+    {35, {{otter, 4}, {"IT17000", 4}, {coins, 3200}}}};  // he may have one star already, and keeps an otter
 
 int Owned(const Player& player, const std::string& id) {
     const auto ofKind = [&id](const auto& one) { return one.kind == id; };
@@ -136,7 +137,8 @@ void Bring(Player& player, int step) {
 /// Whoever begins at a later step has what the ones before it have left him.
 void CatchUp(Player& player) {
     auto& boxes = player.Of<Hatchery>().boxes;
-    if (player.step > 1) player.Give(otter);
+    for (const auto& [step, kind] : {std::pair(1, otter), {17, "PT00010"}, {23, "PT00003"}, {23, "PT00008"}})
+        if (player.step > step) player.Add(Trained({.creature = player.NewPet(kind), .rounds = mostRounds}));
     if (player.step == 4) boxes[1] = {.egg = EggOf(otter)};
     if (player.step > 4) boxes[1] = {.creature = player.NewPet(otter)};
     if (player.step > 5) player.Give("PT00006");

@@ -135,17 +135,23 @@ array OfferOf(const Box& box, const Round& round) {
     return offer;
 }
 
-/// The creature in that box, or null. One that was trained before anybody looked has had its days, too.
+/// One that was trained before anybody looked has had its days, too.
+void RememberDays(Box& box) {
+    if (Table<client::pet_common_event>().empty()) return;  // small tables may have none
+    while (int(box.results.size()) < box.rounds) {
+        const auto& round = Deck().at(box.results.size());
+        if (round.event != Training) box.offer = OfferOf(box, round);
+        box.results.push_back(round.event == Training ? Train(box, round)
+                              : round.event == Duel   ? Fight(box, true)
+                                                      : Choose(box, {1, 1}));
+        box.offer.clear();
+    }
+}
+
+/// The creature in that box, or null.
 Box* Trainee(Player& player, int number) {
     auto* box = player.Of<Hatchery>().FindCreature(number);
-    while (box && int(box->results.size()) < box->rounds) {
-        const auto& round = Deck().at(box->results.size());
-        if (round.event != Training) box->offer = OfferOf(*box, round);
-        box->results.push_back(round.event == Training ? Train(*box, round)
-                               : round.event == Duel   ? Fight(*box, true)
-                                                       : Choose(*box, {1, 1}));
-        box->offer.clear();
-    }
+    if (box) RememberDays(*box);
     return box;
 }
 
@@ -188,13 +194,27 @@ void Decide(Player& player, const SEggHatch& request) {
     EndRound(player, request.pos, box->offer[0] == Challenge ? Fight(*box, answer.at(0) == 1) : Choose(*box, answer));
 }
 
+int MedalOf(const Box& box) {
+    int last = 0;
+    for (const auto& round : box.results)
+        if (round.at(0) == Medal) last = int(round.at(2).as_int64());
+    return last;
+}
+
 }  // namespace
+
+Pet Trained(Box box) {
+    RememberDays(box);
+    Pet pet = box.creature;
+    for (size_t i = 0; i < pet.values.size(); ++i)
+        pet.values[i] += box.gains[i] + (i < box.food.size() ? box.food[i] : 0);
+    pet.medal = MedalOf(box);
+    return pet;
+}
 
 void AddTraining(Game& game) {
     game.AtBirth([](Player& player) {
-        const bool hasDays = !Table<client::pet_common_event>().empty();  // small tables may have none
-        for (const auto& [number, box] : player.Of<Hatchery>().boxes)
-            if (hasDays) Trainee(player, number);
+        for (const auto& [number, box] : player.Of<Hatchery>().boxes) Trainee(player, number);
     });
     game.AtLogin([](Player& player) {
         for (const auto& [number, box] : player.Of<Hatchery>().boxes)

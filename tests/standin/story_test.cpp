@@ -19,7 +19,11 @@ class ServerOfStoryTest : public testing::Test {
     ServerOfStoryTest() { engine::Random::Seed(1); }  // with bad luck, even the first fight can be lost
     template <class Packet>
     void Send(const Packet& packet) {
-        game.Answer(player, packet);
+        Send(packet, player);
+    }
+    template <class Packet>
+    void Send(const Packet& packet, Player& by) {
+        game.Answer(by, packet);
         game.Pass(2);
     }
     template <class Packet>
@@ -44,14 +48,15 @@ class ServerOfStoryTest : public testing::Test {
             Ask<SEggHatch>(box.offer.empty() ? Next : Decide, {1, 1});
         Ask<SEggHatch>(Finish, {""});
     }
-    void Fight(const char* stage) {
+    void Fight(const char* stage) { Fight(stage, player); }
+    void Fight(const char* stage, Player& by) {
         SFight fight;
         fight.sid = stage;
-        Send(fight);
+        Send(fight, by);
         SFightDemo demo;
         for (int i = 0; i < 100; ++i) {
             demo.cmd = 2;  // by itself
-            Send(demo);
+            Send(demo, by);
         }
     }
 
@@ -170,6 +175,15 @@ TEST_F(ServerOfStoryTest, OpensWhereAStepLeads) {
         EXPECT_FALSE(EnterStage(player, stage)) << stage;
         GoToStep(player, step);
         EXPECT_TRUE(EnterStage(player, stage)) << stage;
+    }
+}
+
+TEST_F(ServerOfStoryTest, WhoeverHasTrainedWinsTheFightsThatTheStoryAsksFor) {
+    for (const auto& [step, stage] : {std::pair(18, "SG103001"), {22, "SG103002"}, {27, "SG103003"}, {30, "SG103004"}}) {
+        auto& newcomer = game.PlayerOf("user-PL" + std::to_string(10000 + step));
+        constexpr int fewTries = 5;
+        for (int i = 0; i < fewTries && !HasWon(newcomer, stage); ++i) Fight(stage, newcomer);
+        EXPECT_TRUE(HasWon(newcomer, stage)) << stage;
     }
 }
 
