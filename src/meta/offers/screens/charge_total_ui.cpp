@@ -96,9 +96,7 @@ void ChargeTotalUI::Refresh() {
             row.InitAsync(stage->questId, stage->RequireValue(), stage->state, reward.gid, reward.amount));
     });
     Track(All(std::move(pictures)), "累積儲值階段獎勵圖示");
-    const bool isSpending = Activity().EventFunc() == "Accumulated_Consumption";
-    const auto mobi = Text(ItemData(PlayerData::mobiId).Name());
-    currentTopupText->SetText(isSpending ? fmt::format("{} {}", total, mobi) : fmt::format("NTD {}", total));
+    currentTopupText->SetText(fmt::format("NTD {}", total));
     activityProgressScrollbar->SetSize(MathUtility::CalculateSegmentedProgress(total, milestones));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/token_info.h"
+#include "meta/shop/screens/price_label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -45,8 +46,8 @@ Task<> GiftItem::RefreshUIAsync(const chain_pack& pack, int place) {
     soldOutObj->SetActive(isSoldOut);
     lockObj->SetActive(!isSoldOut && !isNext);
     arrow->SetActive(pack.last_pack != 1);
-    priceText->SetText(isFree ? Text("advertise00005") : ToText(pack.price));
-    priceText->SetColor(Player().mobi < pack.price ? Color(1, 0, 0) : Color(31 / 255.f, 41 / 255.f, 55 / 255.f));
+    constexpr Color cream(254 / 255.f, 246 / 255.f, 223 / 255.f);
+    ShowPrice(*priceText, isFree ? Text("advertise00005") : ToText(pack.price), Player().mobi >= pack.price, cream);
     RefreshButton();
     return All({WithoutResult(adIcon->ShowAsync(isFree ? "Image/comn_icon_ad.png" : "ItemIcon/IT00001s.png")),
                 ShowContents(isSoldOut)});

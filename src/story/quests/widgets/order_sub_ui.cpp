@@ -24,7 +24,7 @@ void OrderSubUI::SetData(std::string newOrderId, const OrderData::OrderResult& o
 
 void OrderSubUI::Refresh(const OrderData::OrderResult& order) {
     const auto wording = [](int64_t seconds) {
-        return seconds > 0 ? Text("400107", TimeHelper::FormatTime(double(seconds), true)) : "";
+        return seconds > 0 ? Text("winfo004", TimeHelper::FormatTime(double(seconds), true)) : "";
     };
     Countdown::On(*timerText, wording).ShowFor(order.end.SecondsLeft());
 }
