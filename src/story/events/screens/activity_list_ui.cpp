@@ -88,10 +88,16 @@ void ActivityListUI::Choose(std::shared_ptr<ActivityBase> activity) {
     Log::Error("沒有顯示此活動的資料, 活動ID : {}", activity->activityId);
 }
 
+/// No finger reaches the list meanwhile, for one page comes after the other.
+void ActivityListUI::SetOpening(bool isOn) {
+    isOpening = isOn;
+    activityBannerPref->Object().Parent()->GetOrAdd<CanvasGroup>().SetBlocksPointers(!isOn);
+}
+
 Task<> ActivityListUI::Open(std::shared_ptr<ActivityBase> activity, std::string address) {
     constexpr double longestWait = 5;  // behind the curtain
     const auto opening = openings.Begin();
-    isOpening = true;
+    SetOpening(true);
     nowActivity = activity->activityId;
     co_await MoveCurtain(true);
     if (!opening) co_return;
@@ -99,7 +105,7 @@ Task<> ActivityListUI::Open(std::shared_ptr<ActivityBase> activity, std::string 
     const auto load = Load(activity, address, opening);
     co_await HoldsWithin(longestWait, [load] { return load.IsDone(); });
     if (!opening) co_return;
-    isOpening = false;
+    SetOpening(false);
     co_await MoveCurtain(false);
 }
 
@@ -122,7 +128,7 @@ Task<> ActivityListUI::Load(std::shared_ptr<ActivityBase> activity, std::string 
 
 void ActivityListUI::ShowNothing() {
     openings.End();
-    isOpening = false;
+    SetOpening(false);
     ClosePage();
     MoveCurtain(false).Forget();
 }

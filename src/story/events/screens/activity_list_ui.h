@@ -40,6 +40,7 @@ class ActivityListUI : public UIBase {
     void Mark(const std::string& activityId, bool glides);
 
     void Choose(std::shared_ptr<ActivityBase> activity);
+    void SetOpening(bool isOn);
     Task<> Open(std::shared_ptr<ActivityBase> activity, std::string address);
     Task<> Load(std::shared_ptr<ActivityBase> activity, std::string address, Generation::Run opening);
     /// Behind a curtain that is up.
