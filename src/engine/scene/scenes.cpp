@@ -22,7 +22,8 @@ struct Loaded {
         FreeDestroyed();
     }
 };
-ProcessState<Loaded> loaded;
+// Goes first: whatever ends with its scene may touch anything else once more.
+ProcessState<Loaded> loaded{true};
 
 template <class Matches>
 SceneObject* FindActive(const SceneObject& below, const Matches& matches) {
