@@ -46,14 +46,15 @@ std::string lookedFor;
 
 /// Where a finger reaches it, once it is there, can be used and rests. Looks for it in lists, too.
 Task<glm::vec2> PlaceOf(std::string name) {
-    constexpr int second = 60;
+    constexpr int second = 60, rest = 8;  // frames; a list begins to glide a little after what set it off
     lookedFor = name;
     Sight::Search search(name);
     glm::vec2 last{-1, -1};
-    int framesSeen = 0;
+    int framesSeen = 0, framesAtRest = 0;
     for (int frame = 1;; ++frame) {
         const auto place = Sight::PlaceOf(name);
-        if (place && (glm::distance(*place, last) < 1 || ++framesSeen > second)) {
+        framesAtRest = place && glm::distance(*place, last) < 1 ? framesAtRest + 1 : 0;
+        if (place && (framesAtRest == rest || ++framesSeen > second)) {
             lookedFor.clear();
             co_return *place;
         }
