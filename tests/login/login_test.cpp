@@ -19,6 +19,7 @@
 #include "login/login_ui.h"
 #include "login/lsp.h"
 #include "net/mud_server_mgr.h"
+#include "net/network.h"
 #include "standin/server.h"
 #include "standin/tables.h"
 #include "tests/support/engine_test.h"
@@ -80,7 +81,17 @@ class LoginTest : public EngineTest {
     /// From the page, as a guest or whoever has logged in already.
     void PlayToHub() {
         if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) Login().OnClickGuestLogin({});
-        ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
+        {
+            const bool ok = StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); });
+            if (!ok) {
+                std::string s = fmt::format("scene {} cur {} state {} attempts {} known {} loading {} transition {} net {}{} data {} kept {} |", Scenes::CurrentName(), CommonServices::curSceneName(),
+            int(Login().CurrentState()), Login().Attempts(), PlayerSetting::Login::userLoginType(), LoadingUI::Showing(), UI().IsSceneTransitionRunning(),
+            Network::Instance().IsConnected(0), Network::Instance().IsConnected(1), Login().HasPlayerData(), Login().IsKeptWaiting());
+                for (int t = 1; t < 400; ++t) if (!NameOf(UIType(t)).empty() && UI().CheckIsShowing(UIType(t))) s += std::string(" ") + std::string(NameOf(UIType(t)));
+                std::printf("CUT %s\n%s\n", s.c_str(), Message().c_str()); std::fflush(stdout);
+            }
+            ASSERT_TRUE(ok);
+        }
         for (int i = 0; i < 3; ++i) Step();
         Press("btn_StartGame");
         ASSERT_TRUE(StepUntil(&InHub));
@@ -345,6 +356,7 @@ TEST_F(LoginTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
 
 TEST_F(LoginTest, OnlyThePlayerAnswersAMessage) {
     Start();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
     server.CutConnections();
     const auto isTold = [] { return UI().CheckIsShowing(UIType::ConfirmMessage); };
     ASSERT_TRUE(StepUntil(isTold));
