@@ -189,7 +189,6 @@ void LoginManager::Login(int loginType, const std::string& code, const char* oth
 }
 
 void LoginManager::OnClickGuestLogin(const std::string& code) {
-    if (awaited && state == State::LoginGuestWaiting) return;  // pressed twice
     if (Settings::userGuestUUID().empty()) Settings::userGuestUUID.Set(CreateGUIDv1());
     Login(ILoginUser::GUEST, code, "Guest UUID is empty");
 }
