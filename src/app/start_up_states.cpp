@@ -63,6 +63,14 @@ Task<> Insist(AsyncAction step, CancelToken token) {
 struct GameDataLoad {
     Task<> task;
     CancelToken untilRestart;
+    bool isComplete = false;
+
+    /// Nobody needs another one, until the game restarts or the player throws the files away.
+    bool Serves() const {
+        const auto* resources = ResManager::Instance();
+        const bool isThere = isComplete && resources && resources->DoneInitialize();
+        return !untilRestart.IsCancelled() && (isThere || !task.IsDone());
+    }
 };
 ProcessState<GameDataLoad> gameDataLoad;
 
@@ -95,6 +103,7 @@ Task<> Load(CancelToken untilRestart) {
     co_await Tables().ReadData(&LoadingUI::SetCount);
     untilRestart.ThrowIfCancelled();
     LoadingUI::SetStage(0.9f, 1);  // left to the scene that follows
+    gameDataLoad->isComplete = true;
 }
 
 }  // namespace
@@ -130,9 +139,9 @@ Task<> LoginState::Enter() {
 }
 
 Task<> LoadGameData() {
-    if (gameDataLoad->task.IsDone() || gameDataLoad->untilRestart.IsCancelled()) {
-        const auto untilRestart = gameDataLoad->untilRestart = Player().UntilRestart();
-        gameDataLoad->task = Load(untilRestart);
+    if (!gameDataLoad->Serves()) {
+        *gameDataLoad = {.untilRestart = Player().UntilRestart()};
+        gameDataLoad->task = Load(gameDataLoad->untilRestart);
     }
     co_await StopWaiting(gameDataLoad->task, gameDataLoad->untilRestart);
 }

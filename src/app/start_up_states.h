@@ -18,8 +18,8 @@ class LoginState : public MainFlowState {
     Task<> Enter() override;
 };
 
-/// Brings everything that the game needs onto the device and into memory. The loading bar shows how far it is. Whoever
-/// asks meanwhile waits for the same load; a restart of the game cancels it.
+/// Brings everything that the game needs onto the device and into memory, once until the game restarts. The loading bar
+/// shows how far it is. Whoever asks meanwhile waits for the same load; a restart cancels it.
 Task<> LoadGameData();
 /// Only the tables, behind the loading screen, which stays. For screens that start without a login.
 Task<> LoadDataWithLoadingUI();

@@ -1,5 +1,6 @@
 #include "app/main_flow.h"
 
+#include "app/assets/res_manager.h"
 #include "app/catalog_update.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
@@ -86,6 +87,22 @@ TEST_F(MainFlowTest, TheBarMovesWhileTheDataLoads) {
     EXPECT_GT(progress.parts.size(), 100u) << "one step per table at least";
     EXPECT_EQ(progress.parts.back(), 1);
     EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST_F(MainFlowTest, TheDataLoadsOnceUntilThePlayerThrowsItAway) {
+    auto& catalog = SmallWorld::InstallWithTroubles();
+    engine::LoadScene("Init").Forget();
+    ASSERT_TRUE(StepUntil([] { return AtLogin(); }));
+    const auto loadsAnew = [&] {
+        catalog.updates = {"main"};
+        const auto load = LoadGameData();
+        EXPECT_TRUE(StepUntil([&] { return load.IsDone(); }));
+        return catalog.updates.empty();
+    };
+    EXPECT_TRUE(loadsAnew());
+    EXPECT_FALSE(loadsAnew()) << "who is known has waited for it before the login";
+    ResManager::Instance()->ClearData();
+    EXPECT_TRUE(loadsAnew());
 }
 
 TEST_F(MainFlowTest, ARestartTakesUpAnotherLanguage) {

@@ -17,13 +17,13 @@ std::shared_ptr<const Sprite> LocalizationRS::GetSprite(std::string_view name) c
 }
 
 Task<> ResManager::OnLoadAssets() {
-    doneInitialize = false;  // a second start waits anew
     ClearData();
     localAtlas = co_await ComponentLoader<LocalizationRS>::LoadComponent("TWUI", &Object());
     doneInitialize = true;
 }
 
 void ResManager::ClearData() {
+    doneInitialize = false;  // whoever needs it waits for the next load
     if (localAtlas) localAtlas->Object().Destroy();
     localAtlas = nullptr;
 }
