@@ -55,10 +55,19 @@ void CReLogin(const DataPacket::CReLogin& packet) {
     Tell(&ILogin::MoveToServer, packet.serverId, packet.wsUrl, packet.ticket);
 }
 
+/// After a lost connection the screens are still open that have told each other this.
+void TakeAlong(const PlayerData& from, PlayerData& to) {
+    const auto copy = [&](auto... notes) { ((to.*notes = from.*notes), ...); };
+    copy(&PlayerData::fightTeamNumber, &PlayerData::isAutoEnterBattle, &PlayerData::curClickRaid,
+         &PlayerData::curClickRaidReward, &PlayerData::mapEpisodeIds, &PlayerData::explorationTimes);
+}
+
 void CCharScore(const DataPacket::CCharScore& packet) {
     Log::Info("CCharScore - [登入遊戲時, 初始玩家資料] {}", boost::json::serialize(packet.data));
     PlayerData& record = Player();
-    record = PlayerData(packet.data);
+    PlayerData sent(packet.data);
+    TakeAlong(record, sent);
+    record = std::move(sent);
     record.isActiveTeleport = PlayerSetting::MiniMap::IsActiveTeleport();
     for (const auto& currency :
          {NotifyKey::RefreshMobiInfo, NotifyKey::RefreshCoinInfo, NotifyKey::RefreshHatchCoinInfo,

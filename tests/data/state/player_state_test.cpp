@@ -253,6 +253,15 @@ TEST_F(StateTest, AfterALostConnectionOnlyWhatTheServerNamesAnewIsLeft) {
     EXPECT_TRUE(player.questData->IsQuestComplete("QC001"));
 }
 
+TEST_F(StateTest, ScreensGoOnWithANewRecordOfThePlayer) {
+    Player().curClickRaid = "EVENT101";
+    DataPacket::CCharScore again;
+    again.data = {"me", "Mei", 1, 1, 0, 0, 0, 5, 0, 0, 0, 0};
+    Receive(again);
+    EXPECT_EQ(Player().coin, 5);
+    EXPECT_EQ(Player().curClickRaid, "EVENT101") << "the boss's page is still open, and its ranking a tap away";
+}
+
 TEST_F(StateTest, BuffsBelongToThePlayer) {
     DataPacket::CBuff buff;
     buff.buffId = "BF001";
