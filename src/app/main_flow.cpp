@@ -2,6 +2,7 @@
 
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
+#include "app/const.h"
 #include "app/login_neighbour.h"
 #include "core/common_services.h"
 #include "core/persistent_root.h"
@@ -50,6 +51,7 @@ void MainFlowManager::RestartGame() {
     UI().CloseAll();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     Tell(&ILogin::RePair);
+    Const::Get() = {};  // whoever plays next is on his way to nobody
 
     auto& dataCenter = Player();
     dataCenter.unlockData->ResetAllKey();  // whoever plays next sees again what opens
