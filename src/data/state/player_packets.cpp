@@ -55,11 +55,11 @@ void CReLogin(const DataPacket::CReLogin& packet) {
     Tell(&ILogin::MoveToServer, packet.serverId, packet.wsUrl, packet.ticket);
 }
 
-/// After a lost connection the screens are still open that have told each other this.
+/// The client alone knows these. They last over a lost connection, after which the record comes anew.
 void TakeAlong(const PlayerData& from, PlayerData& to) {
-    const auto copy = [&](auto... notes) { ((to.*notes = from.*notes), ...); };
-    copy(&PlayerData::fightTeamNumber, &PlayerData::isAutoEnterBattle, &PlayerData::curClickRaid,
-         &PlayerData::curClickRaidReward, &PlayerData::mapEpisodeIds, &PlayerData::explorationTimes);
+    to.fightTeamNumber = from.fightTeamNumber;
+    to.isAutoEnterBattle = from.isAutoEnterBattle;
+    to.mapEpisodeIds = from.mapEpisodeIds;
 }
 
 void CCharScore(const DataPacket::CCharScore& packet) {

@@ -253,15 +253,6 @@ TEST_F(StateTest, AfterALostConnectionOnlyWhatTheServerNamesAnewIsLeft) {
     EXPECT_TRUE(player.questData->IsQuestComplete("QC001"));
 }
 
-TEST_F(StateTest, ScreensGoOnWithANewRecordOfThePlayer) {
-    Player().curClickRaid = "EVENT101";
-    DataPacket::CCharScore again;
-    again.data = {"me", "Mei", 1, 1, 0, 0, 0, 5, 0, 0, 0, 0};
-    Receive(again);
-    EXPECT_EQ(Player().coin, 5);
-    EXPECT_EQ(Player().curClickRaid, "EVENT101") << "the boss's page is still open, and its ranking a tap away";
-}
-
 TEST_F(StateTest, BuffsBelongToThePlayer) {
     DataPacket::CBuff buff;
     buff.buffId = "BF001";
@@ -443,6 +434,9 @@ TEST_F(StateTest, TheIslandKeepsTheTeamsLevels) {
     AddPet("a", "PT00001", 100);
     Receive<DataPacket::CPetParty>(2, {4, "0", "a", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""});
     Player().fightTeamNumber = 4;
+    DataPacket::CCharScore again;  // the connection was lost on the island
+    again.data = {"me", "Mei", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0};
+    Receive(again);
     Receive<DataPacket::CMelee>(6, {1, 3, 1, 1, 1, 1});
     Receive<DataPacket::CMelee>(5, {1, 1, 1, 1, 1, 1});
     const auto& team = Player().meleeData->petInfo;
