@@ -5,7 +5,6 @@
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 #include "tests/support/screens.h"
-#include "tests/support/stepped_time.h"
 #include "ui/system/confirm_screens.h"
 #include "ui/widgets/buttons/count_adjust.h"
 
@@ -121,8 +120,6 @@ TEST_F(MaterialPickersTest, AnItemIsChosenInAnyNumberThatFits) {
 }
 
 TEST_F(MaterialPickersTest, AMarkedPetIsChosenOnceTheServerHasTakenItsMarkAway) {
-    static SteppedTime time;
-    time.Install();
     const auto twin = *Player().pets.Find("twin2");
     twin->tag = 3;
     Open();
@@ -130,7 +127,7 @@ TEST_F(MaterialPickersTest, AMarkedPetIsChosenOnceTheServerHasTakenItsMarkAway) 
     Tap("twin2");
     Agree();
     ASSERT_TRUE(StepUntil([&] { return server.TakeRequests() == std::vector<std::string>{"SPetTag(twin2, 0)"}; }));
-    time.Pass(1.1);
+    Step(1.1);
     Step();
     DataPacket::CPetTag untagged;
     untagged.petGuid = "twin2";

@@ -130,6 +130,21 @@ TEST_F(PetUpSlotsTest, WithoutAnAnswerThePlayerCanTryAgain) {
     EXPECT_FALSE(Celebrates()) << "too late";
 }
 
+TEST_F(PetUpSlotsTest, AwakensOnceHoweverLateTheAnswerIs) {
+    Awaken();
+    time.Pass(1.1);
+    ASSERT_TRUE(Shows(UIType::ComnUI_Reward));
+    UI().Close(UIType::ComnUI_Reward);
+    ASSERT_TRUE(StepUntil([&] { return CanAwaken(); }));
+    Press("awakeningConfirmButton");
+    auto& question = *screen.GetBelow<PetChoiceConfirmUI>(Among::All);
+    ASSERT_TRUE(StepUntil([&] { return question.GuideIsShowing(); }));
+    question.GuideConfirmButton()->clicked();
+    EXPECT_THAT(server.TakeRequests(), IsEmpty()) << "he waits for the first answer";
+    Answer(1, "PT00001", {3});
+    EXPECT_TRUE(StepUntil([&] { return Celebrates(); }));
+}
+
 TEST_F(PetUpSlotsTest, WhoLeavesStillGetsHisRewards) {
     Awaken();
     for (auto* part : screen.GetAllBelow<PetUpPart>(Among::All)) part->Leave();

@@ -2,9 +2,7 @@
 
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
-#include "engine/task/combine.h"
 #include "game/pets/pet.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -29,6 +27,7 @@ void MaterialPicker::Created() {
 }
 
 void MaterialPicker::OnPetTagUpdated() {
+    if (!IsTagged(untagged)) untagging.Answer();
     if (Object().IsActive()) Refresh();
 }
 
@@ -58,15 +57,11 @@ Task<> MaterialPicker::ChooseWarned(AwakeningMaterialCandidate pet, std::string 
 
 /// False when the server does not answer in time, or was asked already.
 Task<bool> MaterialPicker::Untag(std::string guid) {
-    constexpr double patience = 1;
     if (!IsTagged(guid)) co_return true;
-    if (!untagging.insert(guid).second) co_return false;
-    const ScopeExit done([&] { untagging.erase(guid); });
-    CommonServices::ServerManager().SPetTag.SendData(guid, 0);
-    const bool isUntagged = co_await HoldsWithin(
-        patience, [guid] { return !IsTagged(guid); }, &Clock::RealTime);
-    if (!isUntagged) Log::Warning("[MaterialPicker] 解除標記等待逾時：petGuid={}", guid);
-    co_return isUntagged;
+    if (!untagging.IsPending()) untagged = guid;
+    const auto ask = [guid] { CommonServices::ServerManager().SPetTag.SendData(guid, 0); };
+    co_return co_await untagging.Send(
+        {.name = "untag", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None});
 }
 
 void MaterialPicker::ShowPetDetail(const AwakeningMaterialCandidate& material) {

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <set>
-
 #include "core/subscriptions.h"
 #include "game/pets/material_choice.h"
 #include "game/pets/screens/prepared_panel.h"
+#include "ui/framework/covered_request.h"
 
 namespace client {
 
@@ -29,7 +28,8 @@ class MaterialPicker : public PreparedPanel {
     Task<> ChooseWarned(AwakeningMaterialCandidate pet, std::string warning, std::function<void()> choose);
     Task<bool> Untag(std::string guid);
 
-    std::set<std::string> untagging;  // guids of pets whose marks the server is to take away
+    std::string untagged;  // the guid of the pet whose mark the server is to take away
+    CoveredRequest untagging{this};
     Subscriptions subscriptions{this};
 };
 

@@ -55,36 +55,31 @@ Task<> PetUpResult::Awaken(std::shared_ptr<const PetUpKind> kind, std::vector<st
     const auto run = awakenings.Begin();
     isBusy = true;
     const ScopeExit end([this] { isBusy = false; });
-    awaitedKind = kind->spirit.Id();
     const auto creature = LoadCreature(kind->pet);
-    CommonServices::ServerManager().SSoulBeast.SendData(levelUp, awaitedKind, materials);
-
     shade->SetActive(true);
-    if (co_await HasNewStar(kind, run)) co_await Celebrate(kind->star + 1, creature, run);
+    if (co_await Ask(kind, std::move(materials), run)) co_await Celebrate(kind->star + 1, creature, run);
     shade->SetActive(false);
     // Also for a player who has left meanwhile.
     co_await rewards->Release();
 }
 
 void PetUpResult::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
-    if (packet.cmd == levelUp && packet.beastId == awaitedKind) awaitedKind.clear();
+    if (packet.cmd == levelUp && packet.beastId == askedKind) request.Answer();
 }
 
-/// Whether the server gives it, and in time.
-Task<bool> PetUpResult::HasNewStar(std::shared_ptr<const PetUpKind> kind, Run run) {
-    constexpr double patience = 1;
-    const std::string id = kind->spirit.Id();
-    const bool isAnswered = co_await HoldsWithin(
-        patience, [this, run] { return awaitedKind.empty() || !run; }, &Clock::RealTime);
-    awaitedKind.clear();
-    if (!run) co_return false;
+/// Whether the server gives the next star, and in time.
+Task<bool> PetUpResult::Ask(std::shared_ptr<const PetUpKind> kind, std::vector<std::string> materials, Run run) {
+    const std::string id = askedKind = kind->spirit.Id();
+    const auto ask = [id, materials] { CommonServices::ServerManager().SSoulBeast.SendData(levelUp, id, materials); };
+    const auto answer = request.Send(
+        {.name = "awaken " + id, .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None, .isPaid = true});
+    co_await Until([answer, run] { return answer.IsDone() || !run; });
+    if (!run || !answer.Result()) co_return false;
     const auto* spirit = Player().petSpirits.Find(id);
     const int star = spirit ? (*spirit)->level : -1;
-    if (!isAnswered)
-        Log::Warning("[PetUpUI] 覺醒等待逾時：petId={}", id);
-    else if (star != kind->star + 1)
+    if (star != kind->star + 1)
         Log::Error("[PetUpUI] 覺醒回包星級與送包快照不同：petId={}, previous={}, current={}", id, kind->star, star);
-    co_return isAnswered&& star == kind->star + 1;
+    co_return star == kind->star + 1;
 }
 
 // ---- the celebration

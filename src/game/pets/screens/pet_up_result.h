@@ -3,6 +3,7 @@
 #include "core/subscriptions.h"
 #include "engine/task/generation.h"
 #include "game/pets/screens/pet_up_part.h"
+#include "ui/framework/covered_request.h"
 
 namespace engine {
 class Animator;
@@ -44,7 +45,7 @@ class PetUpResult : public PetUpPart {
 
     void Created() override;
     void OnSoulBeast(const DataPacket::CSoulBeast& packet);
-    Task<bool> HasNewStar(std::shared_ptr<const PetUpKind> kind, Run run);
+    Task<bool> Ask(std::shared_ptr<const PetUpKind> kind, std::vector<std::string> materials, Run run);
 
     Task<bool> LoadCreature(std::shared_ptr<const Pet> pet);
     void FitCreature();
@@ -64,7 +65,8 @@ class PetUpResult : public PetUpPart {
     std::vector<Ref<Image>> awakeningLevelUpStars, awakeningLevelUpStarFrames, awakeningClassUpStars,
         awakeningClassUpStarFrames;
 
-    std::string awaitedKind;  // of which the server has not told yet
+    std::string askedKind;
+    CoveredRequest request{this};
     bool isBusy = false;
     Generation awakenings{this};
     Subscriptions subscriptions{this};
