@@ -1,6 +1,5 @@
 #include "core/number_tools.h"
 #include "core/subscriptions.h"
-#include "core/time_tools.h"
 #include "data/state/data_center.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
@@ -10,6 +9,7 @@
 #include "meta/offers/screens/gift_item.h"
 #include "net/mud_client_mgr.h"
 #include "story/events/screens/activity_page.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
 
 namespace client {
@@ -48,9 +48,8 @@ std::shared_ptr<ActivityBase> ChainGiftUI::ActivityOf(const Arg&) const {
 }
 
 void ChainGiftUI::ShowActivity() {
-    const auto seconds = Activity().timeStampActivityEnd - Activity().timeStampActivityStart;
-    timeGroup->SetActive(seconds > 0);
-    leftTime->SetText(TimeHelper::FormatTime(double(seconds), true));
+    timeGroup->SetActive(Activity().timeStampActivityEnd > 0);
+    Countdown::On(*leftTime).ShowUntil(Activity().timeStampActivityEnd);
     Refresh();
     ShowNext();
 }
