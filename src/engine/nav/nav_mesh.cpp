@@ -4,39 +4,71 @@
 
 #include <algorithm>
 #include <cfloat>
+#include <future>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/nav/nav_builder.h"
+#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 
 namespace engine {
 namespace {
 
+/// The ground of one place, or what will be it: it is built beside the main thread.
+struct BuiltGround {
+    std::vector<glm::vec3> corners;
+    std::shared_future<std::shared_ptr<const dtNavMesh>> mesh;  // null where nobody can stand
+};
+
 struct Ground {
     std::vector<const WalkableGround*> parts;
-    bool isBuilt = false;
-    std::shared_ptr<const dtNavMesh> mesh;  // null where nobody can stand
+    std::vector<BuiltGround> places;  // the current one last: players go back and forth between a few
+    bool hasChanged = true, isReady = false;
+    std::shared_ptr<const dtNavMesh> mesh;
     dtNavMeshQuery query;
 
     size_t PolygonCount() const { return size_t(mesh->getTile(0)->header->polyCount); }
-    void Build();
+    void BeginToBuild();
+    void Prepare();
 };
 ProcessState<Ground> ground;
 
-void Ground::Build() {
+void Ground::BeginToBuild() {
+    constexpr size_t most = 4;
+    if (!std::exchange(hasChanged, false)) return;
+    isReady = false;
     std::vector<glm::vec3> corners;
     for (const auto* part : parts)
         for (const auto& corner : part->corners) corners.push_back(part->GetTransform().PointToWorld(corner));
-    isBuilt = true;
-    mesh = BuildNavMesh(corners);
+    const auto known = std::ranges::find(places, corners, &BuiltGround::corners);
+    if (known != places.end()) {
+        std::rotate(known, known + 1, places.end());
+    } else {
+        if (places.size() == most) places.erase(places.begin());
+        auto built = std::async(std::launch::async, BuildNavMesh, corners);
+        places.push_back({std::move(corners), std::move(built)});
+    }
+}
+
+void Ground::Prepare() {
+    BeginToBuild();
+    if (std::exchange(isReady, true)) return;
+    mesh = places.back().mesh.get();
     if (mesh)
         query.init(mesh.get(), int(std::clamp<size_t>(PolygonCount(), 64, 65535)));
-    else if (!corners.empty())
+    else if (!places.back().corners.empty())
         Log::Warning("nobody can stand on the ground of {}", parts.front()->Object().Name());
 }
+
+/// So that it is ready, or nearly so, when somebody first asks.
+void BuildAhead() {
+    if (!ground->parts.empty()) ground->BeginToBuild();
+}
+const Frame::Step buildAhead{Frame::Place::Layout, &BuildAhead};
 
 const dtQueryFilter everywhere;
 
@@ -49,7 +81,7 @@ struct Foothold {
 };
 
 Foothold FootholdNear(glm::vec3 point, float radius) {
-    if (!ground->isBuilt) ground->Build();
+    ground->Prepare();
     if (!ground->mesh) return {};
     Foothold found;
     const glm::vec3 around(radius);
@@ -66,12 +98,12 @@ REGISTER(WalkableGround)
 
 void WalkableGround::Enabled() {
     ground->parts.push_back(this);
-    ground->isBuilt = false;
+    ground->hasChanged = true;
 }
 
 void WalkableGround::Disabled() {
     std::erase(ground->parts, this);
-    ground->isBuilt = false;
+    ground->hasChanged = true;
 }
 
 float NavPath::Length() const {

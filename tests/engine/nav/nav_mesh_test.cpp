@@ -45,6 +45,21 @@ TEST_F(NavMeshTest, TheNearestPointLiesOnTheGroundWithinTheRadius) {
     EXPECT_FALSE(NavMesh::Nearest({103, 8, 2}, 5));
 }
 
+TEST_F(NavMeshTest, WhoComesBackToAPlaceFindsItsGroundAgain) {
+    auto &here = Floor(10, 10), &there = Floor(10, 10, {0, 20, 0});
+    const auto heightNow = [] { return std::lround(NavMesh::Nearest({0, 10, 0}, 30).value_or(vec3(0, -1, 0)).y); };
+    for (int trip = 0; trip < 3; ++trip) {
+        there.SetActive(false);
+        here.SetActive(true);
+        Step();
+        EXPECT_EQ(heightNow(), 0);
+        here.SetActive(false);
+        EXPECT_EQ(heightNow(), -1);
+        there.SetActive(true);
+        EXPECT_EQ(heightNow(), 20);
+    }
+}
+
 TEST_F(NavMeshTest, HeightsFollowSlopesThatPeopleCanClimb) {
     Surface({-10, 0, -10}, {10, 10, -10}, {10, 10, 10}, {-10, 0, 10});
     for (const float x : {-6.0f, 0.0f, 6.0f}) {
