@@ -11,7 +11,6 @@ namespace {
 
 /// Colours with their alpha multiplied in, so that smoothing mixes no colour of transparent pixels in.
 Color32 Multiplied(Color32 color) {
-    if (color.a == 255) return color;
     const auto part = [&](uint8_t value) { return uint8_t((value * color.a + 127) / 255); };
     return {part(color.r), part(color.g), part(color.b), color.a};
 }
@@ -30,20 +29,26 @@ void SetUp(const GlPage& card, const TexturePage& page, const Texture::TargetLoo
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-/// Copies a texture to its place; on a shared page with its outermost pixels once more around it, for smoothing.
+/// Copies a texture to its place; on a shared page with its outermost pixels once more around it, for smoothing. Goes in
+/// strips, since fresh memory for a large picture costs more than the copy.
 void Copy(const TexturePlace& place) {
+    constexpr int pixelsOfStrip = 1 << 15;
     const int edge = place.page->isShared ? TexturePages::edge : 0;
     const int width = place.width + 2 * edge, height = place.height + 2 * edge;
-    std::vector<Color32> pixels;
-    pixels.reserve(size_t(width) * size_t(height));
+    const int rows = std::clamp(pixelsOfStrip / width, 1, height);
+    const auto source = place.texture->Pixels();
+    std::vector<Color32> strip(size_t(width) * size_t(rows));
     for (int y = 0; y < height; ++y) {
-        const auto row = place.texture->Pixels().subspan(
-            size_t(std::clamp(y - edge, 0, place.height - 1)) * size_t(place.width), size_t(place.width));
-        for (int x = 0; x < width; ++x)
-            pixels.push_back(Multiplied(row[size_t(std::clamp(x - edge, 0, place.width - 1))]));
+        const int row = y % rows;
+        const auto from = source.begin() + ptrdiff_t(std::clamp(y - edge, 0, place.height - 1)) * place.width;
+        const auto to = strip.begin() + ptrdiff_t(row) * width + edge;
+        std::transform(from, from + place.width, to, &Multiplied);
+        std::fill_n(to - edge, edge, to[0]);
+        std::fill_n(to + place.width, edge, to[place.width - 1]);
+        if (row + 1 == rows || y + 1 == height)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, place.x - edge, place.y - edge + y - row, width, row + 1, GL_RGBA,
+                            GL_UNSIGNED_BYTE, strip.data());
     }
-    glTexSubImage2D(GL_TEXTURE_2D, 0, place.x - edge, place.y - edge, width, height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    pixels.data());
     place.texture->ForgetPixels();
 }
 
