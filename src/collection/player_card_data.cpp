@@ -28,10 +28,10 @@ struct Wish {
     std::string guid;
     std::function<bool()> isWaiting;
 };
-ProcessState<Wish> wish;
+ProcessState<std::vector<Wish>> wishes;  // for cards that are on their way
 
 void Expect(const std::string& playerGuid) {
-    if (const auto* screens = IWantedScreens::Current()) *wish = {playerGuid, screens->StaysHere()};
+    if (const auto* screens = IWantedScreens::Current()) wishes->push_back({playerGuid, screens->StaysHere()});
 }
 
 }  // namespace
@@ -46,8 +46,12 @@ void PlayerCardData::RequestInWorld(const std::string& playerGuid, const std::st
     CommonServices::ServerManager().SLook.SendData(oid);
 }
 
-bool PlayerCardData::IsWanted() const {
-    return wish->guid != Guid() || !wish->isWaiting || wish->isWaiting();
+bool PlayerCardData::TakeWish() const {
+    const auto wish = std::ranges::find(*wishes, Guid(), &Wish::guid);
+    if (wish == wishes->end()) return true;
+    const bool isLatest = wish + 1 == wishes->end(), isWanted = isLatest && wish->isWaiting();
+    wishes->erase(wishes->begin(), wish + 1);  // answers come in order
+    return isWanted;
 }
 
 }  // namespace client

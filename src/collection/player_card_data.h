@@ -29,8 +29,9 @@ struct PlayerCardData {
     static void Request(const std::string& playerGuid);
     /// The same for somebody who stands there, by the name that the server gave to what is seen of him.
     static void RequestInWorld(const std::string& playerGuid, const std::string& oid);
-    /// Also when the server sends it by itself.
-    bool IsWanted() const;
+    /// Once for each card that comes: whether it is to open. The latest that was asked for is, and one that the server
+    /// sends by itself.
+    bool TakeWish() const;
 };
 
 }  // namespace client

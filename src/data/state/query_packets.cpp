@@ -25,7 +25,7 @@ void CQueryResult(const DataPacket::CQueryResult& packet) {
         using enum CQueryResultCmd;
         case CharacterCard:
             player.playerCardData = std::make_shared<PlayerCardData>(data);
-            if (player.playerCardData->IsWanted())
+            if (player.playerCardData->TakeWish())
                 Tell(&IWantedScreens::ShowScreen, UIType::PlayerCardUI, player.playerCardData.Keep());
             return;
         case BeastCard:

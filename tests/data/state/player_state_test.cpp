@@ -1,6 +1,8 @@
 #include "tests/support/player_state.h"
 
+#include "collection/player_card_data.h"
 #include "core/time_tools.h"
+#include "data/state/neighbours.h"
 #include "data/state/unlock_data.h"
 #include "engine/task/waits.h"
 #include "game/pets/pet.h"
@@ -309,6 +311,26 @@ TEST_F(StateTest, LeavingTheGuildForgetsIt) {
     EXPECT_EQ(page.members, 0) << "an open page hears that its rows are gone";
     EXPECT_FALSE(page.hasGuild);
     EXPECT_THAT(server.TakeRequests(), testing::IsEmpty());
+}
+
+TEST_F(StateTest, OfCardsOnlyTheOneOpensThatThePlayerStillWaitsFor) {
+    struct Screens : IWantedScreens {
+        void ShowScreen(UIType, const Arg& card) override { shown.push_back(card.As<PlayerCardData>()->Guid()); }
+        void ShowScreenWhenFree(UIType, const Arg&, std::function<bool()>) override {}
+        std::function<bool()> StaysHere() const override {
+            return [this, then = place] { return place == then; };
+        }
+        int place = 0;
+        std::vector<std::string> shown;
+    } screens;
+    const auto answer = [this](const char* guid) { Receive<DataPacket::CQueryResult>(1, {guid, "Wu"}); };
+    for (const char* tapped : {"a", "b", "b"}) PlayerCardData::Request(tapped);
+    for (const char* guid : {"a", "b", "b", "c"}) answer(guid);
+    EXPECT_THAT(screens.shown, ElementsAre("b", "c")) << "nobody asked for the last one: the server wants it seen";
+    PlayerCardData::Request("a");
+    ++screens.place;
+    answer("a");
+    EXPECT_EQ(screens.shown.size(), 2);
 }
 
 TEST_F(StateTest, CreaturesAreRewardsToo) {
