@@ -65,7 +65,8 @@ void DataCenter::Initialize() {
     static_cast<PlayerData&>(*this) = {};
     setUp = CancelSource();
     MakeModels();
-    handlers = std::make_unique<PacketHandlers>(Network::ClientManager());
+    // Once: others who listen to a packet hear of it after the models, also when these are new.
+    if (!handlers) handlers = std::make_unique<PacketHandlers>(Network::ClientManager());
 }
 
 void DataCenter::MakeModels() {
@@ -93,7 +94,6 @@ void DataCenter::MakeModels() {
 }
 
 void DataCenter::Release() {
-    handlers.reset();
     setUp.Cancel();
     packetData->CancelRewardDisplayHold();
 }

@@ -77,6 +77,18 @@ TEST_F(GachaUITest, TellsWhoHasLeftWhatCame) {
     EXPECT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ComnUI_Reward); }));
 }
 
+TEST_F(GachaUITest, TellsWhatCameAlsoToWhoHasToLogInAnew) {
+    account.mishaps["SGacha"] = standin::Player::Mishap::Lost;
+    Finger().Tap("One");
+    ASSERT_TRUE(PlayUntil([this] { return !account.send; }));
+    UI().CloseAll();
+    Player().Release();
+    Player().Initialize();
+    account.send = [this](ByteView frame) { server.SendFrame(frame); };
+    game.Welcome(account);
+    EXPECT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ComnUI_Reward); }, 1000));
+}
+
 TEST_F(GachaUITest, CanBeUsedAfterARefusal) {
     account.amounts[ticket] = account.amounts[PlayerData::mobiId] = 0;  // the server knows better
     Finger().Tap("One");

@@ -46,7 +46,6 @@ ProcessState<Enlargement> enlargement;
 void Enlargement::Ask(BagData::Storage of) {
     storage = of;
     before = CapacityOf(of);
-    subscriptions.Clear();  // the model has to hear of it first, and a restart makes that anew
     subscriptions.Listen<&Enlargement::OnCapacity>(CommonServices::ClientManager().CPropShort);
     const auto ask = [of] {
         enum { UpgradeBagCapacity = 5 };
