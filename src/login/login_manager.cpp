@@ -77,6 +77,9 @@ void LoginManager::StopPolling() {
 void LoginManager::RePair() {
     ServerState::SetState(ServerState::NONE);
     StopPolling();
+    // What is still to come from the old connections, their end above all, would count for the new login.
+    CommonServices::Network().CloseAllConnection();
+    hasServerVersion = isVerifiedVersion = false;
     ResetReconnect();
     state = State::Initial;
     preserve2DHubOnNextReconnectArea = false;

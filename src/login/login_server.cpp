@@ -111,11 +111,8 @@ void LoginManager::DoConnect() {
     Log::Info("----------- LoginManager -----------  DoConnect");
     const auto& config = ConfigSetting::Get();
     loginData.deviceId = Global::GameTools::GetUUID();
-    hasServerVersion = isVerifiedVersion = false;
     state = State::CheckConnected;
     Await(LOGIN_SERVER_ID);
-    // One from an earlier login may still be open, and its end would look like the end of this one.
-    CommonServices::Network().CloseConnection(GAME_SERVER_ID);
     OpenConnection(IsReview ? config.review : config.LoginServerUrl(), LOGIN_SERVER_ID);
 }
 
@@ -189,6 +186,7 @@ void LoginManager::Login(int loginType, const std::string& code, const char* oth
 }
 
 void LoginManager::OnClickGuestLogin(const std::string& code) {
+    if (awaited && state == State::LoginGuestWaiting) return;  // pressed twice
     if (Settings::userGuestUUID().empty()) Settings::userGuestUUID.Set(CreateGUIDv1());
     Login(ILoginUser::GUEST, code, "Guest UUID is empty");
 }

@@ -19,7 +19,6 @@
 #include "login/login_ui.h"
 #include "login/lsp.h"
 #include "net/mud_server_mgr.h"
-#include "net/network.h"
 #include "standin/server.h"
 #include "standin/tables.h"
 #include "tests/support/engine_test.h"
@@ -81,17 +80,7 @@ class LoginTest : public EngineTest {
     /// From the page, as a guest or whoever has logged in already.
     void PlayToHub() {
         if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) Login().OnClickGuestLogin({});
-        {
-            const bool ok = StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); });
-            if (!ok) {
-                std::string s = fmt::format("scene {} cur {} state {} attempts {} known {} loading {} transition {} net {}{} data {} kept {} |", Scenes::CurrentName(), CommonServices::curSceneName(),
-            int(Login().CurrentState()), Login().Attempts(), PlayerSetting::Login::userLoginType(), LoadingUI::Showing(), UI().IsSceneTransitionRunning(),
-            Network::Instance().IsConnected(0), Network::Instance().IsConnected(1), Login().HasPlayerData(), Login().IsKeptWaiting());
-                for (int t = 1; t < 400; ++t) if (!NameOf(UIType(t)).empty() && UI().CheckIsShowing(UIType(t))) s += std::string(" ") + std::string(NameOf(UIType(t)));
-                std::printf("CUT %s\n%s\n", s.c_str(), Message().c_str()); std::fflush(stdout);
-            }
-            ASSERT_TRUE(ok);
-        }
+        ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
         for (int i = 0; i < 3; ++i) Step();
         Press("btn_StartGame");
         ASSERT_TRUE(StepUntil(&InHub));
@@ -281,7 +270,12 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
              Press("Confirm");
              Step();
          }},
-        {"game login", {.silentFrom = SLogin().Id()}, enter},
+        {"game login",
+         {.silentFrom = SLogin().Id()},
+         [=] {
+             enter();
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginSuccess); }));
+         }},
         {"area",
          {.silentFrom = SSignal().Id()},
          [=] {
