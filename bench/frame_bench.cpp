@@ -5,7 +5,6 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
-#include "engine/scene/scenes.h"
 #include "engine/scene/transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/control.h"

@@ -4,7 +4,6 @@
 #include <glm/vec3.hpp>
 
 #include "engine/base/ray.h"
-#include "engine/base/ref.h"
 
 namespace engine {
 class Camera;

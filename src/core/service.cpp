@@ -5,7 +5,6 @@
 #include <map>
 
 #include "core/colorize.h"
-#include "engine/base/log.h"
 #include "engine/base/process_state.h"
 
 namespace client {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/task/waits.h"

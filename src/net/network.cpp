@@ -3,7 +3,6 @@
 #include "core/colorize.h"
 #include "core/common_services.h"
 #include "engine/base/clock.h"
-#include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/scene/register.h"
 #include "net/mud_client_mgr.h"

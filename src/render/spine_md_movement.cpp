@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "core/string_tool.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/skeleton.h"
 #include "engine/base/format.h"

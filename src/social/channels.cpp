@@ -4,7 +4,6 @@
 #include "core/time_tools.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
-#include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
 #include "social/chat_text.h"
 

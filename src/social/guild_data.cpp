@@ -2,7 +2,6 @@
 
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
-#include "core/ui_type.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"

@@ -3,7 +3,6 @@
 #include "app/const.h"
 #include "app/main_flow.h"
 #include "app/settings/config_setting.h"
-#include "app/start_up_states.h"
 #include "core/common_services.h"
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"

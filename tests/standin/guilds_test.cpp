@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
 #include "standin/domains/guilds.h"

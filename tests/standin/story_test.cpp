@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/random.h"
-#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains/hatchery.h"
 #include "standin/domains/stages.h"

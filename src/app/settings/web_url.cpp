@@ -4,7 +4,6 @@
 #include "core/common_services.h"
 #include "core/settings/player_setting.h"
 #include "core/web_request.h"
-#include "engine/base/log.h"
 
 namespace client::Config::WebUrl {
 namespace {

@@ -1,8 +1,6 @@
 #include "collection/screens/fashion_items.h"
 
-#include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"

@@ -3,7 +3,6 @@
 #include "collection/player_card_data.h"
 #include "engine/base/clock.h"
 #include "engine/scene/register.h"
-#include "engine/ui/label.h"
 #include "engine/ui/pointer.h"
 #include "ui/widgets/as_written.h"
 #include "ui/widgets/icons/player_icon.h"

@@ -20,7 +20,6 @@
 #include "game/training/beast_master_data.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/offers/battle_pass_data.h"
-#include "net/mud_server_mgr.h"
 #include "social/channels.h"
 #include "social/guild_data.h"
 #include "story/events/event_models.h"

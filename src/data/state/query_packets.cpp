@@ -1,5 +1,4 @@
 #include "collection/player_card_data.h"
-#include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "core/ui_type.h"
 #include "data/state/neighbours.h"

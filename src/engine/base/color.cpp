@@ -1,6 +1,5 @@
 #include "engine/base/color.h"
 
-#include <algorithm>
 #include <boost/json/value.hpp>
 #include <charconv>
 #include <utility>

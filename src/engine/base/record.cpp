@@ -1,7 +1,6 @@
 #include "engine/base/record.h"
 
 #include <boost/json/parse.hpp>
-#include <cmath>
 
 #include "engine/base/format.h"
 

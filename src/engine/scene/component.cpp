@@ -3,7 +3,6 @@
 #include "engine/base/unhandled_error.h"
 #include "engine/scene/component_life.h"
 #include "engine/scene/component_type.h"
-#include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
 #include "engine/task/waits.h"
 

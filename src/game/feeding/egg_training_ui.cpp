@@ -1,6 +1,5 @@
 #include "game/feeding/egg_training_ui.h"
 
-#include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"

@@ -5,7 +5,6 @@
 #include "data/state/data_center.h"
 #include "engine/device/screen.h"
 #include "engine/scene/register.h"
-#include "engine/scene/transform.h"
 #include "game/fight/fight_data.h"
 #include "game/fight/fighter.h"
 

@@ -6,7 +6,6 @@
 
 #include "core/string_tool.h"
 #include "engine/base/array_reader.h"
-#include "engine/base/format.h"
 
 namespace client {
 

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/asset/assets.h"
-#include "engine/base/record.h"
 
 namespace client {
 

@@ -8,7 +8,6 @@
 #include "core/neighbour.h"
 #include "data/tables/rows/user_bless_info.h"
 #include "data/tables/rows/user_fable_info.h"
-#include "engine/task/cancellation.h"
 #include "engine/task/task.h"
 
 namespace client {

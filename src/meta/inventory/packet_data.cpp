@@ -7,12 +7,10 @@
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
 #include "data/tables/rows/pet_base.h"
-#include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
-#include "net/mud_server_mgr.h"
 
 namespace client {
 

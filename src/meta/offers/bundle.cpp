@@ -6,7 +6,6 @@
 #include "data/state/neighbours.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
-#include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "net/packets/item_messages.h"
 

@@ -35,7 +35,6 @@ class MailUI : public UIBase {
 
     void Refresh();
     void RefreshButtons();
-    void Read(const std::string& mailId);
     void Ask(int cmd, const std::string& mailId = {});
     void AskToDelete(int cmd, const char* question);
     void ClickInfoBtn();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/task/generation.h"
-#include "engine/task/signal.h"
 #include "ui/framework/scene_transition.h"
 #include "ui/framework/ui_base.h"
 

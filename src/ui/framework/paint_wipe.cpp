@@ -1,4 +1,3 @@
-#include "engine/base/log.h"
 #include "engine/render/material.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/image.h"

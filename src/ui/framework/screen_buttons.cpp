@@ -3,7 +3,6 @@
 #include "app/config.h"
 #include "core/common_services.h"
 #include "core/subscriptions.h"
-#include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "ui/framework/neighbours.h"

@@ -5,7 +5,6 @@
 #include "core/control_bindings.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "ui/widgets/icons/reward_icons.h"
 

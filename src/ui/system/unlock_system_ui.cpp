@@ -10,7 +10,6 @@
 #include "engine/task/waits.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "ui/system/unlock_icon_animation.h"
 

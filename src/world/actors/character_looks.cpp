@@ -1,5 +1,4 @@
 #include "core/common_services.h"
-#include "data/state/data_center.h"
 #include "data/tables/rows/interaction.h"
 #include "data/tables/table.h"
 #include "engine/base/format.h"

@@ -1,6 +1,5 @@
 #include "world/hub/hub_notices.h"
 
-#include "data/state/player_data.h"
 #include "engine/scene/register.h"
 #include "ui/notices/notice_item.h"
 

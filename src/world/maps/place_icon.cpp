@@ -1,6 +1,5 @@
 #include "world/maps/place_icon.h"
 
-#include "core/color_tool.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"

@@ -9,7 +9,6 @@
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "engine/asset/assets.h"
-#include "engine/asset/scene_loader.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"

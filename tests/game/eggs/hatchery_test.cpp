@@ -5,7 +5,6 @@
 #include "core/time_tools.h"
 #include "core/ui_type.h"
 #include "game/eggs/attribute_value_provider.h"
-#include "game/eggs/training_state_store.h"
 #include "game/pets/pet.h"
 #include "game/training/beast_master_data.h"
 #include "meta/inventory/packet_data.h"

@@ -6,7 +6,6 @@
 #include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "engine/asset/template.h"
-#include "engine/base/log.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"

@@ -1,7 +1,6 @@
 #include "world/hub/action_ui.h"
 
 #include "app/const.h"
-#include "data/tables/item_tables.h"
 #include "data/tables/rows/interaction.h"
 #include "engine/asset/borrow.h"
 #include "tests/support/player_state.h"

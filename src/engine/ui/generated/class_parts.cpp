@@ -3,8 +3,6 @@
 #include <boost/json/array.hpp>
 
 #include "engine/scene/binding.h"
-#include "engine/scene/component_type.h"
-#include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 
 namespace engine {

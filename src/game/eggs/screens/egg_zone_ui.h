@@ -39,7 +39,6 @@ class EggZoneUI : public UIBase, public IMapTransitionBoundaryPanel, public IPlo
     bool TryConsumeUIManagerBack() override;
 
     void RefreshZone();
-    void RefreshChances();
     void SetBait(EggBait newBait);
 
     void Search();

@@ -10,7 +10,6 @@
 #include "engine/anim/animator.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
-#include "engine/ui/label.h"
 #include "game/fight/fight_controller.h"
 #include "ui/system/web_viewer_ui.h"
 

@@ -47,7 +47,6 @@ class PetUpFeeding : public PetUpPart {
     void Refresh();
 
     Task<> Feed();
-    void EndMeal();
     void OnSoulBeast(const DataPacket::CSoulBeast& packet);
     void OnMaterials();
 

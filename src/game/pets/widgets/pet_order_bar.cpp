@@ -4,8 +4,8 @@
 
 #include "core/string_tool.h"
 #include "engine/scene/register.h"
-#include "engine/ui/label.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/label.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/item_icon.h"
 

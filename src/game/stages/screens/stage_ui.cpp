@@ -4,7 +4,6 @@
 #include "core/game_values.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/image.h"

@@ -80,7 +80,6 @@ class NewTrainingUI : public UIBase, public IPlotGuideHub {
     void OnRoundResult();
     Task<> ShowRound();
     Task<> ShowGain(AttrChange gain);
-    void EndChallenge();
     Task<> PlayDuel(BattleCheckResult duel, int winRate);
     void EndDuel();
     Task<> ShowSuccess(Ref<Animator> overlay);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/anim/animator.h"
-#include "engine/base/scope_exit.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/ui/virtual_list.h"

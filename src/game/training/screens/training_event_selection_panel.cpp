@@ -5,7 +5,6 @@
 #include "data/tables/rows/pet_option_event.h"
 #include "data/tables/table.h"
 #include "engine/anim/animator.h"
-#include "engine/asset/assets.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"

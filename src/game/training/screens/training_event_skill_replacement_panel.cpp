@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/color_tool.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"

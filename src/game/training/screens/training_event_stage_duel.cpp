@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "core/audio_ctrl.h"
-#include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/scene/transform.h"
 #include "engine/task/combine.h"

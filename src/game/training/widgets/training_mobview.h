@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/task/generation.h"
 #include "game/training/widgets/training_modules.h"
 
 namespace client {

@@ -1,6 +1,5 @@
 #include "meta/inventory/screens/backpack_ui.h"
 
-#include "app/settings/web_url.h"
 #include "core/control_bindings.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"

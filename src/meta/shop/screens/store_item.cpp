@@ -7,7 +7,6 @@
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
-#include "engine/task/combine.h"
 #include "engine/ui/image.h"
 #include "game/pets/pet.h"
 #include "game/training/books/fable_book_tool.h"

@@ -2,8 +2,6 @@
 
 #include <map>
 
-#include "engine/base/ref.h"
-
 namespace engine {
 class Canvas;
 class SceneObject;

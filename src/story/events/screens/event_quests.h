@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/scene/scene_object.h"
 #include "story/quests/quest_data.h"
 #include "story/quests/widgets/scroll_quest_item.h"
 

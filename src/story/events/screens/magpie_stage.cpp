@@ -4,7 +4,6 @@
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
-#include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"

@@ -1,5 +1,4 @@
 #include "core/control_bindings.h"
-#include "core/number_tools.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"

@@ -1,7 +1,6 @@
 #include "story/events/screens/moon_fes_ui.h"
 
 #include "core/control_bindings.h"
-#include "core/number_tools.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"

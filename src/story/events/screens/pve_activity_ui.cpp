@@ -5,7 +5,6 @@
 #include "core/control_bindings.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"
-#include "engine/base/scope_exit.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"

@@ -3,7 +3,6 @@
 #include "core/control_bindings.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
-#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "story/quests/quest_data.h"

@@ -7,7 +7,6 @@
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
 #include "engine/scene/register.h"
-#include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 

@@ -5,7 +5,6 @@
 #include "core/color_tool.h"
 #include "core/string_tool.h"
 #include "engine/scene/register.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "ui/widgets/icons/icon_addresses.h"
 

@@ -3,7 +3,6 @@
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
 #include "engine/scene/register.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "ui/framework/ui_manager.h"

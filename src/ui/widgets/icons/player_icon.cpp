@@ -2,7 +2,6 @@
 
 #include "data/state/player_data.h"
 #include "engine/scene/register.h"
-#include "engine/ui/image.h"
 
 namespace client {
 

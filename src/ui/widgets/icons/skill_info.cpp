@@ -3,7 +3,6 @@
 #include "core/string_tool.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "ui/widgets/icons/skill_icon.h"
 

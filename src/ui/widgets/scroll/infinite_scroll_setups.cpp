@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
 

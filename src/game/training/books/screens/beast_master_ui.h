@@ -3,7 +3,6 @@
 #include "core/subscriptions.h"
 #include "data/tables/rows/user_fable_info.h"
 #include "engine/task/generation.h"
-#include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
 #include "ui/router/ui_arguments.h"
 
