@@ -9,7 +9,7 @@ struct Beginning {
     Player::Start start = Player::Start::Newcomer;
     int step = 1;  ///< of the story
     std::string name = "Lin";
-    bool isTaught = false;  ///< knows every lesson, so that nobody explains the game to him
+    bool isTaught = false;                   ///< knows every lesson, so that nobody explains the game to him
     std::map<std::string, int> things = {};  ///< that he owns besides
 };
 

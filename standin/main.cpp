@@ -7,8 +7,8 @@
 #include "engine/base/random.h"
 #include "standin/server.h"
 
-/// A login and a game server for whoever started it, and for as long. The first line tells where they are. With a number
-/// its dice fall as they always do with that.
+/// A login and a game server for whoever started it, and for as long. The first line tells where they are. With a
+/// number its dice fall as they always do with that.
 int main(int count, char** words) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     if (count > 1) engine::Random::Seed(unsigned(std::atoi(words[1])));

@@ -14,8 +14,9 @@
 #include "ui/router/ui_arguments.h"
 #include "world/control/walk_goal.h"
 
-/// What a tap into the world hits: the log names it, and a red line leads there. Things of some names lead on, as people
-/// in the plaza do. `./play --screen TestRaycast` has some, `open TestRaycast` on a road asks the game's own world.
+/// What a tap into the world hits: the log names it, and a red line leads there. Things of some names lead on, as
+/// people in the plaza do. `./play --screen TestRaycast` has some, `open TestRaycast` on a road asks the game's own
+/// world.
 namespace client {
 namespace {
 

@@ -25,7 +25,8 @@ namespace {
 array RowOf(int number, const Box& box) {
     if (!box.egg.empty()) return {number, box.egg, 1, box.generation};
     const Pet& creature = box.creature;
-    array row{number,        creature.kind,       box.rounds,       box.lastRound, box.feeds, mostFeeds + box.extraFeeds,
+    array row{number,        creature.kind,       box.rounds,
+              box.lastRound, box.feeds,           mostFeeds + box.extraFeeds,
               box.feedEvent, creature.generation, PowerOf(creature)};
     for (size_t i = 0; i < 4; ++i)
         row.push_back(i < creature.skills.size() ? boost::json::value(creature.skills[i]) : "0");

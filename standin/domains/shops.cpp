@@ -107,7 +107,8 @@ void BuyGood(Player& player, const SStore& request) {
     player.Give(good->row->item_id, amount);
     // The window of rewards knows no creatures.
     if (good->row->item_id.starts_with("PT"))
-        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_ICON, fmt::format("{} {}", good->row->item_id, amount));
+        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_ICON,
+                            fmt::format("{} {}", good->row->item_id, amount));
     else
         player.Send<CReward>(array{good->row->item_id, amount});
     CountQuests(player, Deed::Buy);

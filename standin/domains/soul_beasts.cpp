@@ -137,8 +137,8 @@ void AddSoulBeasts(Game& game) {
     game.AtBirth([](Player& player) {
         if (!player.IsSettled()) return;
         player.soulBeasts = {{"PT00001", {3, {3, 40}, Now() - day}},
-                                          {"PT00002", {1, {1, 0}, Now() - day}},
-                                          {"PT00003", {0, {0, 0}, Now()}}};
+                             {"PT00002", {1, {1, 0}, Now() - day}},
+                             {"PT00003", {0, {0, 0}, Now()}}};
         if (player.start != Player::Start::Rich) return;
         int stars = 0;
         for (const auto& kind : Table<pet_base>())

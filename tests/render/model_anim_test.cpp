@@ -1,8 +1,8 @@
 #include "render/model_anim.h"
 
 #include "engine/anim/animator.h"
-#include "tests/support/engine_test.h"
 #include "engine/base/record.h"
+#include "tests/support/engine_test.h"
 
 namespace client {
 namespace {

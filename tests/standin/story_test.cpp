@@ -178,7 +178,8 @@ TEST_F(ServerOfStoryTest, OpensWhereAStepLeads) {
 }
 
 TEST_F(ServerOfStoryTest, WhoeverHasTrainedWinsTheFightsThatTheStoryAsksFor) {
-    for (const auto& [step, stage] : {std::pair(18, "SG103001"), {22, "SG103002"}, {27, "SG103003"}, {30, "SG103004"}}) {
+    for (const auto& [step, stage] :
+         {std::pair(18, "SG103001"), {22, "SG103002"}, {27, "SG103003"}, {30, "SG103004"}}) {
         auto& newcomer = game.PlayerOf("user-PL" + std::to_string(10000 + step));
         constexpr int fewTries = 5;
         for (int i = 0; i < fewTries && !HasWon(newcomer, stage); ++i) Fight(stage, newcomer);

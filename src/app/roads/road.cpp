@@ -191,10 +191,9 @@ struct Action {
     size_t least, most;  // words
 };
 const std::map<std::string, Action, std::less<>> actions{
-    {"as", {&SignIn, 1, 1}},  {"open", {&Open, 1, 2}},     {"press", {&Press, 1, 1}},        {"hold", {&Hold, 2, 2}},
-    {"drag", {&Drag, 3, 3}},  {"tap", {&TapWorld, 3, 3}},  {"type", {&Type, 1, 1}},          {"wait", {&Wait, 1, 1}},
-    {"reads", {&Read, 2, 2}}, {"follow", {&Follow, 1, 1}}, {"picture", {&TakePicture, 1, 1}},
-    {"tell", {&Tell, 1, 1}}};
+    {"as", {&SignIn, 1, 1}},  {"open", {&Open, 1, 2}},     {"press", {&Press, 1, 1}},         {"hold", {&Hold, 2, 2}},
+    {"drag", {&Drag, 3, 3}},  {"tap", {&TapWorld, 3, 3}},  {"type", {&Type, 1, 1}},           {"wait", {&Wait, 1, 1}},
+    {"reads", {&Read, 2, 2}}, {"follow", {&Follow, 1, 1}}, {"picture", {&TakePicture, 1, 1}}, {"tell", {&Tell, 1, 1}}};
 
 /// The last one goes to the end of the line, blanks and all; others with blanks stand in quotes.
 Words WordsOf(std::string_view line) {

@@ -64,8 +64,7 @@ void PlayerNamePopUI::Ask(const std::string& name) {
         Player().SetPendingRenameName(name);
         CommonServices::ServerManager().SSet.SendData(NewName, {name});
     };
-    Follow(renaming.Pay("rename", ask), Token(), pendingChanged)
-        .Forget();
+    Follow(renaming.Pay("rename", ask), Token(), pendingChanged).Forget();
 }
 
 }  // namespace client

@@ -63,7 +63,8 @@ void PacketHandlers::HandOver() {
     });
     Listen(packets.CBuff, [](const DataPacket::CBuff& packet) {
         Log::Info("[Buff] 封包資料 buffId:{}, secondsLeft:{}", packet.buffId, packet.secondsLeft);
-        Player().buffs.Set(packet.buffId, {packet.buffId, Deadline(packet.secondsLeft), Find<buff_base>(packet.buffId)});
+        Player().buffs.Set(packet.buffId,
+                           {packet.buffId, Deadline(packet.secondsLeft), Find<buff_base>(packet.buffId)});
         Notify(NotifyKey::RefreshBuff);
     });
     Listen(packets.CGuild, [](const DataPacket::CGuild& packet) {

@@ -25,12 +25,9 @@ int AmountInBag(const std::string& gid) {
 }  // namespace
 
 int StoreTool::GetCurrencyCount(const std::string& itemGid) {
-    static const Fields currencies{{"IT00001", &PlayerData::mobi},
-                                   {"IT00002", &PlayerData::coin},
-                                   {"IT00003", &PlayerData::hatchCoin},
-                                   {"IT00009", &PlayerData::challCoin},
-                                   {"IT00018", &PlayerData::resonanceKey},
-                                   {"IT00019", &PlayerData::guildCoin},
+    static const Fields currencies{{"IT00001", &PlayerData::mobi},         {"IT00002", &PlayerData::coin},
+                                   {"IT00003", &PlayerData::hatchCoin},    {"IT00009", &PlayerData::challCoin},
+                                   {"IT00018", &PlayerData::resonanceKey}, {"IT00019", &PlayerData::guildCoin},
                                    {"IT00021", &PlayerData::seasonCoin}};
     const int* count = CountIn(currencies, itemGid);
     return count ? *count : AmountInBag(itemGid);

@@ -26,8 +26,8 @@ class NightmareStageActivityData {
     /// Null before the server told.
     const EventState* TryGetReadyState(const std::string& eventId) const;
 
-    /// Asks for one more try. What is to follow runs once it has come, however late that is, but not if the next that the
-    /// server tells is something else, like a new day.
+    /// Asks for one more try. What is to follow runs once it has come, however late that is, but not if the next that
+    /// the server tells is something else, like a new day.
     void BuyChallengeCount(const std::string& eventId, std::function<void()> afterChallengeCountAdded = {});
     /// Spends tries on a stage that was beaten before.
     void Sweep(const std::string& eventId, int count);

@@ -34,7 +34,8 @@ class Announcements : public IAnnouncements, public ProcessWide {
                    !UI().CheckIsShowing(UIType::MasterLevelUp);
         };
         if (!isFree()) co_await Until(isFree, token);
-        if (!co_await ShowAtLast(type, std::move(argument), [] { return true; }, token))
+        if (!co_await ShowAtLast(
+                type, std::move(argument), [] { return true; }, token))
             throw std::runtime_error(Format("{0} cannot be opened", NameOf(type)));
         co_await Until([type] { return !UI().CheckIsShowing(type); }, token);
     }

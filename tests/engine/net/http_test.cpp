@@ -65,7 +65,8 @@ TEST_F(HttpTest, TellsFourOutcomesApart) {
 
 TEST_F(HttpTest, TakesNoPasswordToAnotherPlace) {
     HttpPeer stranger;
-    const std::string away = "HTTP/1.1 307 Temporary Redirect\r\nContent-Length: 0\r\nLocation: " + stranger.Url() + "\r\n\r\n";
+    const std::string away =
+        "HTTP/1.1 307 Temporary Redirect\r\nContent-Length: 0\r\nLocation: " + stranger.Url() + "\r\n\r\n";
     const auto login = SendHttp({.url = peer.Url(), .method = "POST", .body = "password"});
     peer.Receive();
     peer.Answer(away);

@@ -155,8 +155,7 @@ void FarmGeneUI::OfferPlace() {
                                             .content = Text("mating00038", keys),
                                             .confirm = unlock(Payment::Keys),
                                             .cancel = cancel});
-    if (Player().mobi >= mobi)
-        return SpendMobi(mobi, Text("mobi_check_035", mobi), unlock(Payment::Mobi), cancel);
+    if (Player().mobi >= mobi) return SpendMobi(mobi, Text("mobi_check_035", mobi), unlock(Payment::Mobi), cancel);
     ShowConfirm(ConfirmMessageArgs{.title = Text("mating00009"), .content = Text("mating00010")});
 }
 

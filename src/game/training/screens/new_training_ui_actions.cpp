@@ -150,8 +150,8 @@ void NewTrainingUI::ShowCountdown(float elapsed) {
 bool NewTrainingUI::HasUnlockedToggleSkipFastMode() {
     const auto* plot = Find<args>("newbie_training_boost");
     if (!plot) Log::Error("[NewTrainingUI] ToggleSkip 開啟條件判斷失敗：args 表缺少 newbie_training_boost");
-    return plot && (plot->args_value < 1 ||
-                    Player().storylineGroup->CheckIsUnlock(1, "PL" + std::to_string(plot->args_value)));
+    return plot &&
+           (plot->args_value < 1 || Player().storylineGroup->CheckIsUnlock(1, "PL" + std::to_string(plot->args_value)));
 }
 
 void NewTrainingUI::OnClickToggleSkipFastMode() {

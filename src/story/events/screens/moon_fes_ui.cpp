@@ -174,7 +174,7 @@ void MoonFesUI::RefreshButtons() {
     nextButton->Object().SetActive(!question->IsRunning() && !asking.IsPending());
     const bool isClaimed = Quiz().IsTodayAnswered() && Quiz().RewardFlag == MoonFesData::Claimed;
     nextButton->SetInteractable(isFree && !isClaimed);
-    nextButtonText->SetText(Text(isClaimed                   ? "activity_10104"
+    nextButtonText->SetText(Text(isClaimed                  ? "activity_10104"
                                  : Quiz().IsTodayAnswered() ? "activity_10107"
                                                             : "下一題"));
     ShowWayIn(*gotoButton, *gotoButtonText);

@@ -16,7 +16,8 @@ std::string UIParticleGraphic::ConfigurationError() const {
     if (trailOnly && !trailOwner) return "拖尾缺少所屬粒子，請從效果父層重新收集。";
     if (!sourceParticleSystem) return "請綁定粒子系統及同一物件的粒子繪製元件。";
     if (sourceParticleSystem->showsItself) return "請關閉粒子系統自身的顯示，改由介面元件顯示。";
-    if (!particleTexture && (trailOnly || !sourceParticleSystem->sprite)) return trailOnly ? "請指定拖尾貼圖。" : "請指定粒子主體貼圖。";
+    if (!particleTexture && (trailOnly || !sourceParticleSystem->sprite))
+        return trailOnly ? "請指定拖尾貼圖。" : "請指定粒子主體貼圖。";
     const auto belongTogether = [](const UIParticleGraphic* body, const UIParticleGraphic* trail) {
         return body && trail && !body->trailOnly && !body->collectionOnly && trail->trailOnly &&
                body->trailOutput.Get() == trail && trail->trailOwner.Get() == body &&

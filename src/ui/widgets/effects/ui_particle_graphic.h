@@ -35,7 +35,7 @@ class UIParticleGraphic : public Graphic {
 
     Ref<ParticleSystem> sourceParticleSystem;
     std::shared_ptr<const Texture> particleTexture;  // in place of the particles' own sprite
-    Ref<Camera> bakeCamera;  // that the particles face
+    Ref<Camera> bakeCamera;                          // that the particles face
     bool collectionOnly = false, trailOnly = false;
     Ref<UIParticleGraphic> trailOwner, trailOutput;
     std::vector<Ref<UIParticleGraphic>> collectedGraphics;
