@@ -2,13 +2,12 @@
 
 #include "collection/book_ui_open_args.h"
 #include "collection/screens/fashion_items.h"
-#include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "net/mud_client_mgr.h"
 #include "render/screen_person.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/notice_item.h"
@@ -150,8 +149,7 @@ void Wardrobe::OnChanged(const Change& made) {
 }
 
 void Wardrobe::GoToFashiondex() {
-    constexpr const char* quest = "PL10013";
-    if (!Player().storylineGroup->CheckIsUnlock(1, quest)) return ShowPopupText(Text("NotUnlockedYet", Text(quest)));
+    if (!CheckStoryBeyond("PL10013")) return;
     UI().ShowNextWithUITransition(UIType::BookUI, BookUIOpenArgs{.Type = BestiaryType::Cloth}).Forget();
 }
 

@@ -12,7 +12,7 @@
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/packet_data.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 
 namespace client {
 
@@ -167,9 +167,9 @@ bool PetSpiritData::IsAwakeningQuestUnlocked(int currentLevel, std::string* ques
         Log::Error("[PetSpiritData] 二星突破條件錯誤：args 缺少有效的 newbie_PetUpgrade_2 設定");
         return false;
     }
-    const auto quest = "PL" + ToText(gate->args_value);
+    const auto quest = StoryStep(gate->args_value);
     if (questId) *questId = quest;
-    return Player().storylineGroup->CheckIsUnlock(int(StorylineType::Main), quest);
+    return IsStoryBeyond(quest);
 }
 
 bool PetSpiritData::CanAwaken(int currentLevel) const {

@@ -35,7 +35,7 @@
 #include "story/events/event_definitions.h"
 #include "story/events/event_models.h"
 #include "story/quests/quest_data.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/notices/notice_manager.h"
 #include "world/maps/world_state.h"
 
@@ -317,7 +317,7 @@ bool IsNewItem(const NoticeData& data) {
 
 bool IsUnlocked(const char* systemId) {
     const auto* row = Find<unlock>(systemId);
-    return row && Player().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
+    return row && IsStoryBeyond(row->unlock_function_01);
 }
 
 NoticeCondition WorldBoss(const char* systemId, const char* episodeId) {

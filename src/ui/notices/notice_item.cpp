@@ -7,7 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 
 namespace client {
 
@@ -46,8 +46,7 @@ bool NoticeItem::HasNotice() const {
 
 bool NoticeItem::CanCheckNoticeConditions() const {
     if (unlockID.empty()) return true;
-    if (const auto* row = Find<unlock>(unlockID))
-        return Player().storylineGroup->CheckIsUnlock(1, row->unlock_function_01);
+    if (const auto* row = Find<unlock>(unlockID)) return IsStoryBeyond(row->unlock_function_01);
     Log::Error("[NoticeItem] 缺少解鎖資料。物件：{}，unlockID：{}", Object().Name(), unlockID);
     return false;
 }

@@ -7,7 +7,7 @@
 #include "data/tables/world_tables.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/neighbours.h"
 #include "ui/router/system_ui_manager.h"
@@ -70,8 +70,8 @@ bool SystemUiManager::CheckNavigationUnlocked(const std::string& eventId) {
     if (std::ranges::count(shopCommands, command) == 0)
         return state.unlockData->IsUnlockNpc(GetNavigationUnlockSystemId(command, args));
 
-    const std::string mission = "PL" + std::to_string(Table<ArgsManager>().ShopUnlockMissionId());
-    const bool isOpen = state.storylineGroup->CheckIsUnlock(int(StorylineType::Main), mission);
+    const std::string mission = StoryStep(Table<ArgsManager>().ShopUnlockMissionId());
+    const bool isOpen = IsStoryBeyond(mission);
     const Arguments values{{"1", "<" + mission + ">"}};
     if (!isOpen) CMsgUI(int(CMsgUIType::MSG_UI_POPUP), "<NotUnlockedYet>", &values);
     return isOpen;

@@ -1,10 +1,8 @@
 #include "core/audio_ctrl.h"
-#include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
-#include "data/tables/world_tables.h"
 #include "engine/base/format.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/system/confirm_dialogs.h"
 
 namespace client {
@@ -13,12 +11,8 @@ namespace {
 
 // Too little is left: to where it can be had, or what the player has to do first.
 void ShowWayToMobi() {
-    const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
-    if (Player().storylineGroup->CheckIsUnlock(1, quest)) {
-        if (auto* events = IUiEvents::Current()) events->SetUiEvent("CoinMinePanel");
-    } else {
-        ShowPopupText(Text("NotUnlockedYet", Text(quest)));
-    }
+    auto* events = IUiEvents::Current();
+    if (CheckShopUnlocked() && events) events->SetUiEvent("CoinMinePanel");
     AudioCtrl::GetInstance().Play("20001");
 }
 

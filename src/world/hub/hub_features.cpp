@@ -10,7 +10,6 @@
 #include "data/state/neighbours.h"
 #include "data/tables/rows/dialogue_square.h"
 #include "data/tables/rows/npc_data.h"
-#include "data/tables/world_tables.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scenes.h"
@@ -18,7 +17,7 @@
 #include "net/mud_server_mgr.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "story/events/daily_base.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/settings/game_setting_ui.h"
 #include "world/hub/hub_menu.h"
@@ -97,11 +96,7 @@ void HubFeatures::ShowGacha() {
 }
 
 void HubFeatures::ShowShop() {
-    const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
-    if (Player().storylineGroup->CheckIsUnlock(1, quest))
-        UI().ShowFirstWithUITransition(UIType::MallUI).Forget();
-    else
-        ShowPopupText(Text("NotUnlockedYet", Text(quest)));
+    if (CheckShopUnlocked()) UI().ShowFirstWithUITransition(UIType::MallUI).Forget();
     PlayClick();
 }
 

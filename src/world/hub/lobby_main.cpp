@@ -12,7 +12,7 @@
 #include "meta/offers/first_recharge_data.h"
 #include "story/events/daily_base.h"
 #include "story/guide/screens/tutorial_manager.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_queue_manager.h"
@@ -26,7 +26,7 @@ namespace {
 using DailyPopup = PlayerSetting::DailyPopup;
 
 bool IsUnlocked() {
-    return Player().storylineGroup->CheckIsUnlock(Config::StorylineType::MAIN, "PL10008");
+    return IsStoryBeyond("PL10008");
 }
 
 bool TryClaimFilm() {

@@ -7,7 +7,7 @@
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "net/mud_client_mgr.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "world/maps/big_map_ui.h"
@@ -39,8 +39,7 @@ std::string LatestVisibleEpisode(int type) {
 
 /// The city opens only when the story has come that far.
 bool IsHeldBackByStory(const std::string& episodeId) {
-    return (episodeId == "EP00102" || episodeId == "EP00202") &&
-           !Player().storylineGroup->CheckIsUnlock(Config::StorylineType::MAIN, "PL10008");
+    return (episodeId == "EP00102" || episodeId == "EP00202") && !IsStoryBeyond("PL10008");
 }
 
 }  // namespace

@@ -6,9 +6,9 @@
 #include "data/tables/rows/incubate_slot.h"
 #include "data/tables/table.h"
 #include "game/eggs/mob_egg_factory_data.h"
-#include "game/pets/screens/release_gate.h"
 #include "game/training/beast_master_data.h"
 #include "net/mud_server_mgr.h"
+#include "story/quests/story_gate.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
@@ -22,10 +22,6 @@ enum Command { UnlockBox = 5, EmptyBox = 6, BeginTraining = 9 };
 
 void Send(Command command, int box, const Values& data = {}) {
     CommonServices::ServerManager().SEggHatch.SendData(command, box, data);
-}
-
-bool IsStoryBeyond(const std::string& step) {
-    return Player().storylineGroup->CheckIsUnlock(int(StorylineType::Main), step);
 }
 
 /// How much of a price the player owns; red when it is too little.

@@ -3,7 +3,6 @@
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
-#include "game/pets/screens/release_gate.h"
 #include "game/pets/screens/treasure_ability_info.h"
 #include "game/pets/treasure.h"
 #include "game/pets/widgets/tag_page.h"
@@ -12,6 +11,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "story/events/remove_activity_reward_preview.h"
+#include "story/quests/story_gate.h"
 #include "ui/system/confirm_dialogs.h"
 
 namespace client {

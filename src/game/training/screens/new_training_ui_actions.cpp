@@ -14,7 +14,7 @@
 #include "game/training/screens/training_event_log_panel.h"
 #include "game/training/screens/training_event_selection_panel.h"
 #include "game/training/screens/training_event_stage_panel.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -150,8 +150,7 @@ void NewTrainingUI::ShowCountdown(float elapsed) {
 bool NewTrainingUI::HasUnlockedToggleSkipFastMode() {
     const auto* plot = Find<args>("newbie_training_boost");
     if (!plot) Log::Error("[NewTrainingUI] ToggleSkip 開啟條件判斷失敗：args 表缺少 newbie_training_boost");
-    return plot &&
-           (plot->args_value < 1 || Player().storylineGroup->CheckIsUnlock(1, "PL" + std::to_string(plot->args_value)));
+    return plot && (plot->args_value < 1 || IsStoryBeyond(StoryStep(plot->args_value)));
 }
 
 void NewTrainingUI::OnClickToggleSkipFastMode() {

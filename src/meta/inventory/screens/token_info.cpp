@@ -3,15 +3,13 @@
 #include "core/common_services.h"
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
-#include "core/popup_text.h"
 #include "data/state/data_center.h"
-#include "data/tables/world_tables.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/item.h"
 #include "net/mud_client_mgr.h"
-#include "story/quests/storyline_group.h"
+#include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/ui_arguments.h"
 #include "ui/widgets/buttons/button_plus.h"
@@ -95,9 +93,7 @@ void TokenInfo::OnMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
 }
 
 void TokenInfo::GoToMobiMine() {
-    const auto quest = "PL" + ToText(Table<ArgsManager>().ShopUnlockMissionId());
-    if (!Player().storylineGroup->CheckIsUnlock(1, quest)) return ShowPopupText(Text("NotUnlockedYet", Text(quest)));
-    UI().ShowNextWithUITransition(UIType::MallUI, MallArgs{MallType::CoinMine}).Forget();
+    if (CheckShopUnlocked()) UI().ShowNextWithUITransition(UIType::MallUI, MallArgs{MallType::CoinMine}).Forget();
 }
 
 }  // namespace client

@@ -11,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
+#include "story/quests/story_gate.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/go_to.h"
@@ -93,8 +94,7 @@ void HistoryUI::ShowHistory() {
     const HistoryItem* lastUnlocked = nullptr;
     historyItems.Fill(GetOrderedUnlockInfos(), [&](HistoryItem& item, const UnlockData::Infos& infos) {
         item.SetData(infos);
-        if (Player().storylineGroup->CheckIsUnlock(int(StorylineType::Main), infos.front()->questGroupId))
-            lastUnlocked = &item;
+        if (IsStoryBeyond(infos.front()->questGroupId)) lastUnlocked = &item;
     });
     historyScrollRect->StopMovement();
     if (lastUnlocked)
