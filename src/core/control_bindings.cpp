@@ -51,6 +51,11 @@ void Extensions::SetOnly(const std::vector<Ref<Toggle>>& toggles, size_t place) 
     for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetOnSilently(i == place);
 }
 
+std::optional<int> Extensions::FirstOn(const std::vector<Ref<Toggle>>& toggles) {
+    const auto on = std::ranges::find_if(toggles, [](const auto& toggle) { return toggle->IsOn(); });
+    return on == toggles.end() ? std::nullopt : std::optional(int(on - toggles.begin()));
+}
+
 void Extensions::On(ScrollArea& area, std::function<void(glm::vec2)> moved) {
     area.changed.RemoveListeners();
     area.changed.Add(std::move(moved));

@@ -28,6 +28,9 @@ namespace Extensions {
 std::string SoundOf(ButtonClickSoundType type);
 std::string SoundOf(ToggleClickSoundType type);
 void PlaySound(const std::string& id);
+inline void PlaySound(ButtonClickSoundType type) {
+    PlaySound(SoundOf(type));
+}
 
 void On(Button& button, std::function<void()> clicked, const std::string& soundId);
 inline void On(Button& button, std::function<void()> clicked,
@@ -45,6 +48,8 @@ inline void On(Toggle& toggle, std::function<void(bool)> changed,
 
 /// Of several toggles only that one is on from now; no event is raised.
 void SetOnly(const std::vector<Ref<Toggle>>& toggles, size_t place);
+/// The place of the first one that is on.
+std::optional<int> FirstOn(const std::vector<Ref<Toggle>>& toggles);
 
 void On(ScrollArea& area, std::function<void(glm::vec2)> moved);
 void On(Slider& slider, std::function<void(float)> changed);

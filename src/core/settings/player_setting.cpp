@@ -40,6 +40,10 @@ std::string PlayerSetting::Login::GetUUID(int loginType) {
     }
 }
 
+std::string PlayerSetting::Login::OwnerKey() {
+    return account.empty() || serverId <= 0 ? std::string() : fmt::format("{}.{}", account, serverId);
+}
+
 void PlayerSetting::Display::SetPetViewCount(int count) {
     petViewCount.Set(std::clamp(count, 0, PET_VIEW_MAX_COUNT));
 }
@@ -80,8 +84,8 @@ void PlayerSetting::Volume::Init() {
 }
 
 std::optional<std::string> PlayerSetting::MiniMap::TryBuildIsActiveTeleportRecordKey() {
-    if (!Login::account.empty() && Login::serverId > 0)
-        return fmt::format("MiniMapIsActiveTeleport.{}.{}", Login::account, Login::serverId);
+    const auto owner = Login::OwnerKey();
+    if (!owner.empty()) return "MiniMapIsActiveTeleport." + owner;
     Log::Error("[MiniMap] 無法建立飛行券狀態紀錄 key，account/serverId 不完整。account:{}, serverId:{}", Login::account,
                Login::serverId);
     return {};

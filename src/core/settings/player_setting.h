@@ -49,6 +49,8 @@ struct PlayerSetting {
         /// Who is logged in, as the login says; some settings belong to one account on one server.
         static inline std::string account, guid, nid;
         static inline int serverId = 0;
+        /// "account.server", for the names of what this device keeps for one player; empty before the login.
+        static std::string OwnerKey();
     };
 
     struct Display {

@@ -100,8 +100,8 @@ void EggTrainingResultPanel::ResetPanelState() {
 // ---- what the player decides
 
 int EggTrainingResultPanel::SelectedPetTag() const {
-    const auto chosen = std::ranges::find_if(tagToggles, [](const auto& toggle) { return toggle->IsOn(); });
-    return chosen == tagToggles.end() ? 0 : int(chosen - tagToggles.begin()) + 1;
+    const auto chosen = Extensions::FirstOn(tagToggles);
+    return chosen ? *chosen + 1 : 0;
 }
 
 void EggTrainingResultPanel::OnClickCollect() {

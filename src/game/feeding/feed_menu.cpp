@@ -25,14 +25,12 @@ REGISTER(FeedMenu)
 
 namespace {
 
-using Login = PlayerSetting::Login;
-
 // What the player has chosen is kept on the device.
 std::string FoodKey(const HatchData& box) {
-    return Format("EggTrainingUI.FeedSelection.v1.{0}.{1}.{2}", Login::account, Login::serverId, box.PetId);
+    return Format("EggTrainingUI.FeedSelection.v1.{0}.{1}", PlayerSetting::Login::OwnerKey(), box.PetId);
 }
 std::string AnswerKey(int wish) {
-    return Format("EggTrainingUI.FeedEventSelection.v1.{0}.{1}.{2}", Login::account, Login::serverId, wish);
+    return Format("EggTrainingUI.FeedEventSelection.v1.{0}.{1}", PlayerSetting::Login::OwnerKey(), wish);
 }
 
 }  // namespace

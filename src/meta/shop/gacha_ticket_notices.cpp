@@ -3,18 +3,11 @@
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
-#include "engine/base/format.h"
 #include "story/events/activity_data.h"
 
 namespace client {
 
 namespace {
-
-/// Empty before the login.
-std::string Owner() {
-    using Login = PlayerSetting::Login;
-    return Login::account.empty() || Login::serverId <= 0 ? "" : Format("{0}.{1}", Login::account, Login::serverId);
-}
 
 /// What is stored of a pool: the tickets last seen, and whether the mark is on.
 struct Record {
@@ -37,7 +30,7 @@ int TicketsFor(const wishing_pool_data& pool) {
 }
 
 bool IsUnread(const wishing_pool_data& pool) {
-    const auto owner = Owner();
+    const auto owner = PlayerSetting::Login::OwnerKey();
     return GachaTicketNotices::IsPoolAvailable(pool) && !owner.empty() && Record(owner, pool.EVENT_id).IsUnread();
 }
 
@@ -53,7 +46,7 @@ bool GachaTicketNotices::IsPoolAvailable(const wishing_pool_data& pool) {
 }
 
 void GachaTicketNotices::Refresh() const {
-    const auto owner = Owner();
+    const auto owner = PlayerSetting::Login::OwnerKey();
     if (owner.empty()) return;
     for (const auto* pool : Rows<wishing_pool_data>()) {
         const Record record(owner, pool->EVENT_id);
@@ -76,7 +69,7 @@ bool GachaTicketNotices::HasAnyUnread() const {
 
 void GachaTicketNotices::MarkViewed(const std::string& eventId) {
     ClearViewed();
-    const auto owner = Owner();
+    const auto owner = PlayerSetting::Login::OwnerKey();
     const auto* pool = Find<wishing_pool_data>(eventId);
     if (owner.empty() || !pool) return;
     viewedPool = eventId;

@@ -32,8 +32,8 @@ std::string SignatureOf(const mall_data& pack) {
 // What the player has seen belongs to the account; empty before the login.
 std::string RecordKey() {
     using Login = PlayerSetting::Login;
-    if (!Login::account.empty() && Login::serverId > 0)
-        return Format("MallData.LimitTimeNotice.v1.{0}.{1}", Login::account, Login::serverId);
+    const auto owner = Login::OwnerKey();
+    if (!owner.empty()) return "MallData.LimitTimeNotice.v1." + owner;
     Log::Error("[MallData] 無法建立限時商品紅點紀錄 key，account/serverId 不完整。account:{}, serverId:{}",
                Login::account, Login::serverId);
     return {};

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/audio_ctrl.h"
 #include "core/control_bindings.h"
 #include "core/scene_extensions.h"
 #include "data/state/data_center.h"
@@ -73,7 +72,7 @@ void ChatNode::ShowNotice(bool on) {
 
 /// Not in the middle of what only happens once.
 void ChatNode::ShowChat() {
-    AudioCtrl::GetInstance().Play("20001");
+    Extensions::PlaySound(ButtonClickSoundType::Common);
     for (const auto film : {UIType::StageRaidsAnimation, UIType::EggFound_Animation, UIType::EggTransformMobUI,
                             UIType::ShowTraningAnimation})
         if (UI().CheckIsShowing(film)) return;

@@ -1,4 +1,4 @@
-#include "core/audio_ctrl.h"
+#include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
 #include "engine/base/format.h"
@@ -13,7 +13,7 @@ namespace {
 void ShowWayToMobi() {
     auto* events = IUiEvents::Current();
     if (CheckShopUnlocked() && events) events->SetUiEvent("CoinMinePanel");
-    AudioCtrl::GetInstance().Play("20001");
+    Extensions::PlaySound(ButtonClickSoundType::Common);
 }
 
 }  // namespace

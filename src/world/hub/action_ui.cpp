@@ -167,12 +167,11 @@ void ActionUI::OnAnimation(const DataPacket::CAnimation& packet) {
 // ---- what it remembers
 
 std::string ActionUI::RecordKey() {
-    using Login = PlayerSetting::Login;
-    return Format("ActionUI.ScrollState.v1.{0}.{1}", Login::account, Login::serverId);
+    return "ActionUI.ScrollState.v1." + PlayerSetting::Login::OwnerKey();
 }
 
 void ActionUI::Remember() const {
-    if (PlayerSetting::Login::account.empty() || PlayerSetting::Login::serverId <= 0) return;
+    if (PlayerSetting::Login::OwnerKey().empty()) return;
     LocalRecord::Save(RecordKey() + ".LastPage", int(page));
     LocalRecord::Save(Format("{0}.Page.{1}", RecordKey(), int(page)), std::clamp(list->Position().y, 0.0f, 1.0f));
 }

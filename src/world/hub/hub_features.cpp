@@ -1,7 +1,7 @@
 #include "world/hub/hub_features.h"
 
 #include "app/config.h"
-#include "core/audio_ctrl.h"
+#include "core/control_bindings.h"
 #include "core/common_services.h"
 #include "core/popup_text.h"
 #include "core/string_tool.h"
@@ -42,7 +42,7 @@ void CloseScreens() {
 }  // namespace
 
 void HubFeatures::PlayClick() {
-    AudioCtrl::GetInstance().Play("20001");
+    Extensions::PlaySound(ButtonClickSoundType::Common);
 }
 
 // ---- the player and what he owns

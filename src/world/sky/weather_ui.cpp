@@ -1,6 +1,6 @@
 #include "world/sky/weather_ui.h"
 
-#include "core/audio_ctrl.h"
+#include "core/control_bindings.h"
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
@@ -25,7 +25,7 @@ void WeatherUI::Refresh() {
 
 void WeatherUI::OnClickWeatherInfoUI() {
     Notify(NotifyKey::ShowUI, UIType::WeatherInfoUI, Arg());
-    AudioCtrl::GetInstance().Play("20001");
+    Extensions::PlaySound(ButtonClickSoundType::Common);
 }
 
 }  // namespace client

@@ -15,11 +15,10 @@ void TagPage::Show(int newTag) {
 
 /// Of the toggles only the one that goes on counts.
 void TagPage::SetTag(bool isOn) {
-    const auto on = std::ranges::find_if(tagToggles, [](const auto& toggle) { return toggle->IsOn(); });
-    const int now = int(on - tagToggles.begin());
-    if (!isOn || on == tagToggles.end() || now == tag) return;
+    const auto now = Extensions::FirstOn(tagToggles);
+    if (!isOn || !now || now == tag) return;
     Object().SetActive(false);
-    if (chosen) chosen(now);
+    if (chosen) chosen(*now);
 }
 
 }  // namespace client

@@ -18,8 +18,7 @@ REGISTER(TeamPreferenceUI)
 namespace {
 
 int ChosenOf(const std::vector<Ref<Toggle>>& toggles) {
-    const auto chosen = std::ranges::find_if(toggles, [](const auto& toggle) { return toggle->IsOn(); });
-    return chosen == toggles.end() ? 0 : int(chosen - toggles.begin());
+    return Extensions::FirstOn(toggles).value_or(0);
 }
 
 }  // namespace
