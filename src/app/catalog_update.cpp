@@ -29,7 +29,7 @@ Task<bool> AddressablesManager::CheckCatalogDownloadWithRetry(int maxRetry, int 
         Log::Warning("[Catalog] 下載失敗，{}秒後重試...（第{}次）", delayMs / 1000, retry);
         co_await Delay(delayMs / 1000.0);
     }
-    co_await AskConfirm({.title = Text("SYSTEM_410012"), .content = Text("400000")});
+    co_await AskToTryAgain();
     co_return false;
 }
 

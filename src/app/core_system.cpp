@@ -11,7 +11,6 @@
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
-#include "engine/device/window.h"
 #include "engine/net/http.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
@@ -63,10 +62,8 @@ Task<> CoreSystem::CheckOnline() {
     }
     co_await Until([] { return StringManager::Instance() && StringManager::Instance()->DoneInitialize(); }, this);
     Log::Error("無法連線到根目錄 {}：{}，耗時：{:.2f} 秒", root, answer.error, seconds);
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                   .content = InLanguage("連線失敗", "No connection"),
-                                   .confirm = [] {},
-                                   .confirmText = Text("410002")});
+    ShowConfirm(ConfirmMessageArgs{
+        .content = InLanguage("連線失敗", "No connection"), .confirm = [] {}, .confirmText = Text("410002")});
 }
 
 void CoreSystem::AlwaysCheckForIdleTimer() {
@@ -82,9 +79,7 @@ void CoreSystem::ResetIdleTimer() {
 
 void CoreSystem::CheckQuitGame() {
     if (UI().GetUI(UIType::ConfirmMessage)) return UI().Close(UIType::ConfirmMessage);
-    ShowConfirm(ConfirmMessageArgs{.title = InLanguage("提示", "Notice"),
-                                   .content = InLanguage("是否離開遊戲?", "Leave the game?"),
-                                   .confirm = [] { Window::AskToClose(); }});
+    AskToLeaveGame();
 }
 
 void CoreSystem::ClearData() {

@@ -51,14 +51,13 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted, Ca
         total = MissingBytes(wanted);
     }
     if (!total) {
-        co_await AskConfirm({.title = Text("SYSTEM_410012"), .content = Text("400000")});
+        co_await AskToTryAgain();
         token.ThrowIfCancelled();
         co_return co_await CalculateKeysDownload(wanted, token);
     }
     if (*total > 0)
         co_await AskOptions(
-            {.title = Text("410012"),
-             .content = Format(InLanguage("需要下載 {0:0.00} MB 資料", "{0:0.00} MB must be downloaded"),
+            {.content = Format(InLanguage("需要下載 {0:0.00} MB 資料", "{0:0.00} MB must be downloaded"),
                                double(*total) / megabyte),
              .optionTexts = {InLanguage("下載", "Download")}});
     token.ThrowIfCancelled();

@@ -55,7 +55,7 @@ Task<> Insist(AsyncAction step, CancelToken token) {
         } catch (const std::exception& error) {
             Log::Error("{}", error.what());
         }
-        if (!isDone) co_await AskConfirm({.title = Text("SYSTEM_410012"), .content = Text("400000")});
+        if (!isDone) co_await AskToTryAgain();
     }
 }
 

@@ -112,12 +112,11 @@ void AccountSettingPage::SetUpPages() {
 void AccountSettingPage::SetUpWaysOut() {
     deleteAccText->SetText(Text("settings00017"));
     Extensions::On(*deleteAccBtn, [] {
-        ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("settings00018"), .confirm = [] {
-                                           CommonServices::ServerManager().SRevokeLogin.SendData(0);
-                                       }});
+        ShowConfirm(ConfirmMessageArgs{.content = Text("settings00018"),
+                                       .confirm = [] { CommonServices::ServerManager().SRevokeLogin.SendData(0); }});
     });
     Extensions::On(*switchAccBtn, [] {
-        ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("settings00044"), .confirm = [] {
+        ShowConfirm(ConfirmMessageArgs{.content = Text("settings00044"), .confirm = [] {
                                            PlayerSetting::Login::userLoginType.Set(ILoginUser::NONE);
                                            PlayerSetting::Login::userLoginNid.Set({});
                                            CommonServices::MainFlowManager().RestartGame();

@@ -157,10 +157,7 @@ void LoginManager::ShowReconnectConfirmMessage() {
         OnReconnect();
     };
     const std::function<void()> action = isOver ? std::function<void()>(BackToLogin) : reconnect;
-    AskUntilAnswered({.title = Text("410012"),
-                      .content = Text("settings00058"),
-                      .confirm = action,
-                      .confirmText = Text("SYSTEM_410002")})
+    AskUntilAnswered({.content = Text("settings00058"), .confirm = action, .confirmText = Text("SYSTEM_410002")})
         .Forget();
 }
 

@@ -71,7 +71,7 @@ void LoginButtonsUI::OnGoogleSignInAuthentication(const std::string& displayName
 
 void LoginButtonsUI::OnGoogleSignInError(const std::string& error) {
     Log::Warning("OnGoogleSignInError: {}", error);
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("Google 登錄失敗!") + "\n" + error});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("Google 登錄失敗!") + "\n" + error});
 }
 
 void LoginButtonsUI::OnGoogleSignInCancel() {

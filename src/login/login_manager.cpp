@@ -246,8 +246,7 @@ Task<> AskUntilAnswered(ConfirmMessageArgs message) {
 }
 
 void ShowLoginMessage(const std::string& text, std::function<void()> action) {
-    AskUntilAnswered({.title = Text("410012"), .content = StringTool::Color(text, "#FF3E00"), .confirm = action})
-        .Forget();
+    AskUntilAnswered({.content = StringTool::Color(text, "#FF3E00"), .confirm = action}).Forget();
 }
 
 bool IsInGame() {

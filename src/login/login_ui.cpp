@@ -17,7 +17,6 @@
 #include "engine/asset/catalog.h"
 #include "engine/base/date_time.h"
 #include "engine/base/log.h"
-#include "engine/device/window.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
@@ -169,15 +168,13 @@ Task<> LoginUI::CheckGameOpenTime() {
     Log::Info("當前時間：{}", now.Format(pattern));
     Log::Info("遊戲開放時間：{}", opening.Format(pattern));
     if (now >= opening) co_return;
-    co_await AskConfirm({.title = Text("410012"),
-                         .content = InLanguage("親愛的冒險者您好，CBQuilbo刪檔測試於2025/08/15 14:00 正式開放。",
+    co_await AskConfirm({.content = InLanguage("親愛的冒險者您好，CBQuilbo刪檔測試於2025/08/15 14:00 正式開放。",
                                                "Dear adventurer, the CBQuilbo test opens on 2025/08/15 at 14:00."),
                          .confirmText = InLanguage("確定", "OK")});
 }
 
 void LoginUI::Repair() {
     ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"),
         .content = InLanguage("下載資源將全部被清除, 是否執行?", "All downloaded files will be removed. Go on?"),
         .confirm = [] {
             if (auto* resources = ResManager::Instance()) resources->ClearData();
@@ -192,8 +189,7 @@ void LoginUIUpdate::OnSetting() {
 }
 
 void LoginUIUpdate::OnCloseGame() {
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("SYSTEM_410012"), .content = Text("login00026"), .confirm = [] { Window::AskToClose(); }});
+    AskToLeaveGame();
 }
 
 }  // namespace client

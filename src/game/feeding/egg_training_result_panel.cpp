@@ -121,8 +121,7 @@ void EggTrainingResultPanel::OnClickAbandon() {
                                if (IsValid(guid)) CommonServices::ServerManager().SPetDestroy.SendData(guid);
                            },
                        .waitsForReward = !gifts.empty()};
-    ShowConfirm({.title = Text("410012"),
-                 .content = Text("pet_msg_02"),
+    ShowConfirm({.content = Text("pet_msg_02"),
                  .items = gifts,
                  .confirm = [panel = Ref<EggTrainingResultPanel>(this), release] {
                      if (panel && panel->leave) panel->leave(release);

@@ -25,7 +25,6 @@ REGISTER(EggTrainingUI)
 namespace {
 
 enum Command { Eat = 3, Solve = 7, GiveUp = 8 };
-constexpr const char* notice = "410012";
 
 bool IsBeastBagFull() {
     return int(Player().pets.Size()) >= Player().bagData->petCapacity;
@@ -148,17 +147,17 @@ void EggTrainingUI::Give(int command, const TraningItemData& what) {
 
 Task<> EggTrainingUI::GiveUpWish() {
     const int wish = hatchData->EventId;
-    if (!co_await AskConfirm({.title = Text(notice), .content = Text("Incubate_10021")})) co_return;
+    if (!co_await AskConfirm({.content = Text("Incubate_10021")})) co_return;
     if (hatchData && hatchData->EventId == wish) Ask(GiveUp, {}).Forget();
 }
 
 Task<> EggTrainingUI::AskToSettle() {
     if (IsBeastBagFull()) {
-        ShowConfirm(ConfirmMessageArgs{.title = Text(notice), .content = Text("BeastBagHint")});
+        ShowConfirm(ConfirmMessageArgs{.content = Text("BeastBagHint")});
         co_return;
     }
     const auto question = InLanguage("是否要完成餵食並進入結算？", "Finish the meals and see the result?");
-    if (co_await AskConfirm({.title = Text(notice), .content = question}) && hatchData) settlement.Settle();
+    if (co_await AskConfirm({.content = question}) && hatchData) settlement.Settle();
 }
 
 /// A second tap asks for nothing before the server has answered the first.

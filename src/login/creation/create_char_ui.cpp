@@ -119,8 +119,7 @@ void ConfirmNewName(const std::string& name, const std::string& symbolsText, con
     if (name.empty()) return ShowPopupText(Text("creatchar00022"));
     if (StringTool::CheckSymbols(name)) return ShowPopupText(Text(symbolsText));
     if (StringTool::CheckIllWord(name)) return ShowPopupText(Text(wordsText));
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = Text("creatchar00012"), .confirm = std::move(confirm), .cancel = [] {}});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("creatchar00012"), .confirm = std::move(confirm), .cancel = [] {}});
 }
 
 }  // namespace client

@@ -9,8 +9,7 @@ namespace client {
 
 void ChangeGuild(std::function<void()> change) {
     if (!Player().guildData->HasGuild()) return change();
-    ShowConfirm(
-        ConfirmMessageArgs{.title = Text("410012"), .content = Text("framechat00010"), .confirm = std::move(change)});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("framechat00010"), .confirm = std::move(change)});
 }
 
 }  // namespace client

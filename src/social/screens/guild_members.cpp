@@ -30,8 +30,7 @@ GuildRank OwnRank() {
 void AskToLeave() {
     const auto& guild = Player().guildData->currentGuildInfo;
     const bool isLast = guild && guild->memberCount < 2;
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                   .content = Text(isLast ? "Guild_last_warning" : "Guild_warning_text"),
+    ShowConfirm(ConfirmMessageArgs{.content = Text(isLast ? "Guild_last_warning" : "Guild_warning_text"),
                                    .confirm = [] { Tell(&IGuildViews::LeaveGuildWithTransition); }});
 }
 
@@ -43,8 +42,7 @@ void AskToKick(const GuildMemberItemData& member) {
         Log::Info("[GuildMemberItem] 發送踢除成員指令: {} ({})", member.memberName, member.memberGuid);
         GuildData::RequestGuildCard(member.guildGuid);
     };
-    ShowConfirm(
-        ConfirmMessageArgs{.title = Text("410012"), .content = Text("Guild_kick_messgae", who), .confirm = kick});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("Guild_kick_messgae", who), .confirm = kick});
 }
 
 }  // namespace

@@ -116,7 +116,7 @@ void MailUI::AskToDelete(int cmd, const char* question) {
     const auto confirm = [self = Ref<MailUI>(this), cmd, mailId] {
         if (self) self->Ask(cmd, mailId);
     };
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text(question), .confirm = confirm});
+    ShowConfirm(ConfirmMessageArgs{.content = Text(question), .confirm = confirm});
 }
 
 void MailUI::ClickInfoBtn() {

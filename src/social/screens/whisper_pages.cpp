@@ -153,8 +153,7 @@ void WhisperMemberPage::GoToChat() {
 
 Task<> WhisperMemberPage::Leave() {
     const CancelToken alive = Token();
-    if (!co_await AskConfirm({.title = Text("410012"), .content = Text("framechat00009")}) || alive.IsCancelled())
-        co_return;
+    if (!co_await AskConfirm({.content = Text("framechat00009")}) || alive.IsCancelled()) co_return;
     CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::KickMember), {Player().Guid()});
     CheckWhisperUI();
 }

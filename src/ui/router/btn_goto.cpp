@@ -12,6 +12,7 @@
 #include "engine/ui/label.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/destination.h"
+#include "ui/router/go_to.h"
 #include "ui/router/neighbours.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -74,7 +75,7 @@ void Go(SystemUiManager& router, const Destination& to, const std::function<void
 void BtnGoto::Ask(const Destination& to, const std::function<void()>& clicked) {
     auto* router = SystemUiManager::Instance();
     if (!router || !router->CheckNavigationUnlocked(to.actionKey)) return;
-    ConfirmMessageArgs question{.title = Text("410012"), .content = Text("SRC00100") + Text(to.textId)};
+    ConfirmMessageArgs question{.content = Text("SRC00100") + Text(to.textId)};
     if (to.actionKey == eggHunt) {
         question.content = Text("STG0018");
         question.confirmText = Text("SRC00009");

@@ -40,8 +40,7 @@ void AskToGo(const std::string& source) {
     if (!to) return Log::Error("任務行為資料格式錯誤!!");
     auto* router = SystemUiManager::Instance();
     if (!router || !router->CheckNavigationUnlocked(to->actionKey)) return;
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                   .content = Text("SRC00100") + Text(to->textId),
+    ShowConfirm(ConfirmMessageArgs{.content = Text("SRC00100") + Text(to->textId),
                                    .confirm = [actionKey = to->actionKey] { GoTo(actionKey); }});
 }
 

@@ -77,8 +77,7 @@ void LinkActiveFactory::GotoEvent(const std::string& srcStr) {
         to.Enter();
         Notify(NotifyKey::HideMainUIMenu);
     };
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = Text("SRC00100") + Text(destination->textId), .confirm = go});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("SRC00100") + Text(destination->textId), .confirm = go});
 }
 
 }  // namespace client

@@ -247,9 +247,8 @@ void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) 
     if (isRainbowRule) {
         ShowRainbowRule();
     } else {
-        ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                       .content = lines.Text(1),
-                                       .cancel = [command = lines.Text(0)] { Reply(command); }});
+        ShowConfirm(
+            ConfirmMessageArgs{.content = lines.Text(1), .cancel = [command = lines.Text(0)] { Reply(command); }});
     }
 }
 

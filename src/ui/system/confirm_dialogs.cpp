@@ -1,5 +1,6 @@
 #include "ui/system/confirm_dialogs.h"
 
+#include "engine/device/window.h"
 #include "engine/task/waits.h"
 #include "ui/framework/ui_manager.h"
 
@@ -44,6 +45,17 @@ Task<int> AskOptions(ConfirmOptionsArgs args) {
             if (also) also();
         };
     return Ask<int>(UIType::ConfirmOptions, std::move(args), answer);
+}
+
+// Both may come before the game's texts are there; these are built in.
+
+Task<> AskToTryAgain() {
+    co_await AskConfirm({.title = Text("SYSTEM_410012"), .content = Text("400000")});
+}
+
+void AskToLeaveGame() {
+    ShowConfirm(ConfirmMessageArgs{
+        .title = Text("SYSTEM_410012"), .content = Text("login00026"), .confirm = [] { Window::AskToClose(); }});
 }
 
 }  // namespace client

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/string_tool.h"
 #include "engine/task/task.h"
 #include "meta/inventory/item.h"
 
@@ -12,8 +13,13 @@ namespace client {
 
 // What the confirm dialogs show. Texts are shown as they stand.
 
+/// "Notice"
+inline std::string UsualTitle() {
+    return Text("410012");
+}
+
 struct ConfirmMessageArgs {
-    std::string title;
+    std::string title = UsualTitle();
     bool isAlert = false;
     std::string content;
     std::vector<Item> items = {};
@@ -25,7 +31,7 @@ struct ConfirmMessageArgs {
 };
 
 struct ConfirmOptionsArgs {
-    std::string title;
+    std::string title = UsualTitle();
     bool isAlert = false;
     std::string content;
     std::vector<Item> items = {};
@@ -57,5 +63,10 @@ void SpendMobi(int amountSpent, const std::string& content, std::function<void()
 engine::Task<bool> AskConfirm(ConfirmMessageArgs args);
 /// The place of the option chosen, or -1.
 engine::Task<int> AskOptions(ConfirmOptionsArgs args);
+
+/// Tells that there is no connection, and goes on once the player has read it.
+engine::Task<> AskToTryAgain();
+/// Ends the program if the player agrees.
+void AskToLeaveGame();
 
 }  // namespace client

@@ -110,8 +110,7 @@ void AdventureMap::RefreshClouds() {
 }
 
 void AdventureMap::OnPlace(const Episode& episode) {
-    if (IsHeldBackByStory(episode.Id()))
-        return ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("teachhint001")});
+    if (IsHeldBackByStory(episode.Id())) return ShowConfirm(ConfirmMessageArgs{.content = Text("teachhint001")});
     if (IsLocked(episode)) return;
     Visit(episode.Id(), UIType::StageUI, episode.clear ? episode.stageIds.back() : episode.latestUnlock);
 }

@@ -162,8 +162,7 @@ void BigMapUI::SetOption(int index) {
 }
 
 void BigMapUI::SelectOption(int index) {
-    if (index == 1 && locked->IsSwitchedOn())
-        return ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("420100")});
+    if (index == 1 && locked->IsSwitchedOn()) return ShowConfirm(ConfirmMessageArgs{.content = Text("420100")});
     auto* map = Map();
     if (index == option || !map || !loading.IsReady()) return;
     SetOption(index);

@@ -69,7 +69,7 @@ void ResourceMap::Sweep(const std::string& episodeId) {
     if (episode->latestClear.empty() || episode->latestClear == StageData::neverId)
         return ShowPopupText(Text("stage_maze07"));
     if (tries > 0) {
-        const LinkInfoUsePageData page{.title = Text("410012"),
+        const LinkInfoUsePageData page{.title = UsualTitle(),
                                        .contentTextId = "STG0022",
                                        .contentStageName = StageToSweep(*episode),
                                        .amount = std::min(tries, mostAtOnce),
@@ -86,7 +86,7 @@ void ResourceMap::Sweep(const std::string& episodeId) {
 void ResourceMap::OfferFilm(const std::string& episodeId) {
     const auto reward = [episodeId] { CommonServices::ServerManager().SResourceEpisode.SendData(episodeId, 0); };
     const auto watch = [reward] { WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = reward}).Forget(); };
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("stage_maze14"), .confirm = watch});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("stage_maze14"), .confirm = watch});
 }
 
 }  // namespace client

@@ -95,8 +95,7 @@ bool CanChooseBooks() {
 
 bool CheckEmptyBox() {
     if (Player().mobEggFactoryData->HasEmptySlot()) return true;
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                   .content = Text("EGZO000005"),
+    ShowConfirm(ConfirmMessageArgs{.content = Text("EGZO000005"),
                                    .confirm = IsGuidedToHatchery() ? nullptr : GoToHatchery,
                                    .confirmText = Text("EGZO000026")});
     return false;

@@ -231,9 +231,8 @@ void FarmGeneUI::ForgetWhoIsBusy() {
 Task<> FarmGeneUI::StartMating() {
     const auto display = DisplayToken();
     const bool isInHarmony = perfectHarmony->IsChosen(), isLast = previewGroup->Shown().IsBeyondLastGeneration();
-    if (isLast && !co_await AskConfirm({.title = Text("410012"), .content = Text("mating00020")})) co_return;
-    if (isInHarmony && !co_await AskConfirm(
-                           {.title = Text("410012"), .content = Text("activity_10099"), .confirmText = Text("410002")}))
+    if (isLast && !co_await AskConfirm({.content = Text("mating00020")})) co_return;
+    if (isInHarmony && !co_await AskConfirm({.content = Text("activity_10099"), .confirmText = Text("410002")}))
         co_return;
     if (display.IsCancelled()) co_return;
     if (isInHarmony && !perfectHarmony->IsChosen()) co_return Refresh();  // its event has just ended

@@ -225,8 +225,7 @@ void FarmIdleInComeUI::Send(CoveredRequest& request, const char* name, std::func
 Task<> FarmIdleInComeUI::Save() {
     const auto display = DisplayToken();
     const auto wanted = lineup;
-    if (IsEmpty(wanted) && !co_await AskConfirm({.title = Text("410012"), .content = Text("idle_income_00022")}))
-        co_return;
+    if (IsEmpty(wanted) && !co_await AskConfirm({.content = Text("idle_income_00022")})) co_return;
     if (display.IsCancelled() || saving.IsPending()) co_return;
     sent = wanted;
     Send(saving, "save the farm", Ask(SaveLineup, wanted));
@@ -241,7 +240,7 @@ bool FarmIdleInComeUI::TryConsumeUIManagerBack() {
 /// Without that, everybody is where he was.
 Task<> FarmIdleInComeUI::AskToSave() {
     const auto display = DisplayToken();
-    const bool isToSave = co_await AskConfirm({.title = Text("410012"), .content = Text("idle_income_00015")});
+    const bool isToSave = co_await AskConfirm({.content = Text("idle_income_00015")});
     if (display.IsCancelled()) co_return;
     if (isToSave) co_return co_await Save();
     lineup = saved;

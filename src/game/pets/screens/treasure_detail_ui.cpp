@@ -79,8 +79,7 @@ void TreasureDetailUI::CheckDismantle() {
     const auto* found = Player().treasures.Find(guid);
     if (!found || !CheckReleaseUnlocked()) return;
     const Treasure& treasure = **found;
-    if (treasure.tag != 0)
-        return ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("equip_msg_01")});
+    if (treasure.tag != 0) return ShowConfirm(ConfirmMessageArgs{.content = Text("equip_msg_01")});
     const bool isPrecious = treasure.data.Rarity() > 3 || treasure.IsRefined();
     const auto reward = RemoveActivityRewardPreview::BuildTreasures({*found});
     ShowConfirm({.title = Text("equip_break01"),

@@ -126,8 +126,7 @@ void BossDetailUI::EditTeam() {
 
 void BossDetailUI::OnBattle() {
     const auto team = Player().TeamOf(ownTeam);
-    if (!team || team->PetCount() == 0)
-        return ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("TEAM000031")});
+    if (!team || team->PetCount() == 0) return ShowConfirm(ConfirmMessageArgs{.content = Text("TEAM000031")});
     const auto* episode = Player().episodes.Find(epId);
     if (!episode || (*episode)->timesLeft < 1) return ShowPopupText(Text("boss_count_msg_01"));
     battle.Begin(stageId);

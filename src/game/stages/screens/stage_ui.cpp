@@ -59,7 +59,7 @@ bool IsInFightScene() {
 }
 
 void ShowNotice(const std::string& textId) {
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text(textId)});
+    ShowConfirm(ConfirmMessageArgs{.content = Text(textId)});
 }
 
 }  // namespace
@@ -310,7 +310,7 @@ void StageUI::CheckBattle() {
         if (screen) screen->battle.Begin(id);
     };
     if (stage->Type() != EpisodeType::Tower || !stage->IsCompleted()) return begin();
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("challenge_tip_01"), .confirm = begin});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("challenge_tip_01"), .confirm = begin});
 }
 
 void StageUI::SwitchAutoEnterBattle() {

@@ -33,10 +33,9 @@ Control* TeamPreferenceUI::PlotGuideControl(PlotGuideTargetId target) const {
 }
 
 void TeamPreferenceUI::CheckFormation() {
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = Text("PU000127"), .confirm = [screen = Ref<TeamPreferenceUI>(this)] {
-            if (screen) screen->Formation();
-        }});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("PU000127"), .confirm = [screen = Ref<TeamPreferenceUI>(this)] {
+                                       if (screen) screen->Formation();
+                                   }});
 }
 
 void TeamPreferenceUI::Formation() {

@@ -71,8 +71,7 @@ void GiftItem::RefreshButton() {
 void GiftItem::Buy() {
     if (buyData.price == 0) return purchase.BuyForFilm(buyData);
     if (Player().mobi >= buyData.price) return UI().Show(UIType::ComnUI_BuyItem, buyData).Forget();
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = Text("410042", buyData.price), .confirm = &TokenInfo::GoToMobiMine});
+    ShowConfirm(ConfirmMessageArgs{.content = Text("410042", buyData.price), .confirm = &TokenInfo::GoToMobiMine});
 }
 
 }  // namespace client

@@ -15,7 +15,7 @@ namespace {
 constexpr int needsNoRoom = 2;  // a type of pool
 
 Task<bool> Ask(std::string content, std::string yes = {}) {
-    return AskConfirm({.title = Text("410012"), .content = content, .confirmText = yes});
+    return AskConfirm({.content = content, .confirmText = yes});
 }
 
 /// Whether there is room for what a draw may bring. If not, offers to make some.

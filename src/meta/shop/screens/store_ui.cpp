@@ -138,8 +138,7 @@ Task<> StoreUI::PayForNewGoods() {
     const int price = row->refresh_diamond, owned = Player().mobi;
     const auto ownedText = owned < price ? StringTool::Color(ToText(owned), "red") : ToText(owned);
     const auto display = DisplayToken();
-    const bool isSure =
-        co_await AskConfirm({.title = Text("410012"), .content = Text("refresh_mobi_01", price, ownedText)});
+    const bool isSure = co_await AskConfirm({.content = Text("refresh_mobi_01", price, ownedText)});
     if (!isSure || display.IsCancelled() || goodsNow() != unwanted) co_return;  // new ones have just come
     if (owned < price) co_return ShowPopupText(Text("mobi_refresh_warn_01"));
     co_await RenewGoods(store, StoreData::Refresh::Paid);

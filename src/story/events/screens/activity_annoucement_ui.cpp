@@ -22,9 +22,8 @@ class ActivityAnnoucementUI : public ActivityPage {
     bool IsEggHunt() const { return Activity().activityId == "EVENT108"; }
     void Go() {
         if (IsEggHunt()) return GoTo("NC00009");
-        ShowConfirm(ConfirmMessageArgs{.title = Text("410012"),
-                                       .content = Text("SRC00100") + Text("SRC00009"),
-                                       .confirm = [] { GoTo("NC00014"); }});
+        ShowConfirm(
+            ConfirmMessageArgs{.content = Text("SRC00100") + Text("SRC00009"), .confirm = [] { GoTo("NC00014"); }});
     }
 
     Ref<ButtonPlus> gotoBtn;

@@ -47,8 +47,7 @@ WebUrlType IllustratedPageOf(WebUrlType film) {
 /// Whether the player chose that one of two options; leaving the question is the other answer.
 Task<bool> Chooses(int option, std::string question, std::vector<std::string> options) {
     for (auto& text : options) text = Text(text);
-    co_return co_await AskOptions(
-        {.title = Text("410012"), .content = Text(question), .optionTexts = std::move(options)}) == option;
+    co_return co_await AskOptions({.content = Text(question), .optionTexts = std::move(options)}) == option;
 }
 
 Task<bool> WantsFilm() {

@@ -7,7 +7,6 @@
 #include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
-#include "engine/device/window.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
@@ -232,8 +231,7 @@ void GameSettingUIUpdate::ShowGameSettingCloseConfirm() {
 }
 
 void GameSettingUIUpdate::OnLeave() {
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("SYSTEM_410012"), .content = Text("login00026"), .confirm = [] { Window::AskToClose(); }});
+    AskToLeaveGame();
 }
 
 }  // namespace client

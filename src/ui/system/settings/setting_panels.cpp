@@ -24,11 +24,10 @@ void LanguageSettingUI::Created() {
                      const auto name = texts->GetLanguageSettingTypeName(language);
                      button.Object().FindDeep<Label>("Text")->SetText(name);
                      Extensions::On(button, [language, name] {
-                         ShowConfirm(ConfirmMessageArgs{
-                             .title = Text("410012"), .content = Text("settings00020", name), .confirm = [language] {
-                                 PlayerSetting::Localization::SetLanguage(int(language));
-                                 CommonServices::MainFlowManager().RestartGame();
-                             }});
+                         ShowConfirm(ConfirmMessageArgs{.content = Text("settings00020", name), .confirm = [language] {
+                                                            PlayerSetting::Localization::SetLanguage(int(language));
+                                                            CommonServices::MainFlowManager().RestartGame();
+                                                        }});
                      });
                  });
 }

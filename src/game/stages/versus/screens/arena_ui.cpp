@@ -111,7 +111,7 @@ void ArenaUI::SetDefenseTeam(bool isOn) {
 
 void ArenaUI::Challenge(const std::string& guid) {
     if (!HasPets(TeamUse::ArenaAttack) || !HasPets(TeamUse::ArenaDefense))
-        return ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = Text("TEAM000032")});
+        return ShowConfirm(ConfirmMessageArgs{.content = Text("TEAM000032")});
     battle.Ask([guid] { CommonServices::ServerManager().SInput.SendData("reply do_arena " + guid); });
 }
 

@@ -125,7 +125,7 @@ void BeastMasterUI::ShowResetPointMessage() {
     const auto takeBack = [hasTicket] {
         if (hasTicket) UsePoints(PointsUse::TakeAllBack, "");
     };
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = content, .confirm = takeBack});
+    ShowConfirm(ConfirmMessageArgs{.content = content, .confirm = takeBack});
 }
 
 void BeastMasterUI::OpenWebUrl() {

@@ -49,8 +49,7 @@ Task<bool> FairytaleBlessContent::SetDataAsync(const user_bless_info& blessing) 
 
 void FairytaleBlessContent::AskToRaise(const std::string& uid) {
     const auto raise = [uid] { UsePoints(PointsUse::RaiseBlessing, uid); };
-    ShowConfirm(ConfirmMessageArgs{
-        .title = Text("410012"), .content = InLanguage("是否升級此祝福?", "Raise this blessing?"), .confirm = raise});
+    ShowConfirm(ConfirmMessageArgs{.content = InLanguage("是否升級此祝福?", "Raise this blessing?"), .confirm = raise});
 }
 
 void BlessList::Created() {

@@ -96,7 +96,7 @@ void FableDetailPanel::AskToLearn(const user_fable_info& book) {
     const auto learn = [how = isNew ? PointsUse::LearnBook : PointsUse::RaiseBook, uid = book.uid] {
         UsePoints(how, uid);
     };
-    ShowConfirm(ConfirmMessageArgs{.title = Text("410012"), .content = question, .confirm = learn});
+    ShowConfirm(ConfirmMessageArgs{.content = question, .confirm = learn});
 }
 
 }  // namespace client
