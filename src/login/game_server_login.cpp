@@ -1,6 +1,6 @@
 #include "app/analytics_events.h"
-#include "app/config.h"
 #include "app/const.h"
+#include "app/current_scene.h"
 #include "app/main_flow.h"
 #include "app/settings/config_setting.h"
 #include "core/audio_ctrl.h"
@@ -124,7 +124,7 @@ void LoginManager::SetReconnectTicket(const std::string& ticket) {
 // ---- a lost connection
 
 void LoginManager::OnDisconnect() {
-    preserve2DHubOnNextReconnectArea = CommonServices::curSceneName() == Config::SceneName::Main;
+    preserve2DHubOnNextReconnectArea = IsInHub();
     if (!gameServerDisconnectStart) gameServerDisconnectStart = Clock::RealTime();
     state = State::Done;
     if (!IsOnLoginPage()) return;
@@ -152,7 +152,7 @@ void LoginManager::ShowReconnectConfirmMessage() {
                   GameServerReconnectMaxAttempts, duration);
         if (loginData.reconnectTicket.empty()) return BackToLogin();
         // The connection may have been lost on the way into the hub.
-        if (CommonServices::curSceneName() == Config::SceneName::Main) preserve2DHubOnNextReconnectArea = true;
+        if (IsInHub()) preserve2DHubOnNextReconnectArea = true;
         ConnectToGameServer();
         OnReconnect();
     };
@@ -195,7 +195,7 @@ void LoginManager::DoReconnectGameLoginSuccess() {
     AnalyticsEvents::reconnected(PlayerSetting::Login::nid);
     if (auto* fight = IFight::Current(); fight && Const::Get().isFight) {
         fight->BackToSquare();
-        preserve2DHubOnNextReconnectArea = CommonServices::curSceneName() == Config::SceneName::Main;
+        preserve2DHubOnNextReconnectArea = IsInHub();
     }
     state = State::ReconnectGameLoginWaitServerReady;
 }

@@ -36,11 +36,6 @@ namespace {
 
 constexpr const char *eggHunt = "NC00009", *gacha = "ui_gacha_main";
 
-void CloseScreens() {
-    UI().CloseNormalAll();
-    Notify(NotifyKey::HideMainUIMenu);
-}
-
 /// He opens a screen by himself, once the player stands before him.
 void GoToIncome(SystemUiManager& router, const std::string& npcId) {
     constexpr const char* uiEvent = "idleincome";
@@ -60,7 +55,7 @@ void Go(SystemUiManager& router, const Destination& to, const std::function<void
     else if (clicked && to.actionKey != eggHunt)
         clicked();
     const bool isSomeone = to.actionKey.starts_with("NC");
-    if (isSomeone && router.TryStartFacilityEntryTransition(to.actionKey, CloseScreens)) return;
+    if (isSomeone && router.TryStartFacilityEntryTransition(to.actionKey, CloseBeforeTrip)) return;
     Notify(NotifyKey::HideMainUIMenu);
     if (to.actionKey == "NC00007")
         GoToIncome(router, to.actionKey);

@@ -1,4 +1,4 @@
-#include "app/config.h"
+#include "app/current_scene.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
@@ -68,7 +68,7 @@ Task<> WaitUntilUiShowing(UIType type) {
 }
 
 bool SystemUiManager::TryStartFacilityEntryTransition(const std::string& functionId, std::function<void()> beforeOpen) {
-    const bool isInHub = CommonServices::curSceneName() == Config::SceneName::Main;
+    const bool isInHub = IsInHub();
     if (isInHub && TryEnterFacilityInHub(functionId, beforeOpen)) return true;
     if (TryStartPlayerNavigation(functionId, beforeOpen)) return true;
     const auto* facility = std::ranges::find(facilities, functionId, &Facility::functionId);

@@ -10,15 +10,6 @@
 
 namespace client {
 
-namespace {
-
-void CloseScreens() {
-    UI().CloseNormalAll();
-    Notify(NotifyKey::HideMainUIMenu);
-}
-
-}  // namespace
-
 void GoTo(const std::string& actionKey) {
     auto* router = SystemUiManager::Instance();
     if (!router || !router->CheckNavigationUnlocked(actionKey) || router->TryStartPlayerNavigation(actionKey)) return;
@@ -30,7 +21,7 @@ void GoTo(const std::string& actionKey) {
             Log::Error("[GoTo] 前往指令未註冊，event:{}", actionKey);
         return;
     }
-    if (router->TryStartFacilityEntryTransition(actionKey, CloseScreens)) return;
+    if (router->TryStartFacilityEntryTransition(actionKey, CloseBeforeTrip)) return;
     Notify(NotifyKey::HideMainUIMenu);
     SystemUiManager::MoveToNpcWithUIExitTransition(actionKey);
 }
@@ -42,6 +33,11 @@ void AskToGo(const std::string& source) {
     if (!router || !router->CheckNavigationUnlocked(to->actionKey)) return;
     ShowConfirm(ConfirmMessageArgs{.content = Text("SRC00100") + Text(to->textId),
                                    .confirm = [actionKey = to->actionKey] { GoTo(actionKey); }});
+}
+
+void CloseBeforeTrip() {
+    UI().CloseNormalAll();
+    Notify(NotifyKey::HideMainUIMenu);
 }
 
 }  // namespace client

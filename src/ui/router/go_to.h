@@ -9,5 +9,7 @@ namespace client {
 void GoTo(const std::string& actionKey);
 /// Asks first. `source` is what the tables say of a place, as in "adventure_SRC00004_NC00004".
 void AskToGo(const std::string& source);
+/// What the player leaves behind for that: the screens, and the hub's menu.
+void CloseBeforeTrip();
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #include "app/config.h"
 #include "app/const.h"
+#include "app/current_scene.h"
 #include "core/popup_text.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
@@ -222,21 +223,18 @@ Task<> SystemUiManager::PreparePlayerNavigationAsync(bool requiresMainScene, std
     world.PendingGotoUiEventKey = world.AutoWalkByNpcID = world.PendingGotoNpcID = {};
     world.autoWalk = AutoWalkMode::none;
     world.isAutoWalkByMiniMapMode = false;
-    if (!requiresMainScene || CommonServices::curSceneName() == Config::SceneName::Main) co_return;
+    if (!requiresMainScene || IsInHub()) co_return;
 
     keepMainSceneForPlayerNavigation = true;
     CommonServices::ServerManager().SClick.SendData("leave_area", Player().area);
     co_await SceneDataManager::LoadSceneBehindExistingTransition(
         {.sceneName = Config::SceneName::Main, .waitBasic3DReady = true});
-    if (!trip || CommonServices::curSceneName() != Config::SceneName::Main)
-        throw std::runtime_error("場景目的地已變更，停止開啟舊目標");
+    if (!trip || !IsInHub()) throw std::runtime_error("場景目的地已變更，停止開啟舊目標");
 }
 
 bool SystemUiManager::TryKeepPlayerNavigationMainScene(int areaId, bool requested) {
     constexpr int plaza = 1;
-    if (areaId == plaza && keepMainSceneForPlayerNavigation && !requested &&
-        CommonServices::curSceneName() == Config::SceneName::Main)
-        return true;
+    if (areaId == plaza && keepMainSceneForPlayerNavigation && !requested && IsInHub()) return true;
     if (isPlayerNavigationRunning || keepMainSceneForPlayerNavigation) {
         keepMainSceneForPlayerNavigation = false;
         trips.End();

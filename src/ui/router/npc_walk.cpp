@@ -1,5 +1,5 @@
-#include "app/config.h"
 #include "app/const.h"
+#include "app/current_scene.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "ui/framework/ui_manager.h"
@@ -23,8 +23,7 @@ bool Walk(const std::string& npcId) {
 void SystemUiManager::MoveToNpc(const Arguments& args) {
     const auto npcId = ArgumentOf(args, "npc_name");
     auto* router = Instance();
-    if (router && CommonServices::curSceneName() == Config::SceneName::Main && router->TryStartPlayerNavigation(npcId))
-        return;
+    if (router && IsInHub() && router->TryStartPlayerNavigation(npcId)) return;
     const bool walks =
         ArgumentOf<bool>(args, "is_force_walk") || !Player().isActiveTeleport || Const::Get().serverUseCNavigation;
     Log::Info("MoveToNpc > 順移或移動到某個廣場Npc : {}", npcId);

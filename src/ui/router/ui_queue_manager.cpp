@@ -1,7 +1,7 @@
 #include "ui/router/ui_queue_manager.h"
 
-#include "app/config.h"
 #include "app/const.h"
+#include "app/current_scene.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "ui/framework/ui_manager.h"
@@ -12,10 +12,6 @@ namespace client {
 REGISTER(UiQueueManager)
 
 namespace {
-
-bool IsInHub() {
-    return CommonServices::curSceneName() == Config::SceneName::Main;
-}
 
 bool IsPlayerFree() {
     return !UI().IsSceneTransitionRunning() &&

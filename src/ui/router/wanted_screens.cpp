@@ -1,5 +1,5 @@
-#include "app/config.h"
 #include "app/const.h"
+#include "app/current_scene.h"
 #include "engine/task/waits.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
@@ -22,8 +22,7 @@ std::function<bool()> SystemUiManager::StaysHere() const {
 
 Task<> SystemUiManager::ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted) {
     const auto isIdleInHub = [] {
-        return CommonServices::curSceneName() == Config::SceneName::Main && Const::Get().canMove && !UI().HasAnyUI() &&
-               !UI().IsSceneTransitionRunning();
+        return IsInHub() && Const::Get().canMove && !UI().HasAnyUI() && !UI().IsSceneTransitionRunning();
     };
     const auto permit = co_await wantedScreens.Enter(this);
     co_await Until([&] { return isIdleInHub() || !isWanted(); }, this);

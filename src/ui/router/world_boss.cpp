@@ -1,4 +1,5 @@
 #include "app/config.h"
+#include "app/current_scene.h"
 #include "core/popup_text.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
@@ -50,10 +51,6 @@ std::string StageOf(const std::string& episodeId) {
 
 void ShowWorldBossRestMessage() {
     ShowPopupText(Text("activity_10028"));
-}
-
-bool IsInHub() {
-    return CommonServices::curSceneName() == Config::SceneName::Main;
 }
 
 /// With the screen's own entrance for bosses.

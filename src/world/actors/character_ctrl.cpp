@@ -1,7 +1,7 @@
 #include "world/actors/character_ctrl.h"
 
-#include "app/config.h"
 #include "app/const.h"
+#include "app/current_scene.h"
 #include "core/common_services.h"
 #include "core/ground.h"
 #include "core/settings/player_setting.h"
@@ -101,7 +101,7 @@ std::vector<std::string> CharacterCtrl::CharCache::Company() const {
 
 void CharacterCtrl::CCharShow(const DataPacket::CCharShow& packet) {
     if (IsMe(packet.guid)) Player().TryApplyPendingRenameName(packet.gid);
-    if (CommonServices::curSceneName() == Config::SceneName::Main) return;
+    if (IsInHub()) return;
     CheckSeasonRecord();
     Log::Info(" >>>>> 實際處理更新角色 {}, pos: {},{},{} ", packet.guid, packet.x, packet.y, packet.z);
     auto& shown = charCaches[packet.guid];

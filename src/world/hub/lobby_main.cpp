@@ -1,7 +1,6 @@
 #include "world/hub/lobby_main.h"
 
-#include "app/config.h"
-#include "core/common_services.h"
+#include "app/current_scene.h"
 #include "core/settings/player_setting.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
@@ -86,8 +85,7 @@ Task<> LobbyMain::Begin() {
 
 void LobbyMain::FixedUpdate() {
     auto& unlock = *Player().unlockData;
-    if (CommonServices::curSceneName() != Config::SceneName::Main || !std::exchange(unlock.isShowUnlockAni, false))
-        return;
+    if (!IsInHub() || !std::exchange(unlock.isShowUnlockAni, false)) return;
     unlock.PlayUnlockAni();
 }
 

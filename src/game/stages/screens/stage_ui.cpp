@@ -1,6 +1,7 @@
 #include "game/stages/screens/stage_ui.h"
 
 #include "app/config.h"
+#include "app/current_scene.h"
 #include "core/game_values.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
@@ -183,7 +184,7 @@ void StageUI::ShowSurroundings() {
     const auto boss =
         cinematic.IsInScene() && !IsInFightScene() ? BossStagePresentationType::None : bossStagePresentationType;
     const bool hasBoss = boss != BossStagePresentationType::None;
-    const bool isInHub = CommonServices::curSceneName() == Config::SceneName::Main;
+    const bool isInHub = IsInHub();
     const bool needsPlace = !hasBoss && (isInHub || IsInFightScene()) && !UI().CheckIsShowing(UIType::BigMapUI);
     const bool coversWorld = !IsPart() && stage->Type() != EpisodeType::Season;
     stageBlankTouchCatcher->SetActive(coversWorld);
@@ -258,7 +259,7 @@ void StageUI::ShowWithoutCinematic() {
 }
 
 void StageUI::HidePlayer() {
-    if (CommonServices::curSceneName() == Config::SceneName::Main) return;
+    if (IsInHub()) return;
     auto* me = CharacterCtrl::GetMePlayer();
     if (!me) return Log::Error("[StageUI] 3D 世界 Boss 場景找不到本機玩家，scene:{}", CommonServices::curSceneName());
     hiddenPlayer = &me->Object();
