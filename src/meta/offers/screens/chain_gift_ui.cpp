@@ -1,5 +1,6 @@
 #include "core/number_tools.h"
 #include "core/subscriptions.h"
+#include "core/time_tools.h"
 #include "data/state/data_center.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
@@ -9,7 +10,6 @@
 #include "meta/offers/screens/gift_item.h"
 #include "net/mud_client_mgr.h"
 #include "story/events/screens/activity_page.h"
-#include "ui/widgets/countdown.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
 
 namespace client {
@@ -48,8 +48,10 @@ std::shared_ptr<ActivityBase> ChainGiftUI::ActivityOf(const Arg&) const {
 }
 
 void ChainGiftUI::ShowActivity() {
-    timeGroup->SetActive(Activity().timeStampActivityEnd > 0);
-    Countdown::On(*leftTime).ShowUntil(Activity().timeStampActivityEnd);
+    // The whole length of the activity, whenever the player looks.
+    const auto seconds = Activity().timeStampActivityEnd - Activity().timeStampActivityStart;
+    timeGroup->SetActive(seconds > 0);
+    leftTime->SetText(TimeHelper::FormatTime(double(seconds), true));
     Refresh();
     ShowNext();
 }
