@@ -317,7 +317,7 @@ struct Server::State {
             const auto asked = boost::json::parse(request.body()).as_object();
             const std::string account(asked.at("account").as_string());
             if (account.empty() || asked.at("password") != asked.at("account"))
-                answer = {{"code", 401}, {"msg", "帳號或密碼錯誤"}};
+                answer = {{"code", 401}, {"msg", "Wrong account or password／帳號或密碼錯誤"}};
             else
                 answer = {
                     {"code", 100}, {"user_id", "user-" + account}, {"account", account}, {"token", "of " + account}};
