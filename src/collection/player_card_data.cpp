@@ -30,20 +30,21 @@ struct Wish {
 };
 ProcessState<std::vector<Wish>> wishes;  // for cards that are on their way
 
-void Expect(const std::string& playerGuid) {
-    if (const auto* screens = IWantedScreens::Current()) wishes->push_back({playerGuid, screens->StaysHere()});
+void Ask(const std::string& playerGuid, std::function<void()> ask) {
+    AskFor("card of " + playerGuid, [=] {
+        if (const auto* screens = IWantedScreens::Current()) wishes->push_back({playerGuid, screens->StaysHere()});
+        ask();
+    });
 }
 
 }  // namespace
 
 void PlayerCardData::Request(const std::string& playerGuid) {
-    Expect(playerGuid);
-    CommonServices::ServerManager().SClick.SendData("eprofilepopup_playerinfo", playerGuid);
+    Ask(playerGuid, [=] { CommonServices::ServerManager().SClick.SendData("eprofilepopup_playerinfo", playerGuid); });
 }
 
 void PlayerCardData::RequestInWorld(const std::string& playerGuid, const std::string& oid) {
-    Expect(playerGuid);
-    CommonServices::ServerManager().SLook.SendData(oid);
+    Ask(playerGuid, [=] { CommonServices::ServerManager().SLook.SendData(oid); });
 }
 
 bool PlayerCardData::TakeWish() const {

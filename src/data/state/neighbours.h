@@ -19,7 +19,15 @@ struct IWantedScreens : Neighbour<IWantedScreens> {
     virtual void ShowScreenWhenFree(UIType type, const engine::Arg& argument, std::function<bool()> isWanted) = 0;
     /// Tells later whether the player is still where he is now, with nothing else opened or closed.
     virtual std::function<bool()> StaysHere() const = 0;
+    /// Asks the server for what then shows by itself, once for each thing. Tells the player when that takes long.
+    virtual void Await(const std::string& what, std::function<void()> ask) = 0;
 };
+
+/// The same, also where nothing shows.
+inline void AskFor(const std::string& what, std::function<void()> ask) {
+    auto* screens = IWantedScreens::Current();
+    screens ? screens->Await(what, std::move(ask)) : ask();
+}
 
 /// What server messages and tables call by name: screens to open, ways to go, dialogues.
 struct IUiEvents : Neighbour<IUiEvents> {

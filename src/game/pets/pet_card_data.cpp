@@ -1,10 +1,16 @@
 #include "game/pets/pet_card_data.h"
 
 #include "core/subscriptions.h"
+#include "data/state/neighbours.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/log.h"
+#include "net/mud_server_mgr.h"
 
 namespace client {
+
+void PetCardData::Request(const std::string& petGuid) {
+    AskFor("card of " + petGuid, [=] { CommonServices::ServerManager().SClick.SendData("ui_pet_card", petGuid); });
+}
 
 void PetCardData::SetData(const boost::json::array& jData) {
     try {

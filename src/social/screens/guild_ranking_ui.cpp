@@ -88,13 +88,20 @@ void GuildRankingUI::OnHide() {
 /// What is known of the board shows until the newest comes.
 void GuildRankingUI::Turn(Page page) {
     shown = page;
+    const char* week = page == LastWeek ? "1" : "0";
+    if (page == Reward)
+        asking.GiveUp();
+    else
+        asking.Fetch("guild board",
+                     [week] { CommonServices::ServerManager().SClick.SendData("ui_guild_board", week); });
     Refresh();
-    if (page != Reward) CommonServices::ServerManager().SClick.SendData("ui_guild_board", page == LastWeek ? "1" : "0");
 }
 
 template <GuildRankingUI::Page of>
 void GuildRankingUI::OnBoard() {
-    if (shown == of) Refresh();
+    if (shown != of) return;
+    asking.Answer();
+    Refresh();
 }
 
 void GuildRankingUI::Refresh() {
@@ -107,7 +114,7 @@ void GuildRankingUI::Refresh() {
 void GuildRankingUI::ShowBoard() {
     const auto& guild = *Player().guildData;
     auto places = shown == LastWeek ? WithEveryPlace(guild.guildBoardLastWeek) : guild.guildBoardNow;
-    noInfoRoot->SetActive(places.empty());
+    noInfoRoot->SetActive(places.empty() && !asking.IsWaiting());
     board->Show<GuildRankingItem>(std::move(places), [this](GuildRankingItem& row, const GuildBoardItemData& one) {
         row.onSelect = [this, &row] { scrollFocus->Focus(&row.Rect(), true); };
         one.guildGuid.empty() ? row.SetDissolvedRank(one.rank) : row.SetData(one);

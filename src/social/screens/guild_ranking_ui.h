@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
 namespace engine {
@@ -69,6 +70,7 @@ class GuildRankingUI : public UIBase {
 
     Page shown = Now;
     TemplateRows<RankingRewardEntry> tiers{rewardItemTemplate};
+    CoveredRequest asking{this};
     Subscriptions subscriptions{this};
 };
 

@@ -62,6 +62,7 @@ void MailUI::OnList() {
 }
 
 void MailUI::OnDetail(const MailDetailData& opened) {
+    reading.Answer();
     mailDetail->Show(opened);
     Refresh();
 }
@@ -87,7 +88,7 @@ void MailUI::Refresh() {
         row.SetData(*mail, mail->MailId == mailDetail->Shown());
         Extensions::On(*row.button, [this, &row, id = mail->MailId] {
             scrollFocus->Focus(&row.Rect(), false);
-            Send(ReadOne, id);
+            Read(id);
         });
     });
     RefreshButtons();
@@ -102,6 +103,10 @@ void MailUI::RefreshButtons() {
     ClaimAllBtn->SetInteractable(any(CanClaim));
     deleteAllBtn->SetInteractable(any([](const MailData& mail) { return mail.IsRead && CanDelete(mail); }));
     mailDetail->Refresh(isFree);
+}
+
+void MailUI::Read(const std::string& mailId) {
+    reading.Fetch("letter", [mailId] { Send(ReadOne, mailId); });
 }
 
 void MailUI::Ask(int cmd, const std::string& mailId) {

@@ -35,6 +35,7 @@ class MailUI : public UIBase {
 
     void Refresh();
     void RefreshButtons();
+    void Read(const std::string& mailId);
     void Ask(int cmd, const std::string& mailId = {});
     void AskToDelete(int cmd, const char* question);
     void ClickInfoBtn();
@@ -46,6 +47,7 @@ class MailUI : public UIBase {
     Ref<ButtonPlus> deleteAllBtn, ClaimAllBtn;
     Ref<MailDetail> mailDetail;
 
+    CoveredRequest reading{this};
     CoveredRequest changing{this};  // takes or throws away; one thing at a time
     Subscriptions subscriptions{this};
 };

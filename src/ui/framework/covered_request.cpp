@@ -107,6 +107,11 @@ Task<bool> CoveredRequest::Pay(std::string name, std::function<void()> ask) {
     return Send({.name = std::move(name), .ask = std::move(ask), .cover = Cover::None, .isPaid = true});
 }
 
+void CoveredRequest::Fetch(std::string name, std::function<void()> ask) {
+    GiveUp();
+    Send({.name = std::move(name), .ask = std::move(ask), .cover = Cover::None}).Forget();
+}
+
 /// Waits on for the first answer. A server that has not said a word for so long counts as lost.
 Task<bool> CoveredRequest::AskAgain(std::shared_ptr<Request> request, Order order, CancelToken asker) {
     if (request->isOver) {

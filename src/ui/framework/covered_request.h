@@ -59,6 +59,8 @@ class CoveredRequest {
     engine::Task<bool> Send(Order order);
     /// Asks for what costs something, without a cover. The name says what exactly is paid for.
     engine::Task<bool> Pay(std::string name, std::function<void()> ask);
+    /// Asks for what is to show, without a cover, in place of what was asked for before.
+    void Fetch(std::string name, std::function<void()> ask);
     /// From the tap until the cover has lifted; without one, until the answer.
     bool IsPending() const;
 

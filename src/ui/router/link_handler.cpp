@@ -1,12 +1,14 @@
 #include "ui/router/link_handler.h"
 
 #include "app/settings/web_url.h"
+#include "collection/player_card_data.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "game/pets/pet_card_data.h"
 #include "meta/inventory/item.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
@@ -44,15 +46,14 @@ void ClickUnderlineText::OnPointerClick(PointerEvent& event) {
 }
 
 void LinkActiveFactory::CreateLinkActive(const std::string& active, const std::string& arg) {
-    auto& server = CommonServices::ServerManager();
     if (active == "1") {
         const auto item = ItemBase::Make(arg);
         if (item) return Notify(NotifyKey::ShowUI, UIType::LinkInfoPage, Arg(item));
         Log::Warning("a link names the unknown item {}", arg);
     } else if (active == "2") {
-        server.SClick.SendData("ui_pet_card", arg);
+        PetCardData::Request(arg);
     } else if (active == "3") {
-        server.SClick.SendData("eprofilepopup_playerinfo", arg);
+        PlayerCardData::Request(arg);
     } else if (active == "4" && IsValid(arg)) {
         GotoEvent(arg);
     } else if (active == "5") {

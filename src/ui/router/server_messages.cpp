@@ -217,6 +217,7 @@ void SystemUiManager::ProcessFloatMsg(const std::string& msg) {
         return Log::Error("a floating menu with {} options has {} lines", lines.Text(0), lines.Size());
     const std::string& npcId = lines.Text(2 * size_t(count) + 1);
     if (TryReplyRainbowEntry(lines.Parts(), count, npcId)) return;
+    awaiting.Answer();
     if (auto* hub = IHubEntries::Current())
         hub->ShowFloatMenu(lines.Parts(), npcId);
     else

@@ -48,6 +48,7 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
     void ShowScreen(UIType type, const Arg& argument) override;
     void ShowScreenWhenFree(UIType type, const Arg& argument, std::function<bool()> isWanted) override;
     std::function<bool()> StaysHere() const override;
+    void Await(const std::string& what, std::function<void()> ask) override;
 
     static void ShowBigMapWithUITransition(MapType mapType, bool isAuto = false);
     /// An open mall only changes to that panel.
@@ -150,12 +151,16 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
     bool TryReplyRainbowEntry(const std::vector<std::string>& lines, int optionCount, const std::string& npcId);
 
     Task<> ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted);
+    Task<> AwaitAnything(std::function<void()> ask);
 
     static Task<> WaitComnRewardUiFinishedAsync(bool waitPendingReward);
     void HandleTrailSFinalClosed();
 
     std::map<std::string, ServerUiActionEvent> dicActionEvent;
     Turnstile wantedScreens;  ///< they open one after the other
+    std::string awaited;      ///< what the player has asked for last
+    CoveredRequest awaiting{this};
+    Generation waits{this};
     bool isPlayerNavigationRunning = false;
     bool keepMainSceneForPlayerNavigation = false;  ///< a trip has moved the player to the hub
     Generation trips{this};                         ///< one that was overtaken by another gives up

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "app/const.h"
 #include "app/current_scene.h"
 #include "engine/task/waits.h"
@@ -18,6 +20,28 @@ void SystemUiManager::ShowScreenWhenFree(UIType type, const Arg& argument, std::
 std::function<bool()> SystemUiManager::StaysHere() const {
     const auto here = [] { return std::pair(UI().TopNormalUI(), CommonServices::curSceneName()); };
     return [here, then = here()] { return here() == then; };
+}
+
+void SystemUiManager::Await(const std::string& what, std::function<void()> ask) {
+    if (awaiting.IsPending() && awaited == what) return;
+    awaited = what;
+    AwaitAnything(std::move(ask)).Forget();
+}
+
+/// Until something else is in sight, whatever it is, or a curtain comes.
+Task<> SystemUiManager::AwaitAnything(std::function<void()> ask) {
+    const auto run = waits.Begin();
+    const auto inSight = [] {
+        return std::tuple(UI().TopNormalUI(), UI().TopPopupUI(), CommonServices::curSceneName());
+    };
+    const auto isCurtainNew = [earlier = UI().RunningTransition()] {
+        return UI().IsSceneTransitionRunning() && UI().RunningTransition() != earlier;
+    };
+    const auto before = inSight();
+    awaiting.GiveUp();
+    const auto answer = awaiting.Send({.name = awaited, .ask = ask, .cover = CoveredRequest::Cover::None});
+    co_await Until([=] { return !run || answer.IsDone() || isCurtainNew() || inSight() != before; });
+    if (run) awaiting.Answer();
 }
 
 Task<> SystemUiManager::ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted) {

@@ -55,7 +55,7 @@ void EnterSeason() {
     UI().CloseNormalAll();
     UI().ClosePopupAll();
     if (!Config::SceneName::IsSeasonScene(CommonServices::curSceneName()))
-        CommonServices::ServerManager().SClick.SendData("enter_area", "2");
+        AskFor("season", [] { CommonServices::ServerManager().SClick.SendData("enter_area", "2"); });
 }
 
 /// What is won there are treasures, so the bag needs room for them.

@@ -1,8 +1,9 @@
 #include "world/hub/hub_features.h"
 
 #include "app/config.h"
-#include "core/control_bindings.h"
+#include "collection/player_card_data.h"
 #include "core/common_services.h"
+#include "core/control_bindings.h"
 #include "core/popup_text.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
@@ -48,7 +49,7 @@ void HubFeatures::PlayClick() {
 // ---- the player and what he owns
 
 void HubFeatures::ShowPlayerInfo() {
-    CommonServices::ServerManager().SClick.SendData("eprofilepopup_playerinfo", Player().Guid());
+    PlayerCardData::Request(Player().Guid());
     EndHint("eprofile");
     PlayClick();
 }
@@ -198,7 +199,7 @@ void HubFeatures::EnterPlazaArea() {
     Get<HubMenu>()->HideMainUIMenu();
     CloseScreens();
     if (Scenes::CurrentName() != Config::SceneName::Plaza)
-        CommonServices::ServerManager().SClick.SendData("enter_area", "1");
+        AskFor("plaza", [] { CommonServices::ServerManager().SClick.SendData("enter_area", "1"); });
     PlayClick();
 }
 
@@ -207,7 +208,8 @@ void HubFeatures::ClickNpcEntry(const std::string& npcId) {
     const auto* npc = Find<npc_data>(npcId);
     PlayClick();
     if (!npc) return;
-    if (npc->npc_server == byServer) return CommonServices::ServerManager().SLook.SendData(npcId);
+    if (npc->npc_server == byServer)
+        return AskFor(npcId, [npcId] { CommonServices::ServerManager().SLook.SendData(npcId); });
 
     const std::string square = npc->npc_dialogs;
     const auto* dialogue = Find<dialogue_square>(square);

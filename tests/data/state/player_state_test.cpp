@@ -320,6 +320,7 @@ TEST_F(StateTest, OfCardsOnlyTheOneOpensThatThePlayerStillWaitsFor) {
         std::function<bool()> StaysHere() const override {
             return [this, then = place] { return place == then; };
         }
+        void Await(const std::string&, std::function<void()> ask) override { ask(); }
         int place = 0;
         std::vector<std::string> shown;
     } screens;

@@ -1,3 +1,4 @@
+#include "collection/player_card_data.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
@@ -172,6 +173,20 @@ struct ShownItem : ProcessWide {
     std::string id;
     Subscriptions subscriptions{this};
 };
+
+TEST_F(RouterTest, WhatTheServerOpensIsAskedForOnceAndThePlayerKnowsThatHeWaits) {
+    const auto& word = *UI().Object().FindDeep("Waiting");
+    for (const char* who : {"player-2", "player-2", "player-3"}) PlayerCardData::Request(who);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SClick(eprofilepopup_playerinfo, player-2)",
+                                                   "SClick(eprofilepopup_playerinfo, player-3)"));
+    EXPECT_FALSE(word.IsSwitchedOn());
+    Step(1.1);
+    Step();
+    EXPECT_TRUE(word.IsSwitchedOn());
+    UI().Show(UIType::GachaUI).Forget();
+    ASSERT_TRUE(Shows(UIType::GachaUI));
+    EXPECT_TRUE(StepUntil([&] { return !word.IsSwitchedOn(); }));
+}
 
 TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     server.TakeRequests();

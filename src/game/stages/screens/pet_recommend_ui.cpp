@@ -41,24 +41,27 @@ void PetRecommendUI::InitOnceEvents() {
 }
 
 void PetRecommendUI::OnShow(const Arg& stageId) {
-    isWaitingPetRankData = true;
+    isKnown = false;
     scrollFocus->Cancel();
     rows.Clear();
     emptyGroup->SetActive(false);
-    CommonServices::ServerManager().SClick.SendData("ui_stage_stat", stageId.To<std::string>());
+    asking.Fetch("what others bring", [stage = stageId.To<std::string>()] {
+        CommonServices::ServerManager().SClick.SendData("ui_stage_stat", stage);
+    });
 }
 
 void PetRecommendUI::OnClose() {
-    isWaitingPetRankData = false;
     scrollFocus->Cancel();
 }
 
 void PetRecommendUI::SwitchKind(int kind) {
-    if (std::exchange(nowSelectKind, kind) != kind && !isWaitingPetRankData) RefreshList();
+    if (std::exchange(nowSelectKind, kind) != kind && isKnown) RefreshList();
 }
 
 void PetRecommendUI::OnAnswer() {
-    if (std::exchange(isWaitingPetRankData, false)) RefreshList();
+    asking.Answer();
+    isKnown = true;
+    RefreshList();
 }
 
 void PetRecommendUI::RefreshList() {

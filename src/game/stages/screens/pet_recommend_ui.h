@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
 namespace engine {
@@ -47,7 +48,8 @@ class PetRecommendUI : public UIBase {
     Ref<SceneObject> emptyGroup;
 
     int nowSelectKind = 1;  ///< a role, as PetData::Type() has them
-    bool isWaitingPetRankData = false;
+    bool isKnown = false;   ///< what others use on that stage
+    CoveredRequest asking{this};
     TemplateRows<PetRankItem> rows{clone};
     Subscriptions subscriptions{this};
 };

@@ -66,7 +66,9 @@ void RankingUI::OnShow(const Arg& board) {
         part->SetActive(false);
 
     Player().rankings->ForgetBoards();
-    if (!kind.request.empty()) CommonServices::ServerManager().SClick.SendData(kind.request, kind.argument);
+    if (!kind.request.empty())
+        asking.Fetch("board",
+                     [of = kind] { CommonServices::ServerManager().SClick.SendData(of.request, of.argument); });
     if (fightType == FightType::MoonFestival) Refresh();  // no answer brings its rows
 }
 
@@ -105,7 +107,7 @@ void RankingUI::StopMoving() {
 
 /// The model has read it before.
 void RankingUI::OnAnswer(const DataPacket::CQueryResult& packet) {
-    if (!IsDisplayed() || page == Page::Reward) return;
+    if (!IsDisplayed()) return;
     const auto expected = [this] {
         switch (fightType) {
             using enum FightType;
@@ -126,7 +128,9 @@ void RankingUI::OnAnswer(const DataPacket::CQueryResult& packet) {
                 return CQueryResultCmd();
         }
     };
-    if (CQueryResultCmd(packet.cmd) == expected()) Refresh();
+    if (CQueryResultCmd(packet.cmd) != expected()) return;
+    asking.Answer();
+    if (page != Page::Reward) Refresh();
 }
 
 void RankingUI::Refresh() {

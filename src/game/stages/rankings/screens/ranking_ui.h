@@ -7,6 +7,7 @@
 #include "game/stages/fight_type.h"
 #include "game/stages/rankings/board_kind.h"
 #include "game/stages/rankings/screens/ranking_rewards.h"
+#include "ui/framework/covered_request.h"
 
 namespace engine {
 class CanvasGroup;
@@ -76,6 +77,7 @@ class RankingUI : public UIBase {
     bool hasShownPage = false;
     TemplateRows<RankingRewardEntry> rewards{rewardEntry};
     Generation fades{this};
+    CoveredRequest asking{this};
     Subscriptions subscriptions{this};
 };
 

@@ -41,15 +41,15 @@ void PVEUI::OnShow(const Arg&) {
 
 void PVEUI::OnResetSessionMessage() {
     const auto restart = [self = Ref<PVEUI>(this)] {
-        if (self) self->isWaitingResetResult = true;
-        CommonServices::ServerManager().SRainbow.SendData(Restart, {""});
+        const auto ask = [] { CommonServices::ServerManager().SRainbow.SendData(Restart, {""}); };
+        const auto noCover = CoveredRequest::Cover::None;
+        if (self) self->restarting.Send({.name = "new start", .ask = ask, .cover = noCover}).Forget();
     };
     ShowConfirm(ConfirmMessageArgs{.title = Text("SPVE_10015"), .content = Text("SPVE_CHECK"), .confirm = restart});
 }
 
 void PVEUI::OnRecord() {
-    if (std::exchange(isWaitingResetResult, false))
-        ShowPopupText(InLanguage("挑戰已重置", "The challenge begins anew"));
+    if (restarting.Answer()) ShowPopupText(InLanguage("挑戰已重置", "The challenge begins anew"));
 }
 
 void PVEUI::OnSearchBoard() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
@@ -17,7 +18,6 @@ class PVEUI : public UIBase {
  private:
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
-    void OnClose() override { isWaitingResetResult = false; }
 
     void OnResetSessionMessage();
     void OnRecord();
@@ -26,7 +26,7 @@ class PVEUI : public UIBase {
     Ref<Label> timerText;
     Ref<StageEffects> effects;
 
-    bool isWaitingResetResult = false;
+    CoveredRequest restarting{this};
     Subscriptions subscriptions{this};
 };
 

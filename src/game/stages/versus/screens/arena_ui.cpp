@@ -34,10 +34,6 @@ std::string RankText(int rank) {
     return rank == 0 ? Text("rank_num_03") : Text("rank_num_01", rank);
 }
 
-void Ask(const std::string& uiId, const std::string& args = {}) {
-    CommonServices::ServerManager().SClick.SendData(uiId, args);
-}
-
 bool HasPets(TeamUse use) {
     const auto team = Player().TeamOf(use);
     return team && team->PetCount() > 0;
@@ -51,7 +47,7 @@ void RivalInfo::SetUp(const ArenaRival& rival, std::function<void()> challenge) 
     scoreText->SetText(rival.score);
     playerIcon->SetUp(rival.picture, rival.frame, rival.guid);
     Extensions::On(*playerIcon->button, [guid = rival.guid] { PlayerCardData::Request(guid); });
-    ShowRivalTeam(beastIcons, rival.team, [](const std::string& petGuid) { Ask("ui_pet_card", petGuid); });
+    ShowRivalTeam(beastIcons, rival.team, &PetCardData::Request);
     button->SetInteractable(Player().arenaTimes > 0);
     Extensions::On(*button, std::move(challenge));
 }
@@ -71,8 +67,10 @@ void ArenaUI::OnShow(const Arg&) {
     if (!Config::SceneName::IsFightScene(CommonServices::curSceneName())) Player().isStageBattle = false;
     ShowTimes();
     ShowTeam();
-    Ask("ui_arena_main");
-    Ask("ui_arena_rival");
+    asking.Fetch("arena", [] {
+        for (const char* part : {"ui_arena_main", "ui_arena_rival"})
+            CommonServices::ServerManager().SClick.SendData(part, "");
+    });
 }
 
 void ArenaUI::OnDisplay() {
@@ -158,7 +156,7 @@ void ArenaUI::ShowRivals(const boost::json::array& data) {
         all.push_back(rival);
     });
     std::ranges::stable_sort(all, std::greater(), &ArenaRival::rank);
-    choosing.Answer();
+    for (auto* request : {&asking, &choosing}) request->Answer();
     rivals.Fill(all, [this](RivalInfo& info, const ArenaRival& rival) {
         info.SetUp(rival, [this, guid = rival.guid] { Challenge(guid); });
     });

@@ -78,6 +78,7 @@ class ArenaUI : public UIBase {
     TeamUse teamUse = TeamUse::ArenaAttack;
     TemplateRows<RivalInfo> rivals{rivalInfoPrefab};
     StageBattle battle{this};
+    CoveredRequest asking{this};
     CoveredRequest choosing{this};  ///< new rivals
     Subscriptions subscriptions{this};
 };

@@ -56,7 +56,7 @@ void ShurabaUI::OnShow(const Arg&) {
 
 void ShurabaUI::OnDisplay() {
     Refresh();
-    CommonServices::ServerManager().SClick.SendData("ui_pvp_main", "");
+    asking.Fetch("standing", [] { CommonServices::ServerManager().SClick.SendData("ui_pvp_main", ""); });
 }
 
 void ShurabaUI::OnHide() {
@@ -135,6 +135,7 @@ void ShurabaUI::ShowCountdown(const DataPacket::CPropLong& packet) {
 
 void ShurabaUI::OnAnswer(const DataPacket::CQueryResult& packet) {
     if (CQueryResultCmd(packet.cmd) != CQueryResultCmd::ShurabaMain) return;
+    asking.Answer();
     const ArrayReader standing(packet.data);
     const int rank = standing.Get<int>(0);
     rankText->SetText(rank == 0 ? Text("rank_num_03") : Text("rank_num_01", rank));

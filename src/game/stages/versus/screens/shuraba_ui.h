@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "engine/task/generation.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
 namespace engine {
@@ -58,6 +59,7 @@ class ShurabaUI : public UIBase {
     Ref<Label> countdownText;
 
     bool isMatching = false;
+    CoveredRequest asking{this};
     Generation searches{this};
     Subscriptions subscriptions{this};
 };

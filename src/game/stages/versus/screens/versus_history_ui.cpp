@@ -66,8 +66,8 @@ void VersusHistoryUI::OnShow(const Arg& kind) {
 }
 
 void VersusHistoryUI::Refresh() {
-    const bool isDuel = fightType == FightType::Shuraba;
-    CommonServices::ServerManager().SClick.SendData(isDuel ? "ui_pvp_record" : "ui_arena_record", "");
+    const char* records = fightType == FightType::Shuraba ? "ui_pvp_record" : "ui_arena_record";
+    asking.Fetch("past fights", [records] { CommonServices::ServerManager().SClick.SendData(records, ""); });
     LockRefresh();
 }
 
@@ -87,6 +87,7 @@ void VersusHistoryUI::OnAnswer(const DataPacket::CQueryResult& packet) {
     const bool isDuel = fightType == FightType::Shuraba;
     if (CQueryResultCmd(packet.cmd) != (isDuel ? CQueryResultCmd::ShurabaHistory : CQueryResultCmd::ArenaHistory))
         return;
+    asking.Answer();
     std::vector<VersusRecord> records;
     ForEachRow("versus history", packet.data, [&records](const ArrayReader& row) { records.push_back(Read(row)); });
     infoPage->SetActive(!records.empty());

@@ -2,6 +2,7 @@
 
 #include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
 namespace DataPacket {
@@ -67,6 +68,7 @@ class VersusHistoryUI : public UIBase {
 
     FightType fightType{};
     TemplateRows<VersusHistoryInfo> infos{infoPrefab};
+    CoveredRequest asking{this};
     Subscriptions subscriptions{this};
 };
 
