@@ -224,7 +224,7 @@ class SpineMD : public ModelBase, public IBeastModelView {
     void CloseVFX();
 
     // What is really drawn, and auras.
-    Task<> BringPixels(CancelToken token = {});
+    Task<> MeasureIdle(std::string animation, CancelToken token = {});
     Task<> SetPetMedalFx(int element, PetMedalFxDisplaySpace space);
     void PlaceBehindModel(SceneObject& effect);
     void UpdatePetMedalFxHeight();

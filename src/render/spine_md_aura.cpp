@@ -57,7 +57,7 @@ Task<> SpineMD::SetPetMedalFx(int element, PetMedalFxDisplaySpace space) {
     Initialize();
     const auto address = AuraOf(element);
     if (address.empty()) co_return ClearPetMedalFxVisual();
-    co_await BringPixels();
+    co_await MeasureIdle(idleAnimation);
     if (!run) co_return;
     if (!aura || auraElement != element || auraSpace != space) {
         ClearPetMedalFxVisual();

@@ -7,16 +7,23 @@
 
 namespace client {
 
-/// Reads back what was given up when it was drawn: that takes longer than a frame.
-Task<> SpineMD::BringPixels(CancelToken token) {
+/// Works out what shows of it, for whoever asks later. Drawing has given up the pixels, and to read them back takes
+/// longer than a frame.
+Task<> SpineMD::MeasureIdle(std::string animation, CancelToken token) {
+    using namespace SpineVisualCenterSampler;
     const auto* shown = SkeletonComponent();
-    if (const auto data = shown ? shown->Data() : nullptr; data && !data->HasPixels())
-        co_await Until([data] { return data->HasPixels(); }, token ? token : CancelToken(this));
+    if (!shown || !NeedsPixels(*shown, animation)) co_return;
+    const auto data = shown->Data();
+    if (!data->HasPixels()) co_await Until([data] { return data->HasPixels(); }, token ? token : CancelToken(this));
+    try {
+        if (const auto* now = SkeletonComponent()) TryCalculateIdleVisualLayout(*now, animation);
+    } catch (const std::runtime_error&) {  // whoever needs it will tell
+    }
 }
 
 Task<bool> SpineMD::TryRefreshVisualCenterAnchorAsync(std::string idleAnimationName, CancelToken token) {
     ClearVisualCenterAnchor();
-    co_await BringPixels(token);
+    co_await MeasureIdle(idleAnimationName, token);
     try {
         const auto* shown = SkeletonComponent();
         if (!shown) throw std::runtime_error("Spine 骨架尚未初始化");

@@ -137,13 +137,24 @@ VisualLayout Measure(const std::shared_ptr<const SkeletonData>& data, const Skel
 
 /// Creatures of one kind look alike, and many of them come at once.
 struct Measured {
-    std::weak_ptr<const SkeletonAnimation> animation;
+    std::weak_ptr<const SkeletonData> data;
     std::weak_ptr<const SkeletonSkin> skin;
+    std::string animation;
     VisualLayout layout;
 };
 ProcessState<std::map<const SkeletonData*, Measured>> measured;
 
+bool IsMeasured(const SkeletonView& view, const std::string& animation) {
+    const auto known = measured->find(view.Data().get());
+    return known != measured->end() && known->second.data.lock() == view.Data() &&
+           known->second.skin.lock() == view.Pose()->Skin() && known->second.animation == animation;
+}
+
 }  // namespace
+
+bool SpineVisualCenterSampler::NeedsPixels(const SkeletonView& view, const std::string& idleAnimationName) {
+    return view.Pose() && !IsMeasured(view, idleAnimationName);
+}
 
 VisualLayout SpineVisualCenterSampler::TryCalculateIdleVisualLayout(const SkeletonView& view,
                                                                     const std::string& idleAnimationName) {
@@ -153,9 +164,11 @@ VisualLayout SpineVisualCenterSampler::TryCalculateIdleVisualLayout(const Skelet
     if (!animation) throw std::runtime_error("找不到 Spine 動畫片段 " + idleAnimationName);
 
     const auto& pose = *view.Pose();
-    auto& known = (*measured)[view.Data().get()];
-    if (known.animation.lock() != animation || known.skin.lock() != pose.Skin())
-        known = {animation, pose.Skin(), Measure(view.Data(), pose.Skin(), *animation)};
+    if (!IsMeasured(view, idleAnimationName)) {
+        const auto layout = Measure(view.Data(), pose.Skin(), *animation);
+        (*measured)[view.Data().get()] = {view.Data(), pose.Skin(), idleAnimationName, layout};
+    }
+    const auto& known = (*measured)[view.Data().get()];
     const auto place = [&](glm::vec2 pixel) { return (pose.position + pose.scale * pixel) * UnitsPerPixel(view); };
     const auto corner = place(known.layout.bounds.LowerLeft()), opposite = place(known.layout.bounds.UpperRight());
     return {place(known.layout.centre), Rectangle::Between(glm::min(corner, opposite), glm::max(corner, opposite))};
