@@ -92,6 +92,12 @@ void ScrollArea::SetPosition(glm::vec2 fraction) {
     TellIfMoved();
 }
 
+void ScrollArea::Shift(glm::vec2 step) {
+    contentThen += step;
+    lastContent += step;
+    SetContentPosition(content->AnchoredPosition() + step);
+}
+
 void ScrollArea::KeepInside() {
     if (content && !dragger) Scroll(content->AnchoredPosition() - Beyond({0, 0}));
 }

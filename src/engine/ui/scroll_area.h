@@ -33,6 +33,8 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
     /// An axis on which everything fits does not move.
     void SetPosition(glm::vec2 fraction);
     glm::vec2 Velocity() const { return velocity; }
+    /// Moves the content under a finger or a fling that goes on, as when something was added before what shows.
+    void Shift(glm::vec2 step);
     void SetVelocity(glm::vec2 unitsPerSecond) { velocity = unitsPerSecond; }
     void StopMovement() { velocity = {0, 0}; }
     /// Takes back at once what lies beyond an end, as when the content became shorter.

@@ -22,6 +22,9 @@ REGISTER(ChatUI)
 
 namespace {
 
+/// To measure a line takes its time: the others come as the player scrolls up to them.
+constexpr int linesAtOnce = 100;
+
 constexpr ChannelType channels[] = {ChannelType::CHANNEL_WORLD, ChannelType::CHANNEL_GUILD, ChannelType::CHANNEL_SYS};
 
 Channel& ChannelOf(ChannelType type) {
@@ -93,6 +96,7 @@ void ChatUI::Select(SwitchType tab) {
     const bool lacksGuild = tab == Guild && !Player().guildData->HasGuild();
     scroll->Object().SetActive(!lacksGuild);
     noneGuild->SetActive(lacksGuild);
+    linesAbove = std::max(int(Shown().ChannelChatDatas().size()) - linesAtOnce, 0);
     typeGroup->SetActive(tab != System);
     dontSpeakText->SetActive(tab == System);
     Refresh();
@@ -101,7 +105,9 @@ void ChatUI::Select(SwitchType tab) {
 
 void ChatUI::Refresh() {
     using Lines = std::vector<std::shared_ptr<ChannelChatData>>;
-    const auto lines = std::make_shared<const Lines>(Shown().ChannelChatDatas());
+    const auto& all = Shown().ChannelChatDatas();
+    linesAbove = std::min(linesAbove, int(all.size()));
+    const auto lines = std::make_shared<const Lines>(all.begin() + linesAbove, all.end());
     const auto at = [lines](int index) -> const ChannelChatData& { return *(*lines)[size_t(index)]; };
     scroll->SetSource({
         .count = [lines] { return int(lines->size()); },
@@ -190,9 +196,18 @@ void ChatUI::OnScrolled() {
     const bool isFarUp = content.Height() - Area().Viewport().Height() - line - place > 0;
     goBottomBtn->Object().SetActive(isFarUp);
     if (!isFarUp) btnNoticeItem->SetActive(false);
+    if (linesAbove > 0 && place < Area().Viewport().Height()) return ShowLinesAbove();
     if (scroll->Count() == 0 || isChannelOverMsg || older.IsPending()) return;
     if (pull.IsLetGo(Area())) AskOlder().Forget();
     ShowPaging();
+}
+
+/// What he reads stays where it is.
+void ChatUI::ShowLinesAbove() {
+    const int more = std::min(linesAbove, linesAtOnce);
+    linesAbove -= more;
+    Refresh();
+    Area().Shift({0, scroll->LineOf(more).start - scroll->LineOf(0).start});
 }
 
 void ChatUI::ShowNewest() {

@@ -56,6 +56,7 @@ class ChatUI : public UIBase {
 
     // Where he reads.
     void OnScrolled();
+    void ShowLinesAbove();
     void ShowNewest();
     void OnBottom();
     Task<> AskOlder();
@@ -75,6 +76,7 @@ class ChatUI : public UIBase {
     Ref<EmojiChoice> emojiChoice;
 
     SwitchType nowSwitchType = WORLD;
+    int linesAbove = 0;  ///< that are known, and not in the list yet
     double mayWriteAt = 0;
     PullForMore pull;
     bool isChannelOverMsg = false;

@@ -1,8 +1,11 @@
 #include "social/screens/chat_ui.h"
 
 #include "engine/base/clock.h"
+#include "engine/base/split_reader.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
+#include "engine/ui/virtual_list.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
 #include "tests/support/standin_test.h"
@@ -64,6 +67,34 @@ TEST_F(ChatUITest, OlderLinesComeOncePulledDown) {
     const auto then = Lines();
     PullDown();
     EXPECT_TRUE(PlayUntil([&] { return Lines() > then; }, 100)) << "and can ask again";
+}
+
+TEST_F(ChatUITest, ALongTalkIsReadBackToItsBeginningWithoutAJump) {
+    constexpr int talk = 130;
+    boost::json::array lines;
+    for (int i = 1; i <= talk; ++i)
+        lines.push_back(boost::json::array{i, 1'700'000'000 + i, "user-2", std::to_string(i), "Momo", 1, 1});
+    UI().Close(UIType::ChatUI);
+    Player().chWorld->AddHistory(lines);
+    UI().Show(UIType::ChatUI).Forget();
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ChatUI); }));
+    Play(0.1);
+
+    auto& list = *Find("Talk").Get<VirtualList>();
+    const auto topLine = [&list] {
+        const auto* words = list.CellsInSight().front()->FindDeep("Bubble")->GetBelow<Label>();
+        return ToNumber<int>(words->Text()).value_or(talk + 1);  // what was said in the village is newer
+    };
+    const auto from = Finger::PlaceOf(list.Object());
+    int last = topLine(), drags = 0;
+    EXPECT_GT(last, talk - 20);
+    for (; last > 1 && drags < talk; ++drags) {
+        Finger().Drag(from, from - glm::vec2(0, 200), 5);
+        const int now = topLine();
+        EXPECT_TRUE(now <= last && now > last - 10) << now << " after " << last;
+        last = now;
+    }
+    EXPECT_EQ(last, 1);
 }
 
 TEST_F(ChatUITest, RedDotsTellOfWhatNobodyHasRead) {
