@@ -9,9 +9,11 @@
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
+#include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "engine/task/waits.h"
+#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/ui_manager.h"
@@ -53,10 +55,11 @@ glm::vec3 StandingPoint(const SceneEventTag& tag) {
     return point;
 }
 
-/// A move that the server makes. All that tells of its end is where the player's character stands.
+/// A move that the server makes. It ends with the player's character standing somewhere else, or put where he stood.
 struct Flight {
     std::optional<glm::vec3> start, target;
     int64_t startCharacter = 0;
+    bool isPutThere = false;
 
     bool HasArrived() const;
 };
@@ -81,7 +84,7 @@ bool Flight::HasArrived() const {
     const float move = GroundDistance(*start, *now);
     if (isMadeAnew || move >= farMove) return true;
     if (!target) return move >= leastMove;
-    return isAtTarget && (move >= leastMove || GroundDistance(*start, *target) > arrivalRadius);
+    return isAtTarget && (isPutThere || move >= leastMove || GroundDistance(*start, *target) > arrivalRadius);
 }
 
 Task<> Fly(std::string tagName) {
@@ -98,6 +101,9 @@ Task<> Fly(std::string tagName) {
     if (!tag) tag = SceneChangeTagManager::GetSceneTagFraomNpcId(tagName);
     if (tag) flight.target = tag->GetTransform().Position();
 
+    auto placing = CommonServices::ClientManager().CCharForceMove.handler.Add(
+        [&flight](const DataPacket::CCharForceMove& packet) { flight.isPutThere |= packet.guid == Player().Guid(); });
+    const ScopeExit endListening([&placing] { placing.End(); });
     CoveredRequest request(&UI());
     const auto move = request.Send({.name = "[SceneChangeTagManager] 飛行券瞬移 " + tagName,
                                     .ask = [tagName] { SceneChangeTagManager::ChangeSceneTagePos(tagName); },

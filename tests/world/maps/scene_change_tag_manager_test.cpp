@@ -46,6 +46,11 @@ TEST_F(SceneChangeTagManagerTest, TheCurtainLiftsWhenThePlayerHasArrived) {
     EXPECT_FALSE(Lifts(2)) << "who was there already has to be moved all the same";
     ++world.meId;
     EXPECT_TRUE(Lifts(2)) << "made anew";
+    Fly({8, 0, 1});
+    DataPacket::CCharForceMove placing;
+    placing.guid = Player().Guid();
+    Receive(placing);
+    EXPECT_TRUE(Lifts(2)) << "put where he stood";
 
     Fly({0, 0, 0});
     Const::Get().canMove = false;
