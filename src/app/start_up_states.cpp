@@ -142,6 +142,8 @@ Task<> LoadGameData() {
     if (!gameDataLoad->Serves()) {
         *gameDataLoad = {.untilRestart = Player().UntilRestart()};
         gameDataLoad->task = Load(gameDataLoad->untilRestart);
+    } else if (gameDataLoad->task.IsDone()) {
+        LoadingUI::SetStage(0, 1);  // the scene that follows has the whole bar
     }
     co_await StopWaiting(gameDataLoad->task, gameDataLoad->untilRestart);
 }
