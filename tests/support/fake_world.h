@@ -18,7 +18,7 @@ class FakeWorld : public INpcCtrl, public ITouchCtrl, public ICharacterCtrl {
         auto& top = SceneObject::Make("[Root]");
         auto& root = top.Add<SceneRootCtrl>();
         SetField(root, "sceneEventRoot", Ref<SceneObject>(&places));
-        SetField(root, "sceneObjRoot", Ref<SceneObject>(&SceneObject::Make("objects")));
+        SetField(root, "sceneObjRoot", Ref<SceneObject>(&objects));
         top.SetActive(false);  // it has no music, and leads nobody into the game
     }
     void AddPlace(const std::string& name, const std::string& npcId, glm::vec3 position = {0, 0, 0}) {
@@ -44,8 +44,9 @@ class FakeWorld : public INpcCtrl, public ITouchCtrl, public ICharacterCtrl {
     }
     void FaceToFace(const std::string& npcId) override { faced = npcId; }
     bool NavigationMove(const glm::vec3& target) override {
-        if (hasWay) walk = target;
-        return hasWay;
+        const bool isSeen = objects.IsSwitchedOn();  // the ground is one of them
+        if (hasWay && isSeen) walk = target;
+        return hasWay && isSeen;
     }
 
     void RemoveAll() override {}
@@ -59,7 +60,7 @@ class FakeWorld : public INpcCtrl, public ITouchCtrl, public ICharacterCtrl {
     const Character* FindLook(const std::string&) const override { return nullptr; }
     std::optional<float> GetMapHeight(float, float) const override { return 2; }
 
-    SceneObject& places = SceneObject::Make("places");
+    SceneObject &places = SceneObject::Make("places"), &objects = SceneObject::Make("objects");
 };
 
 }  // namespace client

@@ -2,6 +2,7 @@
 #include "app/current_scene.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/router/ui_arguments.h"
@@ -11,11 +12,14 @@ namespace client {
 
 namespace {
 
-/// False when there is no way to him.
+/// False when there is no way to him. The ground that ways lead over is hidden behind most screens, so it shows first.
 bool Walk(const std::string& npcId) {
     const auto* tag = SceneChangeTagManager::GetSceneTagFraomNpcId(npcId);
     if (!tag) Log::Error("[MoveToNpc] 找不到 SceneTag，npcID:{}", npcId);
-    return tag && SceneChangeTagManager::WalkTo(*tag);
+    Tell(&ISceneObjects::SetSceneObjRootActiveForUITransition, true);
+    if (tag && SceneChangeTagManager::WalkTo(*tag)) return true;
+    UI().RefreshSceneObjRootForCurrentNormalUI();
+    return false;
 }
 
 }  // namespace

@@ -63,8 +63,9 @@ class TripsTest : public PlayerStateTest {
 TEST_F(TripsTest, ThePlayerWalksUnlessHeMayFly) {
     const boost::json::object hatchery{{"npc_name", "NC00002"}};
     world.AddPlace("Incubator", "NC00002", {3, 0, 4});
-    UI().Show(UIType::BagUI).Forget();
+    UI().ShowWithUITransition(UIType::BagUI).Forget();  // which hides the scene
     ASSERT_TRUE(Shows(UIType::BagUI));
+    ASSERT_TRUE(Lifts());
     manager->MoveToNpc({{"npc_name", "NC00099"}});
     EXPECT_TRUE(UI().CheckIsShowing(UIType::BagUI)) << "nobody is called so: the player stays where he was";
 
