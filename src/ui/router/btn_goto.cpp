@@ -50,10 +50,8 @@ void GoToIncome(SystemUiManager& router, const std::string& npcId) {
 }
 
 void Go(SystemUiManager& router, const Destination& to, const std::function<void()>& clicked) {
-    if (to.actionKey == gacha)
-        UI().CloseNormalAll();  // the others open over the page, which comes back after them
-    else if (clicked && to.actionKey != eggHunt)
-        clicked();
+    if (clicked) clicked();
+    if (to.actionKey == gacha) UI().CloseNormalAll();  // the others open over the page, which comes back after them
     const bool isSomeone = to.actionKey.starts_with("NC");
     if (isSomeone && router.TryStartFacilityEntryTransition(to.actionKey, CloseBeforeTrip)) return;
     Notify(NotifyKey::HideMainUIMenu);

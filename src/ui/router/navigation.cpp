@@ -24,6 +24,7 @@ struct SystemUiManager::PlayerNavigationTarget {
     Arg args = {};
     bool requiresMainScene = false;
     bool isResourceEntry = false;  ///< the hub itself opens it
+    bool isRainbowEntry = false;   ///< the hub has a menu for it
 };
 
 namespace {
@@ -126,6 +127,7 @@ const SystemUiManager::PlayerNavigationTarget* SystemUiManager::ResolvePlayerNav
         {"challenge_tower_main", map(MapType::Tower)},
         {"NC00015", {UIType::BigMapUI, {}, true, true}},
         {"ResourceMap", map(MapType::Resource)},
+        {"NC00012", {.type = UIType::None, .requiresMainScene = true, .isRainbowEntry = true}},
         {"NC00009", map(MapType::Explore)},
         {"egg_map", map(MapType::Explore)},
         {"egg_main", map(MapType::Explore)},
@@ -156,15 +158,18 @@ bool SystemUiManager::TryStartPlayerNavigation(const std::string& actionKey, std
     const auto* target = ResolvePlayerNavigationTarget(actionKey);
     if (!target && replacesWalk) ShowPopupText(InLanguage("請到廣場尋找", "You will find that in the plaza"));
     if (!target) return replacesWalk;
+    const bool isThere = target->isRainbowEntry && Config::SceneName::IsSeasonScene(scene);
     if (CheckNavigationUnlocked(actionKey))
-        StartPlayerNavigation(target->requiresMainScene, std::move(beforeOpen), [to = *target](AsyncAction prepare) {
-            return OpenPlayerNavigationTarget(to, std::move(prepare));
-        });
+        StartPlayerNavigation(target->requiresMainScene && !isThere, std::move(beforeOpen),
+                              [to = *target](AsyncAction prepare) {
+                                  return OpenPlayerNavigationTarget(to, std::move(prepare));
+                              });
     return true;
 }
 
 Task<bool> SystemUiManager::OpenPlayerNavigationTarget(PlayerNavigationTarget target, AsyncAction prepare) {
     if (target.isResourceEntry) return EnterResourceMap(std::move(prepare));
+    if (target.isRainbowEntry) return ShowRainbowEntry(std::move(prepare));
     return UI().ShowNextWithUITransition(target.type, target.args, target.requiresMainScene,
                                          {.beforeShow = std::move(prepare)});
 }

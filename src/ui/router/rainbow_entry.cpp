@@ -1,6 +1,8 @@
+#include "app/config.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
 
 namespace client {
@@ -34,6 +36,21 @@ bool SystemUiManager::TryReplyRainbowEntry(const std::vector<std::string>& lines
     rainbowEntry.GiveUp();
     Log::Error("[彩虹盃入口] 伺服器選單缺少所選模式：{}", mode);
     return true;
+}
+
+Task<bool> SystemUiManager::ShowRainbowEntry(AsyncAction prepare) {
+    const auto arrived = std::make_shared<bool>(false);
+    const auto go = [prepare, arrived] {
+        return [](AsyncAction prepare, std::shared_ptr<bool> arrived) -> Task<> {
+            co_await prepare();
+            UI().RestoreSceneObjRootIfNormalUIStackEmpty();
+            if (CommonServices::curSceneName() == Config::SceneName::Main)
+                CommonServices::ServerManager().SLook.SendData(RainbowEntryNpcId);
+            *arrived = true;
+        }(prepare, arrived);
+    };
+    co_await UI().PlayUIExitTransition(go);
+    co_return *arrived;
 }
 
 }  // namespace client

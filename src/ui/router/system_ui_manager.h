@@ -101,6 +101,9 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
     /// Enters in that mode, on the player's behalf, through the menu of whoever stands there. Ends with the server's
     /// answer, or after ten seconds.
     Task<> EnterRainbowModeAsync(bool isHard, CancelToken token);
+    /// Leads to the hub's own entry, which offers the ways in; on the island of the cup the player is there. Does what
+    /// it is given behind the curtain first.
+    static Task<bool> ShowRainbowEntry(AsyncAction prepare);
 
     // ---- the film of the last trial (trial_film.cpp)
 
