@@ -1,5 +1,6 @@
 #include "app/const.h"
 #include "app/current_scene.h"
+#include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "ui/framework/neighbours.h"
@@ -15,9 +16,13 @@ namespace {
 /// False when there is no way to him. The ground that ways lead over is hidden behind most screens, so it shows first.
 bool Walk(const std::string& npcId) {
     const auto* tag = SceneChangeTagManager::GetSceneTagFraomNpcId(npcId);
-    if (!tag) Log::Error("[MoveToNpc] 找不到 SceneTag，npcID:{}", npcId);
+    if (!tag) {
+        Log::Error("[MoveToNpc] 找不到 SceneTag，npcID:{}", npcId);
+        ShowPopupText(InLanguage("他現在不在這裡", "Nobody by that name is here now"));
+        return false;
+    }
     Tell(&ISceneObjects::SetSceneObjRootActiveForUITransition, true);
-    if (tag && SceneChangeTagManager::WalkTo(*tag)) return true;
+    if (SceneChangeTagManager::WalkTo(*tag)) return true;
     UI().RefreshSceneObjRootForCurrentNormalUI();
     return false;
 }

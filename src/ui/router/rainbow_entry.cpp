@@ -1,4 +1,4 @@
-#include "app/config.h"
+#include "app/current_scene.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "net/mud_server_mgr.h"
@@ -44,8 +44,7 @@ Task<bool> SystemUiManager::ShowRainbowEntry(AsyncAction prepare) {
         return [](AsyncAction prepare, std::shared_ptr<bool> arrived) -> Task<> {
             co_await prepare();
             UI().RestoreSceneObjRootIfNormalUIStackEmpty();
-            if (CommonServices::curSceneName() == Config::SceneName::Main)
-                CommonServices::ServerManager().SLook.SendData(RainbowEntryNpcId);
+            if (IsInHub()) CommonServices::ServerManager().SLook.SendData(RainbowEntryNpcId);
             *arrived = true;
         }(prepare, arrived);
     };

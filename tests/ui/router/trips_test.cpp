@@ -184,6 +184,12 @@ TEST_F(TripsTest, InTheHubWhatSomeoneOffersOpensAtOnce) {
         EXPECT_TRUE(Lifts());
         EXPECT_FALSE(UI().CheckIsShowing(UIType::BagUI));
     }
+    server.TakeRequests();
+    EXPECT_TRUE(manager->TryStartPlayerNavigation("NC00012"));
+    EXPECT_TRUE(IsAsked("SLook(NC99002)")) << "which ways lead into the cup";
+    EXPECT_TRUE(Lifts());
+    EXPECT_FALSE(UI().HasAnyUI());
+
     UI().Show(UIType::PopupMsgUI).Forget();
     ASSERT_TRUE(Shows(UIType::PopupMsgUI));
     EXPECT_TRUE(manager->TryStartPlayerNavigation("NC00099"));
