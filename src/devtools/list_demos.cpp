@@ -106,7 +106,7 @@ class BagScrollView : public Component {
     }
     void Draw() {
         scroll->Show<DynamicBagItemData>(data, [](DynamicBagItemData& cell, const MyItemData& row) {
-            cell.itemIcon->SetItem("IT00002", 0, 0, true, false);
+            cell.itemIcon->SetItem("IT00002");
             cell.tmpText->SetText(ToText(row.score));
         });
     }
@@ -121,7 +121,7 @@ class ItemInfoCell : public Component {
 
  public:
     void SetData(const item_data& row) {
-        pic_Icon->SetItem(row.IT_ID, 0, 0, true, false);
+        pic_Icon->SetItem(row.IT_ID);
         txt_Name->SetText(Text(row.IT_NAME));
         txt_Desc->SetText(Text(row.IT_DESC));
     }
@@ -137,9 +137,8 @@ class DemoView : public Component {
 
  private:
     void Started() override {
-        mItemScroll->Show<ItemIcon>(Rows<item_data>(), [](ItemIcon& cell, const item_data* row) {
-            cell.SetItem(row->IT_ID, 0, 0, true, false);
-        });
+        mItemScroll->Show<ItemIcon>(Rows<item_data>(),
+                                    [](ItemIcon& cell, const item_data* row) { cell.SetItem(row->IT_ID); });
         mItemVertScroll->Show<ItemInfoCell>(Rows<item_data>(),
                                             [](ItemInfoCell& cell, const item_data* row) { cell.SetData(*row); });
     }

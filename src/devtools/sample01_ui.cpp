@@ -35,14 +35,14 @@ void Sample01UI::Refresh() {
     if (!Player().pets.Find(chosen)) chosen = owned.empty() ? "" : owned.front()->guid;
 
     pets->Show<BeastIcon>(owned, [this](BeastIcon& icon, const std::shared_ptr<Pet>& pet) {
-        icon.SetPet(*pet, false);
+        icon.SetPet(*pet);
         icon.Select(pet->guid == chosen);
         Extensions::On(*icon.button, [this, guid = pet->guid] { Choose(guid); });
     });
     const auto* pet = Player().pets.Find(chosen);
     mark->SetInteractable(pet != nullptr);
     if (!pet) return;
-    portrait->SetPet(**pet, false);
+    portrait->SetPet(**pet);
     petName->SetText((*pet)->Nickname());
     power->SetText(std::to_string((*pet)->Power()));
 }

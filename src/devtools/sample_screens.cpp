@@ -52,7 +52,7 @@ class SampleGiftRow : public Component {
  public:
     void Show(int index) {
         const auto& thing = goods[index % 6];
-        icon->SetItem(thing.id, 0, 0, true, false);
+        icon->SetItem(thing.id);
         title->SetText(thing.name);
         note->SetText(thing.note);
         amount->SetText("× " + std::to_string(index % 2 ? 99999 : index * 3 + 1));
@@ -72,7 +72,7 @@ class SampleGiftUI : public Component {
 
  private:
     void Created() override {
-        monsterIcon->SetBeast(BeastId(1), "", false);
+        monsterIcon->SetBeast(BeastId(1));
         monsterName->SetText(longestCreature);
         remaining->SetText("剩餘 <color=#DC2626>2</color> / 3");
         loyalty->SetSize(0.62f);
@@ -111,13 +111,12 @@ class SampleBagUI : public Component {
 
  private:
     void Created() override {
-        itemIcon->SetItem("IT00018", 0, 0, true, false);
+        itemIcon->SetItem("IT00018");
         itemName->SetText(longestItem);
         owned->SetText("13");
         description->SetText("使用後可讓怪物的忠誠度提高 20 點，每天最多使用三次。");
-        cells.Fill(UpTo(60), [](ItemIcon& cell, int index) {
-            cell.SetItem(goods[7 * index % 6].id, index * index % 23 + 1, 0, true, false);
-        });
+        cells.Fill(UpTo(60),
+                   [](ItemIcon& cell, int index) { cell.SetItem(goods[7 * index % 6].id, index * index % 23 + 1); });
     }
     void UseItem() { owned->SetText("12"); }
     void SellItem() {}
@@ -141,7 +140,7 @@ class SampleTaskRow : public Component {
                                              "孵化一顆蛋", "Top up 6000 Mobi during the festival"};
         const int all = index % 4 + 2, soFar = std::min(all, (index * 5 + 3) % 7);
         const bool isClaimed = index == 2;
-        reward->SetItem(goods[index % 6].id, index * 10 + 5, 0, true, false);
+        reward->SetItem(goods[index % 6].id, index * 10 + 5);
         title->SetText(titles[index % 4]);
         progress->SetSize(float(soFar) / float(all));
         done->SetText(std::to_string(soFar));
@@ -172,7 +171,7 @@ class SampleTasksUI : public Component {
             kinds[i]->changed.Add([this, i](bool isOn) {
                 if (isOn) Show(int(i));
             });
-        chest->SetItem("IT00700", 0, 0, true, false);
+        chest->SetItem("IT00700");
         chestName->SetText("每週寶箱");
         points->SetText("60");
         pointsNeeded->SetText("100");
@@ -217,7 +216,7 @@ class SampleRivalRow : public Component {
                 beastIcons[i]->SetEmpty(false);
                 continue;
             }
-            beastIcons[i]->SetBeast(BeastId(index + int(i)), "", false);
+            beastIcons[i]->SetBeast(BeastId(index + int(i)));
             beastIcons[i]->ShowPower(12480 - 913 * int(i));
         }
     }
@@ -262,9 +261,7 @@ class SamplePresentUI : public Component {
  private:
     void Created() override {
         message->SetText("Thank you for playing with us for a whole year!");
-        items.Fill(UpTo(9), [](ItemIcon& icon, int index) {
-            icon.SetItem(goods[index % 6].id, index * 50 + 1, 0, true, false);
-        });
+        items.Fill(UpTo(9), [](ItemIcon& icon, int index) { icon.SetItem(goods[index % 6].id, index * 50 + 1); });
         take->OnClick(&SamplePresentUI::Take, this);
     }
     void Take() { Object().Destroy(); }
@@ -283,7 +280,7 @@ class SampleExchangeUI : public Component {
 
  private:
     void Created() override {
-        itemIcon->SetItem("IT00800", 0, 0, true, false);
+        itemIcon->SetItem("IT00800");
         itemName->SetText(longestItem);
         owned->SetText("24");
         count->updateHandler = [this] { price->SetText(std::to_string(120 * count->Count())); };
@@ -318,7 +315,7 @@ class SampleCreatureUI : public Component {
 
  private:
     void Created() override {
-        figure->SetSkeletonGraphic(std::make_shared<const PetData>("PT00002"), true, true).Forget();
+        figure->SetSkeletonGraphic(std::make_shared<const PetData>("PT00002")).Forget();
         nameText->SetText(longestCreature);
         hp->SetText("1,812");
         mostHp->SetText("3,120");
@@ -345,7 +342,7 @@ class SampleBook : public Component {
 
  public:
     void Show(int index) {
-        icon->SetItem(index < 0 ? "" : goods[index % 6].id, 0, 0, true, false);
+        icon->SetItem(index < 0 ? "" : goods[index % 6].id);
         level->SetText(index < 0 ? "" : "Lv. " + std::to_string(index + 1));
         recommended->SetActive(index == 1);
     }
@@ -368,7 +365,7 @@ class SampleBooksUI : public Component {
         slots.Fill(UpTo(5), [](SampleBook& one, int index) { one.Show(index < 3 ? index : -1); });
         books.Fill(UpTo(23), [](SampleBook& one, int index) { one.Show(index); });
         entries.Fill(UpTo(6), [](SampleGiftRow& row, int index) { row.Show(index); });
-        chosenIcon->SetItem(goods[1].id, 0, 0, true, false);
+        chosenIcon->SetItem(goods[1].id);
         chosenName->SetText("林間之歌");
         about->SetText("訓練時有機會多得到一點速度。Its keeper hears the wind.");
         power->SetText("1,204");
@@ -406,7 +403,7 @@ class SampleMonsterUI : public Component {
 
  private:
     void Created() override {
-        portrait->SetBeast(BeastId(1), "", false);
+        portrait->SetBeast(BeastId(1));
         monsterName->SetText(longestCreature);
         description->SetText(
             "怪物的<color=#DC2626>忠誠度</color>過低時，可能會拒絕訓練。Feed it well，並且多陪伴牠（每天三次）。");

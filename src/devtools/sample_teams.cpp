@@ -61,7 +61,7 @@ class SampleTeamUI : public Component {
         order->Arrange(shownPets);
         order->Arrange(shownTreasures);
         for (size_t i = 0; i < pets.size(); ++i) {
-            pets[i]->SetPet(*shownPets[i], false);
+            pets[i]->SetPet(*shownPets[i]);
             order->ShowValue(*pets[i], *shownPets[i]);
             const bool isThere = i < shownTreasures.size();
             treasures[i]->Object().SetActive(isThere);

@@ -259,7 +259,7 @@ void SampleRideUI::Walk(bool on) {
 Task<> SampleRideUI::ChooseCreature() {
     const auto run = creatures.Begin();
     const auto kind = kinds.at(size_t(creature->Value()));
-    co_await pet->SetSkeletonGraphic(kind, true, true);
+    co_await pet->SetSkeletonGraphic(kind);
     const auto loaded = co_await Assets::Instantiate(kind->ModelKey(), stage, this);
     if (!run || !loaded) {
         Assets::ReleaseInstance(loaded);

@@ -19,7 +19,7 @@ Task<> ScreenPerson::Dress(AvatarData look) {
     character->UpdateModeAvatar(look.race, look.gender, look.parts);
     character->UpdateModelInfo();
     try {
-        co_await spine->SetSkeletonGraphic(character, false, true);
+        co_await spine->SetSkeletonGraphic(character, {.isAutoPlayIdle = false});
         const auto* tracks = spine->ScreenSkeleton()->Tracks();
         if (tracks && !tracks->Current(0) && !lastMovement.empty()) Act(lastMovement, lastLoops);
     } catch (const OperationCancelled&) {  // he puts on something newer

@@ -127,11 +127,10 @@ class SpineMD : public ModelBase, public IBeastModelView {
 
     // ---- on a screen
 
-    Task<> SetSkeletonGraphic(std::shared_ptr<Character> character, bool isAutoPlayIdle, bool isActive);
-    Task<> SetSkeletonGraphic(BeastPtr beast, bool isAutoPlayIdle, bool isActive, IsCurrent isCurrent = {}) override;
+    Task<> SetSkeletonGraphic(std::shared_ptr<Character> character, ModelStart start = {});
+    Task<> SetSkeletonGraphic(BeastPtr beast, ModelStart start = {}, IsCurrent isCurrent = {}) override;
     Task<PreparedPtr> PrepareSkeletonGraphic(BeastPtr beast, IsCurrent isCurrent = {}) override;
-    Task<> ApplyPreparedSkeletonGraphic(PreparedPtr prepared, bool isAutoPlayIdle, bool isActive,
-                                        IsCurrent isCurrent = {}) override;
+    Task<> ApplyPreparedSkeletonGraphic(PreparedPtr prepared, ModelStart start = {}, IsCurrent isCurrent = {}) override;
     /// By its alpha, together with its aura; false for a model in the world.
     bool SetSkeletonGraphicVisible(bool visible) override;
     /// A player's clip, by the name of the state that plays it in the world, as soon as he is there. Creatures' clips
@@ -145,7 +144,7 @@ class SpineMD : public ModelBase, public IBeastModelView {
     // ---- movements in the world; callbacks stay until another movement replaces them
 
     void PlayIdle() { modelAnim->PlayIdle(); }
-    void PlayWalk(bool isWalk, bool isBeast);
+    void PlayWalk(bool isWalk, bool isBeast = true);
     /// Of a creature.
     bool CheckWalking() const;
     void PlayFightIdle() { modelAnim->PlayFightIdle(); }

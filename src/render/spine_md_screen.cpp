@@ -54,7 +54,7 @@ SkeletonGraphic& SpineMD::ScreenSkeletonNow() {
     return *skeletonGraphicUi;
 }
 
-Task<> SpineMD::SetSkeletonGraphic(std::shared_ptr<Character> character, bool isAutoPlayIdle, bool isActive) {
+Task<> SpineMD::SetSkeletonGraphic(std::shared_ptr<Character> character, ModelStart start) {
     if (!character) co_return;
     const auto run = requests.Begin();
     wantedState.clear();
@@ -72,17 +72,17 @@ Task<> SpineMD::SetSkeletonGraphic(std::shared_ptr<Character> character, bool is
     } catch (const OperationCancelled&) {
         if (!run) throw;  // else he is just putting on something newer
     }
-    shown->Object().SetActive(isActive);
+    shown->Object().SetActive(start.isActive);
     shown->SetColor(Color::white);
-    if (isAutoPlayIdle) SkeletonGraphicPlayAnim("Idle", true);
+    if (start.isAutoPlayIdle) SkeletonGraphicPlayAnim("Idle", true);
 }
 
-Task<> SpineMD::SetSkeletonGraphic(BeastPtr beast, bool isAutoPlayIdle, bool isActive, IsCurrent isCurrent) {
+Task<> SpineMD::SetSkeletonGraphic(BeastPtr beast, ModelStart start, IsCurrent isCurrent) {
     if (!beast) co_return;
     const auto run = requests.Begin();
     const auto prepared =
         co_await PrepareSkeletonGraphic(beast, [run, isCurrent] { return run && (!isCurrent || isCurrent()); });
-    co_await ApplyPreparedSkeletonGraphic(prepared, isAutoPlayIdle, isActive, isCurrent);
+    co_await ApplyPreparedSkeletonGraphic(prepared, start, isCurrent);
 }
 
 Task<SpineMD::PreparedPtr> SpineMD::PrepareSkeletonGraphic(BeastPtr beast, IsCurrent isCurrent) {
@@ -96,8 +96,7 @@ Task<SpineMD::PreparedPtr> SpineMD::PrepareSkeletonGraphic(BeastPtr beast, IsCur
     co_return prepared;
 }
 
-Task<> SpineMD::ApplyPreparedSkeletonGraphic(PreparedPtr given, bool isAutoPlayIdle, bool isActive,
-                                             IsCurrent isCurrent) {
+Task<> SpineMD::ApplyPreparedSkeletonGraphic(PreparedPtr given, ModelStart start, IsCurrent isCurrent) {
     const auto prepared = std::dynamic_pointer_cast<PreparedBeast>(given);
     if (!prepared) co_return;
     const auto run = requests.Begin();
@@ -109,8 +108,8 @@ Task<> SpineMD::ApplyPreparedSkeletonGraphic(PreparedPtr given, bool isAutoPlayI
     const std::string address = prepared->beast->ModelKey();
     if (addressableName != address) ShowModel(model, address);
     Reveal(true);
-    Object().SetActive(isActive);
-    if (isAutoPlayIdle) shown.Tracks()->Set(0, idleAnimation, true);
+    Object().SetActive(start.isActive);
+    if (start.isAutoPlayIdle) shown.Tracks()->Set(0, idleAnimation, true);
     isAuraWanted = true;
     const auto* pet = dynamic_cast<const PetData*>(prepared->beast.get());
     co_await SetOwnedPetMedalFx(pet, PetMedalFxDisplaySpace::RendererUI);

@@ -68,8 +68,8 @@ struct SpineMDTest : EngineTest {
 
 TEST_F(SpineMDTest, TheNewestCreatureShowsWhateverArrivesLast) {
     catalog.Hold(FileOf("1"));
-    const auto older = view->SetSkeletonGraphic(Beast("1"), true, true);
-    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("2"), true, true)));
+    const auto older = view->SetSkeletonGraphic(Beast("1"));
+    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("2"))));
     catalog.Finish(FileOf("1"));
     EXPECT_FALSE(Ends(older));
     EXPECT_EQ(Width(), 2);
@@ -82,12 +82,12 @@ TEST_F(SpineMDTest, TheNewestCreatureShowsWhateverArrivesLast) {
 
 TEST_F(SpineMDTest, ACreatureIsPreparedWhileAnotherShows) {
     const auto preparing = view->PrepareSkeletonGraphic(Beast("1"));
-    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("2"), true, true)));
+    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("2"))));
     ASSERT_TRUE(Ends(preparing));
     EXPECT_EQ(Width(), 2);
-    EXPECT_TRUE(Ends(view->ApplyPreparedSkeletonGraphic(preparing.Result(), true, true)));
+    EXPECT_TRUE(Ends(view->ApplyPreparedSkeletonGraphic(preparing.Result())));
     EXPECT_EQ(Width(), 1);
-    EXPECT_FALSE(Ends(view->ApplyPreparedSkeletonGraphic(preparing.Result(), true, true))) << "it was taken over";
+    EXPECT_FALSE(Ends(view->ApplyPreparedSkeletonGraphic(preparing.Result()))) << "it was taken over";
 
     const auto dropped = view->PrepareSkeletonGraphic(Beast("2"));
     view->ResetData();
@@ -97,16 +97,16 @@ TEST_F(SpineMDTest, ACreatureIsPreparedWhileAnotherShows) {
 }
 
 TEST_F(SpineMDTest, AMissingCreatureLeavesTheOneThatShows) {
-    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("2"), true, true)));
+    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("2"))));
     catalog.files.erase(FileOf("1"));
-    EXPECT_THROW(Ends(view->SetSkeletonGraphic(Beast("1"), true, true)), std::runtime_error);
+    EXPECT_THROW(Ends(view->SetSkeletonGraphic(Beast("1"))), std::runtime_error);
     EXPECT_EQ(Width(), 2);
 }
 
 TEST_F(SpineMDTest, APlayerIsSeenOnceHeIsDressedAlsoIfHeChangesMeanwhile) {
     const auto player = std::make_shared<Character>();
     player->AddressableName = "BeastModel/1.prefab";
-    const auto showing = view->SetSkeletonGraphic(player, true, true);
+    const auto showing = view->SetSkeletonGraphic(player);
     view->SetAvatarRenderOrder(player).Forget();
     bool wasSeenUndressed = false;
     StepUntil([&] {
@@ -123,7 +123,7 @@ TEST_F(SpineMDTest, APlayerIsSeenOnceHeIsDressedAlsoIfHeChangesMeanwhile) {
 TEST_F(SpineMDTest, AnAuraIsFilmedOnlyWhileItsPetCanBeSeenAndGoesWithIt) {
     catalog.files["MobFX/Mob_FX_water.prefab.json"] =
         R"({"name": "water", "components": [{"type": "ParticleSystem"}]})";
-    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("1"), true, true)));
+    EXPECT_TRUE(Ends(view->SetSkeletonGraphic(Beast("1"))));
     const PetData pet;
     EXPECT_TRUE(Ends(view->SetServerPetMedalFx(&pet, 1, PetMedalFxDisplaySpace::RendererUI)));
     const Ref<Camera> camera = Scenes::FindAll<Camera>().at(0);

@@ -18,7 +18,7 @@ REGISTER(TreasuredexItem)
 void BeastdexItem::SetData(const Pet& pet, bool isKnown) {
     Object().SetName(pet.data.Id());
     if (isKnown) {
-        beastIcon->SetPet(pet, false);
+        beastIcon->SetPet(pet);
     } else {
         beastIcon->SetEmpty(pet);
         for (const auto& secret : {beastIcon->rarityImage, beastIcon->strategyImage}) secret->Show({});

@@ -24,7 +24,7 @@ void FashionDetailPage::Show(const BookAvatarData& set, const std::string& itemI
     effectTxt->SetText(Text(set.Effect->avatar_name));
     shownIds = set.AllGuids;
     pieces.Fill(shownIds, [this](ItemIcon& piece, const std::string& id) {
-        piece.SetItem(id, 0, 0, true, false);
+        piece.SetItem(id);
         Extensions::On(*piece.button, [this, id] { ShowPiece(id); });
     });
     values.Fill(set.Bonuses(), [](PetValueItem& row, const auto& bonus) { row.Initialize(bonus.first, bonus.second); });
@@ -33,7 +33,7 @@ void FashionDetailPage::Show(const BookAvatarData& set, const std::string& itemI
 
 void FashionDetailPage::ShowPiece(const std::string& itemId) {
     for (size_t i = 0; i < shownIds.size(); ++i) pieces[i].Select(shownIds[i] == itemId);
-    showItemIcon->SetItem(itemId, 0, 0, true, false);
+    showItemIcon->SetItem(itemId);
     const auto* row = Find<item_data>(itemId);
     titleTxt->SetText(row ? Text(row->IT_NAME) : "");
     ShowSources(nullptr, sources, row ? row->IT_SRC : "");

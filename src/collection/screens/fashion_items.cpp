@@ -17,11 +17,11 @@ Task<> FashionItem::SetData(const FashionData& piece) {
     notice->DeregisterNotice();
     notice->RegisterNotice({{NoticeId::NoticeFashion, piece.item->IT_ID}});
     lockObj->SetActive(!Player().fashionBase->IsOwned(piece.item->IT_ID));
-    return All({item->SetItemAsync(piece.item->IT_ID, 0, 0, true, false), item->SetRarityAsync(piece.item->IT_RANK)});
+    return All({item->SetItemAsync(piece.item->IT_ID), item->SetRarityAsync(piece.item->IT_RANK)});
 }
 
 void FashionInfoPage::OnShow(const ItemBase& item) {
-    icon->SetItem(item.gid, 0, 0, true, false);
+    icon->SetItem(item.gid);
     icon->SetRarity(item.rank);
     titleSecond->SetText(item.name);
     ShowSources(resourceGroup, sources, item.src);

@@ -24,7 +24,7 @@ void FashiondexItem::SetData(const BookAvatarData& set, const std::function<void
     bg->SetColor(ColorTool::HexToRGB(set.IsComplete() ? "#FFD99B" : "#FDECD8"));
     pieces.Fill(set.AllGuids, [&](ItemIcon& piece, const std::string& id) {
         const bool isOwned = std::ranges::count(set.AcquiredGuids, id) > 0;
-        piece.SetItem(id, 0, 0, true, false);
+        piece.SetItem(id);
         piece.icon->SetMaterial(isOwned ? nullptr : ColorTool::ColorManager().GrayScaleMaterial);
         Extensions::On(*piece.button, [tapped, id] { tapped(id); });
     });

@@ -51,7 +51,7 @@ void MendalDetailUI::Show(const book_pet_medal& row) {
     const auto gifts = Reward(row.rw_id).items;
     for (size_t i = 0; i < item_icons.size(); ++i) {
         item_icons[i]->Object().SetActive(i < gifts.size());
-        if (i < gifts.size()) item_icons[i]->SetItem(gifts[i].data.Id(), gifts[i].amount, 0, true, true);
+        if (i < gifts.size()) item_icons[i]->SetItem(gifts[i].data.Id(), gifts[i].amount, {.showInfoUI = true});
     }
     RefreshButton();
 }

@@ -11,7 +11,7 @@ namespace client {
 REGISTER(TraningScrollItem)
 
 void TraningScrollItem::SetData(const TraningItemData& data) {
-    itemIcon->SetItem(data.Id(), data.Count, data.EventIndex ? data.SpentCount : 0, true, false);
+    itemIcon->SetItem(data.Id(), data.Count, {.amountSpent = data.EventIndex ? data.SpentCount : 0});
     text->SetText(Text(data.Data->IT_DESC));
 }
 

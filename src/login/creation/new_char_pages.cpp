@@ -74,7 +74,7 @@ void Pal_NewRace::Begin(GenderType gender) {
     mainChar = std::make_shared<Character>("", "", human, int(gender));
     mainChar->UpdateModelInfo();
     personSpine->Initialize();
-    personSpine->SetSkeletonGraphic(mainChar, true, true).Forget();
+    personSpine->SetSkeletonGraphic(mainChar).Forget();
     avatarNameInfo->SetText({});
     SortAllAvatar();
 }
@@ -131,7 +131,7 @@ void Pal_SetName::Show(std::shared_ptr<const Character> character) {
 /// The new character looks around, and off it goes.
 Task<> Pal_SetName::Present(std::shared_ptr<Character> character) {
     const auto run = shows.Begin();
-    co_await personSpine->SetSkeletonGraphic(character, true, true);
+    co_await personSpine->SetSkeletonGraphic(character);
     if (!run) co_return;
     personSpine->SkeletonGraphicPlayAnim("Idle", false);
     co_await Delay(0.2, this);

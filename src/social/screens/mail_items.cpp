@@ -65,7 +65,7 @@ void MailDetail::ShowThings(const std::vector<MailDetailData::MailRewardItem>& t
         icon.Object().SetActive(i < things.size());
         if (i >= things.size()) continue;
         const auto& [id, amount] = things[i];
-        icon.SetItem(id, amount, 0, true, false);
+        icon.SetItem(id, amount);
         Extensions::On(*icon.button, [this, id, amount] {
             if (const auto item = ItemBase::Make(id, amount)) infoPage->OnShow(*item, false);
         });

@@ -33,9 +33,9 @@ Task<bool> SpineGraphicTransition::ApplyPreparedBeastAsync(View modelView, Beast
     }
     try {
         if (prepared)
-            co_await modelView.Get()->ApplyPreparedSkeletonGraphic(prepared, true, true, isCurrent);
+            co_await modelView.Get()->ApplyPreparedSkeletonGraphic(prepared, {}, isCurrent);
         else
-            co_await modelView.Get()->SetSkeletonGraphic(std::move(beast), true, true, isCurrent);
+            co_await modelView.Get()->SetSkeletonGraphic(std::move(beast), {}, isCurrent);
     } catch (const OperationCancelled&) {
         co_return false;
     }

@@ -20,6 +20,12 @@ struct PreparedBeastSkeletonGraphic {
     virtual void Dispose() = 0;
 };
 
+/// How a model on a screen comes up.
+struct ModelStart {
+    bool isAutoPlayIdle = true;  ///< else it waits for a clip
+    bool isActive = true;
+};
+
 /// What shows a creature's model on a screen. A call that a newer one overtakes ends as cancelled.
 struct IBeastModelView {
     using BeastPtr = std::shared_ptr<const BeastData>;
@@ -28,10 +34,9 @@ struct IBeastModelView {
 
     /// Loads it without showing it.
     virtual Task<PreparedPtr> PrepareSkeletonGraphic(BeastPtr beast, IsCurrent isCurrent) = 0;
-    virtual Task<> ApplyPreparedSkeletonGraphic(PreparedPtr prepared, bool isAutoPlayIdle, bool isActive,
-                                                IsCurrent isCurrent) = 0;
+    virtual Task<> ApplyPreparedSkeletonGraphic(PreparedPtr prepared, ModelStart start, IsCurrent isCurrent) = 0;
     /// Loads and shows it.
-    virtual Task<> SetSkeletonGraphic(BeastPtr beast, bool isAutoPlayIdle, bool isActive, IsCurrent isCurrent) = 0;
+    virtual Task<> SetSkeletonGraphic(BeastPtr beast, ModelStart start, IsCurrent isCurrent) = 0;
     /// Whether that was possible.
     virtual bool SetSkeletonGraphicVisible(bool visible) = 0;
 

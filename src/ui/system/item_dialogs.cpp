@@ -60,7 +60,7 @@ void ComnUIReward::OnShow(const Arg& obj) {
     items.Fill(args.rewardData, [this](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
         const bool isPet = item->gid.starts_with('P');  // whose own page tells of it
         icon.Object().SetName(item->gid);
-        icon.SetItem(item->gid, item->amount, 0, true, isPet);
+        icon.SetItem(item->gid, item->amount, {.showInfoUI = isPet});
         if (isPet) return;
         icon.SetRarity(item->rank);
         Extensions::On(*icon.button, [this, item] {
@@ -93,7 +93,7 @@ void ComnUI_ItemChoose::OnShow(const Arg& obj) {
     Title->SetText(itemChooseArgs.title);
     Description->SetText(itemChooseArgs.description);
     itemIcons.Fill(itemChooseArgs.items, [](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
-        icon.SetItem(item->gid, item->amount, 0, true, false);
+        icon.SetItem(item->gid, item->amount);
         icon.valueText->SetText(item->name);
     });
     for (size_t i = 0; i < itemIcons.Size(); ++i)

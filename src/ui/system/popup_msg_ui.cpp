@@ -27,13 +27,13 @@ REGISTER(PopupMsgUI)
 void PopupMsgIcon::SetItemIcon(const ItemBase& item) {
     itemIcon->Object().SetActive(true);
     beastIcon->Object().SetActive(false);
-    itemIcon->SetItem(item.gid, 0, 0, true, false);
+    itemIcon->SetItem(item.gid);
 }
 
 void PopupMsgIcon::SetBeastIcon(const std::string& petId) {
     itemIcon->Object().SetActive(false);
     beastIcon->Object().SetActive(true);
-    beastIcon->SetPet(Pet(petId, PetData::maxAbilityLevel), false);
+    beastIcon->SetPet(Pet(petId, PetData::maxAbilityLevel));
 }
 
 void PopupMsgIcon::SetEmpty() {

@@ -40,7 +40,7 @@ void ComnUITextMessage::OnShow(const Arg& obj) {
     std::erase(things, nullptr);
     itemIcon->Object().Parent()->SetActive(!things.empty());
     items.Fill(things, [](ItemIcon& icon, const std::shared_ptr<ItemBase>& item) {
-        icon.SetItem(item->gid, item->amount, 0, true, false);
+        icon.SetItem(item->gid, item->amount);
         icon.SetRarity(item->rank);
     });
 

@@ -28,7 +28,7 @@ void FollowPet::LateUpdate() {
     FlatFigure::FaceCamera(*spineMD);
     const auto place = GetTransform().Position(), way = target->Position() - place;
     const float left = glm::length(way) - maxDistance;
-    spineMD->PlayWalk(left > 0, true);
+    spineMD->PlayWalk(left > 0);
     if (left <= 0) return;
     const float step = std::min(followSpeed * Clock::Delta(), left);
     GetTransform().SetPosition(VectorExtension::HitTerrainPos(place + glm::normalize(way) * step, terrain));

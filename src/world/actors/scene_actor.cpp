@@ -66,7 +66,7 @@ void SceneActor::Update() {
     const auto way = *goal - Position();
     const float far = glm::length(way), step = moveSpeed * Clock::Delta();
     if (far > 0) GetTransform().SetPosition(far <= step ? *goal : Position() + way * (step / far));
-    spineMD->PlayWalk(far > least, true);
+    spineMD->PlayWalk(far > least);
     if (const auto facing = FacingAlong(way.x); facing && far > least) SetFacing(*facing);
     FlatFigure::FaceCamera(*spineMD);
     if (shadow) shadow->SetRotation(glm::angleAxis(glm::half_pi<float>(), glm::vec3(1, 0, 0)));

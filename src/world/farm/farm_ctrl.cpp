@@ -36,7 +36,7 @@ void FarmPet::Update() {
     GetTransform().SetPosition(glm::mix(from, to, isOnItsWayBack ? 2 - morph : morph));
     FlatFigure::FaceCamera(*figure);
     FlatFigure::Look(*figure, isOnItsWayBack ? Facing::Left : Facing::Right);
-    figure->PlayWalk(true, true);
+    figure->PlayWalk(true);
 }
 
 // ---- all of them

@@ -32,7 +32,7 @@ void FarmRoomV5::Update() {
     pet->SetLocalPosition(Toward(pet->LocalPosition(), next, speed));
     if (!spineMD) return;
     spineMD->SetFacing(next.x < paths[from]->LocalPosition().x ? Facing::Left : Facing::Right);
-    spineMD->PlayWalk(true, true);
+    spineMD->PlayWalk(true);
 }
 
 void FarmRoomV5::RefreshSceneObject() {

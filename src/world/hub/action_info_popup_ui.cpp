@@ -53,7 +53,7 @@ void ActionInfoPopupUI::ShowPreview(const item_data& item) {
 /// …and shows how he moves.
 Task<> ActionInfoPopupUI::Dress(std::shared_ptr<Character> character, std::string movement) {
     try {
-        co_await characterSpine->SetSkeletonGraphic(character, false, true);
+        co_await characterSpine->SetSkeletonGraphic(character, {.isAutoPlayIdle = false});
     } catch (const OperationCancelled&) {  // the popup shows something else by now
         co_return;
     } catch (const std::exception& error) {

@@ -153,7 +153,7 @@ void MainGameUIRightPage::RefreshBoss() {
 Task<> MainGameUIRightPage::LoadBoss(std::string id) {
     const auto isWanted = [page = Ref<MainGameUIRightPage>(this), id] { return page && page->displayedBossId == id; };
     try {
-        co_await bossSpine->SetSkeletonGraphic(std::make_shared<const BossData>(id), true, true, isWanted);
+        co_await bossSpine->SetSkeletonGraphic(std::make_shared<const BossData>(id), {}, isWanted);
     } catch (const OperationCancelled&) {  // he was not to come after all
     } catch (const std::exception& error) {
         Log::Error("[MainGameUIRightPage] 世界 Boss Spine 載入失敗。id:{}, exception:{}", id, error.what());

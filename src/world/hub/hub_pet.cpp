@@ -66,7 +66,7 @@ Task<> HubPet::Show(Run run, std::shared_ptr<const Pet> pet) {
     if (!pet) co_return;
     try {
         const auto kind = std::make_shared<const PetData>(pet->data);
-        co_await spine->SetSkeletonGraphic(kind, false, true, [run] { return bool(run); });
+        co_await spine->SetSkeletonGraphic(kind, {.isAutoPlayIdle = false}, [run] { return bool(run); });
         shownGuid = pet->guid;
     } catch (const OperationCancelled&) {  // another one is on its way
     } catch (const std::exception& error) {

@@ -76,7 +76,7 @@ Task<> ExploreGuest::Appear(Invitation invitation, float reach) {
     const auto kind = std::make_shared<const PetData>(invitation.petId);
     if (!kind->petBase) co_return Log::Error("[ExploreMap] 找不到限定幻獸資料：petId={}", invitation.petId);
     try {
-        co_await spine->SetSkeletonGraphic(kind, false, true, [run] { return bool(run); });
+        co_await spine->SetSkeletonGraphic(kind, {.isAutoPlayIdle = false}, [run] { return bool(run); });
     } catch (const OperationCancelled&) {
         co_return;
     } catch (const std::exception& error) {

@@ -23,8 +23,8 @@ class SlowModel : public Component, public IBeastModelView {
         co_await Work("prepared");
         co_return std::make_shared<Prepared>();
     }
-    Task<> ApplyPreparedSkeletonGraphic(PreparedPtr, bool, bool, IsCurrent) override { return Work("applied"); }
-    Task<> SetSkeletonGraphic(BeastPtr, bool, bool, IsCurrent) override { return Work("loaded"); }
+    Task<> ApplyPreparedSkeletonGraphic(PreparedPtr, ModelStart, IsCurrent) override { return Work("applied"); }
+    Task<> SetSkeletonGraphic(BeastPtr, ModelStart, IsCurrent) override { return Work("loaded"); }
     bool SetSkeletonGraphicVisible(bool visible) override { return visible; }
 
     std::string done;

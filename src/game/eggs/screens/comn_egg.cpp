@@ -46,7 +46,7 @@ void ComnUIGetEgg::OnShow(const Arg& items) {
     eggs.Fill(eggItems, [](ComnEgg& cell, const auto& item) { cell.SetData(item.get(), false); });
     others.Fill(otherItems, [](ItemIcon& cell, const auto& item) {
         const bool isClothing = AvatarTool::IsSuitType(item->category);
-        cell.SetItem(item->gid, item->amount, 0, !isClothing, true);
+        cell.SetItem(item->gid, item->amount, {.isAutoLoadIcon = !isClothing, .showInfoUI = true});
         if (isClothing) cell.icon->Show("SuitIcon/" + item->cid + ".png");
         cell.SetRarity(item->rank);
     });

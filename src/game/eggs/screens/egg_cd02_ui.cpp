@@ -36,12 +36,12 @@ void EggCd02UIItem::Show(const EggCd02UIType& way, int secondsLeft) {
         Offer(InLanguage("觀看廣告", "Watch"), fmt::format("{} / {}", left, ArgOf("ad_day_times_01")), left > 0);
     } else if (way.itemGuid == PlayerData::mobiId) {
         const int cost = (secondsLeft + 59) / 60 * ArgOf("1m_sub_mobi_01");
-        itemIcon->SetItem(way.itemGuid, 0, 0, true, false);
+        itemIcon->SetItem(way.itemGuid);
         titleSource->SetText(Text("sync00011"));
         Offer(use, UnitConverter::NumUnitToString(cost), Player().mobi >= cost);
     } else {
         const int owned = Player().packetData->AmountOf(way.itemGuid);
-        itemIcon->SetItem(way.itemGuid, 0, 0, true, false);
+        itemIcon->SetItem(way.itemGuid);
         titleSource->SetText(Text(ItemData(way.itemGuid).Description()));
         Offer(use, std::to_string(owned), owned > 0 && owned >= ArgOf(way.needCountId));
     }

@@ -48,7 +48,7 @@ void EggDetail::RefreshUI() {
 
 void EggDetail::ShowCreature(const HatcheryBox& box) {
     const auto& data = *box.data;
-    beastIcon->SetPet(*data.pet, false);
+    beastIcon->SetPet(*data.pet);
     Extensions::On(*beastIcon->button, [pet = data.pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
     for (const auto& [slot, skill] : data.pet->skills)
         if (slot >= 1 && size_t(slot) <= skillList.size()) skillList[size_t(slot - 1)]->SetSkill(skill);

@@ -54,7 +54,7 @@ void EggZoneGroup::Show(const PetIds& petIds, const Conditions& conditions) {
         const bool isKnown = !sighted || std::ranges::find(*sighted, petId) != sighted->end();
         icon.SetBan(false);
         if (isKnown)
-            icon.SetPet(*pet, false);
+            icon.SetPet(*pet);
         else
             icon.SetEmpty(*pet);
         icon.SetGrey(conditions.isLocked);

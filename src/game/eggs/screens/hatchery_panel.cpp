@@ -90,7 +90,7 @@ Task<> HatcheryPanel::Load(std::shared_ptr<const PetData> kind) {
     const Ref<HatcheryPanel> self(this);
     const std::string id = kind->Id();
     try {
-        co_await spine->SetSkeletonGraphic(kind, true, true);
+        co_await spine->SetSkeletonGraphic(kind);
     } catch (...) {
         if (self && shownKind == id) shownKind.clear();
         throw;

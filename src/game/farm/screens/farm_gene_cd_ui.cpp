@@ -34,7 +34,7 @@ void GeneTicketsPage::Show(const FarmGeneCdType& data) {
     shown = data;
     const auto* item = Find<item_data>(shown.itemGuid);
     baseTime = item ? std::stoi(item->IT_ATTR01) : 0;
-    itemIcon->SetItem(shown.itemGuid, shown.totalCount, 0, true, false);
+    itemIcon->SetItem(shown.itemGuid, shown.totalCount);
     TimeLeft->SetText(InHours(shown.nowTimer));
     const int64_t useful = baseTime > 0 ? shown.nowTimer / baseTime + 1 : 1;
     const int most = int(std::min<int64_t>(useful, shown.totalCount));

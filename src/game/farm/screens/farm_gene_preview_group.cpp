@@ -13,7 +13,7 @@ void FarmGenePreviewGroup::Show(Offspring young) {
     icons.Fill(young.kinds, [&](BeastIcon& icon, const std::string& kind) {
         const auto child = std::make_shared<Pet>(kind, PetData::maxAbilityLevel);
         child->generation = generation;
-        icon.SetPet(*child, false);
+        icon.SetPet(*child);
         icon.Object().FindDeep("SP_Beast")->SetActive(kind == young.eventKind);
         Extensions::On(*icon.button, [child] { UI().Show(UIType::BeastDetailUI, child).Forget(); });
     });

@@ -39,7 +39,7 @@ bool IsWaitingForEgg(int place) {
 
 void GeneItem::Show(const std::string& itemId, const std::string& text, const std::string& amount) {
     Object().SetName(itemId);
-    itemIcon->SetItem(itemId, 0, 0, true, false);
+    itemIcon->SetItem(itemId);
     itemText->SetText(text);
     itemCostText->SetText(amount);
 }

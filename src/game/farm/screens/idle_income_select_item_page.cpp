@@ -61,7 +61,7 @@ void IdleInComeSelectItemPage::RefreshUnclaimedRewardList() {
     const auto& rewards = Player().idleInCome->unclaimedRewards;
     if (unclaimed.Size() > 0 && !rewards.empty()) return;
     unclaimed.Fill(rewards, [this](ItemIcon& icon, const IdleInCome::UnclaimedReward& reward) {
-        icon.SetItem(reward.itemId, reward.amount, 0, true, true);
+        icon.SetItem(reward.itemId, reward.amount, {.showInfoUI = true});
         icon.Object().GetOrAdd<ScrollFocusRow>().Bind(*unclaimedScrollFocus);
     });
 }

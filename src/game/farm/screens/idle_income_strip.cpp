@@ -10,7 +10,7 @@ namespace client {
 REGISTER(IdleInComeStrip)
 
 void IdleInComeStrip::Set(const Pet& pet) {
-    beastIcon->SetPet(pet, false);
+    beastIcon->SetPet(pet);
     items.Fill(IdleInCome::DropWeightsOf(pet),
                [](ItemIcon& icon, const IdleInCome::DropWeight& drop) { icon.SetItemByIdleIncomeStrip(drop.itemId); });
 }

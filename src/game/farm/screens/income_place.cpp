@@ -15,7 +15,7 @@ Task<> IncomePlace::Show(std::shared_ptr<const Pet> newPet) {
     Object().SetActive(true);
     lock->SetActive(false);
     if (newPet)
-        pet->SetPet(*newPet, false);
+        pet->SetPet(*newPet);
     else
         pet->SetEmpty(true);
     return ShowWorker(std::move(newPet));

@@ -11,7 +11,7 @@ namespace client {
 REGISTER(GenePetInfo)
 
 void GenePetInfo::Set(const Pet& shown) {
-    pet->SetPet(shown, false);
+    pet->SetPet(shown);
     for (int slot = 1; slot <= int(skillIcons.size()); ++slot) {
         const auto skill = shown.skills.find(slot);
         skillIcons[size_t(slot - 1)]->Show(skill == shown.skills.end() ? "" : skill->second.data.IconKey());

@@ -73,7 +73,7 @@ void FightResultInfo::SetScore(int total, int plus) {
 void FightResultInfo::SetRewards(const std::vector<Item>& rewards) {
     rewardGroup->SetActive(true);
     rewardRows.Fill(rewards, [](RewardInfo& row, const Item& item) {
-        row.itemIcon->SetItem(item, false);
+        row.itemIcon->SetItem(item);
         row.bonus->SetActive(false);
     });
 }

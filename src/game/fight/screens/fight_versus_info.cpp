@@ -19,7 +19,7 @@ void FightVersusInfo::Show(const std::array<FightPlayerData, 2>& players) {
         const auto character = std::make_shared<Character>(player.guid, player.name, look.race, look.gender);
         character->UpdateModelInfo();
         character->UpdateModeAvatar(look.race, look.gender, look.parts);
-        characters[i]->SetSkeletonGraphic(character, false, true).Forget();
+        characters[i]->SetSkeletonGraphic(character, {.isAutoPlayIdle = false}).Forget();
         characters[i]->SkeletonGraphicPlayAnim("F_Idle", true);
     }
 }

@@ -28,7 +28,7 @@ void LocationInfo::SetUp(const Fighter* fighter) {
     toggle->SetInteractable(fighter);
     dead->SetActive(fighter && fighter->IsDead());
     if (fighter)
-        beastIcon->SetBeast(fighter->data->beastBase->bt_ID, {}, false);
+        beastIcon->SetBeast(fighter->data->beastBase->bt_ID);
     else
         beastIcon->SetEmpty(false);
 }
@@ -59,7 +59,7 @@ void FighterBufferInfo::ChangeFighter(int location) {
     fighter = FightController::Get().GetFighterAt(location);
     if (!fighter) return;
     nameText->SetText(Text(fighter->name));
-    beastIcon->SetBeast(fighter->data->beastBase->bt_ID, {}, false);
+    beastIcon->SetBeast(fighter->data->beastBase->bt_ID);
     beastIcon->SetFacing(fighter->IsOurs() ? BeastIcon::Facing::Right : BeastIcon::Facing::Left);
     ShowBars();
     ShowBuffers();

@@ -47,7 +47,7 @@ void FighterInfo::SetUp(FighterPtr newFighter, bool isSomeoneBehind) {
     if (!fighter) return Object().SetActive(false);
     ChangeRow(isSomeoneBehind);
     beast->GetTransform().SetLocalScale(glm::vec3(1 / fighter->size));
-    beastIcon->SetBeast(fighter->data->beastBase->bt_ID, {}, false);
+    beastIcon->SetBeast(fighter->data->beastBase->bt_ID);
     SetDead(fighter->IsDead());
     SetHp(fighter->fightQuality.Hp, fighter->fightQuality.MaxHp, false);
     SetShield(fighter->shield, fighter->maxShield, false);

@@ -46,7 +46,7 @@ void PetAbilityInfo::Refresh() {
 
     const auto* medicine = Player().petMedicines.Find(kind.AbilityItemId());
     const int owned = medicine ? medicine->amount : 0, needed = kind.AbilityItemAmount();
-    upgradeAbilityItem->SetItem(kind.AbilityItemId(), owned, needed, true, true);
+    upgradeAbilityItem->SetItem(kind.AbilityItemId(), owned, {.amountSpent = needed, .showInfoUI = true});
     upgradeAbilityText->SetText(Text(ItemData(kind.AbilityItemId()).Name()));
     confirmUpgradeAbilityButton->SetInteractable(next && owned >= needed && !raising.IsPending());
 }

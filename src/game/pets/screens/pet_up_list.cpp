@@ -147,7 +147,7 @@ Task<> PetUpList::ShowKinds() {
 std::vector<Task<>> PetUpList::ShowPins() {
     std::vector<Task<>> pictures;
     pins.Fill(PinnedKinds(), [&](BeastIcon& icon, const std::shared_ptr<Pet>& kind) {
-        pictures.push_back(icon.SetPetAsync(*kind, false));
+        pictures.push_back(icon.SetPetAsync(*kind));
         icon.petLevelStar->SetSpiritLevel(*kind);
         icon.Select(icon.id == selected);
         Extensions::On(*icon.button, [this, id = icon.id] { tapped(id); });

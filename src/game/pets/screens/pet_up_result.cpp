@@ -89,7 +89,7 @@ Task<bool> PetUpResult::LoadCreature(std::shared_ptr<const Pet> pet) {
     const auto run = awakenings.Current();
     try {
         auto& spine = *awakeningLevelUpSpine;
-        co_await spine.SetSkeletonGraphic({pet, &pet->data}, true, true);
+        co_await spine.SetSkeletonGraphic({pet, &pet->data});
         if (co_await spine.TryRefreshVisualCenterAnchorAsync("MM_idle_001", this) && run) FitCreature();
         co_return true;
     } catch (const std::exception& error) {

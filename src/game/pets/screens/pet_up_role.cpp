@@ -52,7 +52,7 @@ Task<> PetUpRole::ShowEgg() {
         item.rank = rarity;
         UI().Show(UIType::LinkInfoPage, item).Forget();
     });
-    const auto picture = roleEggItemIcon->SetItemAsync(shown->eggId, 0, 0, true, false);
+    const auto picture = roleEggItemIcon->SetItemAsync(shown->eggId);
     co_await roleEggItemIcon->SetRarityAsync(rarity);
     co_await picture;
 }

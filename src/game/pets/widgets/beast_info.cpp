@@ -20,7 +20,7 @@ Task<> BeastInfo::SetUpAsync(const Pet& pet, bool hasType) {
         subTypeText->SetText(Text(pet.data.SubType()));
     }
     SetAbility(pet);
-    return beastIcon->SetPetAsync(pet, false);
+    return beastIcon->SetPetAsync(pet);
 }
 
 void BeastInfo::SetAbility(const Pet& pet) {
@@ -37,7 +37,7 @@ void BeastInfo::SetUp(const Boss& boss) {
 
 template <class Enemy>
 void BeastInfo::ShowEnemy(const Enemy& enemy, const std::string& name) {
-    beastIcon->SetBeast(enemy.BeastId(), "", false);
+    beastIcon->SetBeast(enemy.BeastId());
     nameText->SetText(Text(name));
     typeGroup->SetActive(false);
     ShowAbility(enemy.HasAbility(), enemy.AbilityName(), enemy.AbilityLevel(), enemy.AbilityDescription());
@@ -45,7 +45,7 @@ void BeastInfo::ShowEnemy(const Enemy& enemy, const std::string& name) {
 
 void BeastInfo::SetUp(const Fighter& fighter) {
     const auto& kind = *fighter.data;
-    beastIcon->SetBeast(kind.beastBase->bt_ID, "", false);
+    beastIcon->SetBeast(kind.beastBase->bt_ID);
     nameText->SetText(Text(fighter.name));
     typeGroup->SetActive(kind.type == FighterType::Pet);
     typeText->SetText(kind.petType);

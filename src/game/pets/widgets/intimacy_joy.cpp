@@ -23,7 +23,7 @@ Task<> IntimacyJoy::Play(std::shared_ptr<const Pet> pet) {
     if (land < elementBgSprites.size()) elementBgImage->SetSprite(elementBgSprites[land]);
     Object().SetActive(true);
 
-    co_await spine->SetSkeletonGraphic({pet, &pet->data}, true, true, [run] { return bool(run); });
+    co_await spine->SetSkeletonGraphic({pet, &pet->data}, {}, [run] { return bool(run); });
     if (!run) co_return;
     spine->ScreenSkeleton()->Tracks()->Set(0, "MM_i_happy_001", true);
     animator->SetTrigger("Pet_Intimacy");

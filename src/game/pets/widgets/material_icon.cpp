@@ -17,11 +17,11 @@ void MaterialIcon::ShowOnly(const Component& one) {
 Task<> MaterialIcon::ShowAsync(const AwakeningMaterialCandidate& material) {
     if (!material.pet) {
         ShowOnly(*item);
-        return item->SetItemAsync(Item(material.itemId, 0), false);
+        return item->SetItemAsync(Item(material.itemId, 0));
     }
     ShowOnly(*beast);
     beast->SetGrey(false);
-    auto shown = beast->SetPetAsync(*material.pet, false);
+    auto shown = beast->SetPetAsync(*material.pet);
     beast->ShowPower(material.pet->Power());
     return shown;
 }
@@ -29,7 +29,7 @@ Task<> MaterialIcon::ShowAsync(const AwakeningMaterialCandidate& material) {
 Task<> MaterialIcon::ShowWantedAsync(const Pet& pet) {
     ShowOnly(*beast);
     beast->SetGrey(true);
-    auto shown = beast->SetPetAsync(pet, false);
+    auto shown = beast->SetPetAsync(pet);
     beast->petLevelStar->SetEmpty();
     return shown;
 }

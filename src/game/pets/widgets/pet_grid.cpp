@@ -11,7 +11,7 @@ std::string PetGrid::KeyOf(const std::shared_ptr<Pet>& pet) const {
 }
 
 Task<> PetGrid::ShowEntry(BeastIcon& icon, const std::shared_ptr<Pet>& pet) const {
-    return icon.SetPetAsync(*pet, false);
+    return icon.SetPetAsync(*pet);
 }
 
 }  // namespace client

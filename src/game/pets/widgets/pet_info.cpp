@@ -14,7 +14,7 @@ namespace client {
 REGISTER(PetInfo)
 
 void PetInfo::SetUp(const Pet& pet) {
-    beastIcon->SetPet(pet, false);
+    beastIcon->SetPet(pet);
     nameText->SetText(pet.Nickname());
     typeText->SetText(pet.data.GetTypeText());
     subTypeText->SetText(Text(pet.data.SubType()));

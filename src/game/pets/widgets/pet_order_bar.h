@@ -24,7 +24,7 @@ class ItemIcon;
 ///
 ///     bar->Arrange(pets);
 ///     list->Show<BeastIcon>(pets, [this](BeastIcon& icon, const std::shared_ptr<Pet>& pet) {
-///         icon.SetPet(*pet, false);
+///         icon.SetPet(*pet);
 ///         bar->ShowValue(icon, *pet);
 ///     });
 class PetOrderBar : public Component {

@@ -99,8 +99,7 @@ void BossDetailUI::SetBossInfo(const Boss& boss) {
 
 Task<> BossDetailUI::ShowModel(std::string bossId) {
     const auto run = models.Begin();
-    co_await spine->SetSkeletonGraphic(std::make_shared<const BossData>(bossId), true, true,
-                                       [run] { return bool(run); });
+    co_await spine->SetSkeletonGraphic(std::make_shared<const BossData>(bossId), {}, [run] { return bool(run); });
 }
 
 void BossDetailUI::SetStageInfo(const StageData& stage) {
@@ -109,7 +108,7 @@ void BossDetailUI::SetStageInfo(const StageData& stage) {
     std::vector<Item> items;
     for (const auto& id : stage.RepeatRewards())
         if (IsValid(id)) std::ranges::copy(DroppedItem(id).items, std::back_inserter(items));
-    drops.Fill(items, [](ItemIcon& icon, const Item& item) { icon.SetItem(item.data.Id(), 0, 0, true, true); });
+    drops.Fill(items, [](ItemIcon& icon, const Item& item) { icon.SetItem(item.data.Id(), 0, {.showInfoUI = true}); });
 }
 
 void BossDetailUI::ShowTries() {

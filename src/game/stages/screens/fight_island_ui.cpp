@@ -123,7 +123,7 @@ void FightIslandUI::ShowTeam() {
             icon.SetEmpty(false);
             continue;
         }
-        icon.SetPet(*pet, false);
+        icon.SetPet(*pet);
         Extensions::On(*icon.button, [pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
     }
     matchButton->SetInteractable(isMatching || team.PetCount() > 0);

@@ -23,7 +23,7 @@ void PetRankItem::SetData(const PetRankData& data, bool isOwned, std::function<v
     const auto pet = std::make_shared<Pet>(data.petId, PetData::maxAbilityLevel);
     mRank->SetText(Text("rank_num_01", data.rank));
     mName->SetText(Text(pet->data.Name()));
-    beastIcon->SetPet(*pet, false);
+    beastIcon->SetPet(*pet);
     beastIcon->SetGrey(!isOwned);
     Extensions::On(*buttonPlus, [pet, selected] {
         selected();

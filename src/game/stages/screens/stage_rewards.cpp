@@ -64,7 +64,7 @@ Task<> StageRewards::Show(const Stage& stage) {
 
     std::vector<Task<>> pictures;
     rewards.Fill(prizes, [&](RewardInfo& row, const Prize& prize) {
-        pictures.push_back(row.itemIcon->SetItemAsync(prize.item, false));
+        pictures.push_back(row.itemIcon->SetItemAsync(prize.item));
         row.bonus->SetActive(prize.hasBonus);
         Extensions::On(*row.itemIcon->button, [id = prize.item.data.Id()] {
             UI().Show(UIType::LinkInfoPage, std::make_shared<ItemBase>(id)).Forget();

@@ -44,7 +44,7 @@ Task<> StageTeamPanel::ShowPet(size_t place, const std::shared_ptr<Team>& team) 
     const auto pet = team ? team->pets[place] : nullptr;
     icon.button->SetInteractable(pet != nullptr);
     if (!pet) return icon.SetEmptyAsync(true);
-    const auto pictures = icon.SetPetAsync(*pet, false);
+    const auto pictures = icon.SetPetAsync(*pet);
     icon.ShowPower(pet->Power());
     Extensions::On(*icon.button, [pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
     return pictures;

@@ -49,7 +49,7 @@ Task<> TowerFloorInfo::ShowEnemies(bool areThere) {
         if (!IsValid(wave.Fighters[i])) continue;
         try {
             const auto enemy = std::make_shared<const FighterData>(wave.Fighters[i], wave.Levels[i]);
-            co_await spines[i]->SetSkeletonGraphic(enemy, true, true, [run] { return bool(run); });
+            co_await spines[i]->SetSkeletonGraphic(enemy, {}, [run] { return bool(run); });
         } catch (const OperationCancelled&) {
             co_return;
         } catch (const std::exception& error) {

@@ -28,7 +28,7 @@ void CommanderSkillInfo::SetUp(const CommanderSkill* skill) {
 
 void TeamMemberInfo::SetPet(const Pet* pet, bool showPower) {
     if (!pet) return beastIcon->SetEmpty(true);
-    beastIcon->SetPet(*pet, false);
+    beastIcon->SetPet(*pet);
     if (showPower) beastIcon->ShowPower(pet->Power());
 }
 

@@ -20,7 +20,7 @@ Task<> TrainingEventStagePanel::Walk(Ref<Transform> root, Ref<Transform> to, flo
 }
 
 Task<> TrainingEventStagePanel::WalkBoth(Ref<Transform> to1, Ref<Transform> to2) {
-    for (const auto& creature : {spineMD, spineMD2}) creature->PlayWalk(true, true);
+    for (const auto& creature : {spineMD, spineMD2}) creature->PlayWalk(true);
     return All({Walk(spineMDRoot, to1, 0.6f, Ease::Linear), Walk(spineMDRoot2, to2, 0.6f, Ease::Linear)});
 }
 

@@ -113,9 +113,9 @@ Task<> TrainingEventStagePanel::PlaySmallEvent(AttrChange change) {
             co_await trainingEventSpine->PlayToCue(succeeds ? "TSE_mdef_S_def" : "TSE_mdef_F_mdef");
             break;
         case SPD:
-            spineMD->PlayWalk(true, true);
+            spineMD->PlayWalk(true);
             co_await trainingEventSpine->PlayToCue("TSE_spd_" + result + "_run");
-            if (run) spineMD->PlayWalk(false, true);
+            if (run) spineMD->PlayWalk(false);
             break;
         case ATK:
             co_await Strike(run, succeeds);
@@ -127,7 +127,7 @@ Task<> TrainingEventStagePanel::PlaySmallEvent(AttrChange change) {
     if (!run) co_return;
     co_await React(succeeds);
     if (!run || trained != MATK) co_return;
-    spineMD->PlayWalk(true, true);
+    spineMD->PlayWalk(true);
     co_await Walk(spineMDRoot, idlePos1, 0.6f, Ease::InQuad);
 }
 
@@ -160,10 +160,10 @@ Task<> TrainingEventStagePanel::Cast(Generation::Run run, bool succeeds) {
     const std::string name = succeeds ? "TSE_matk_S_" : "TSE_matk_F_";
     trainingEventSpine->Play(name + "idle");
     spineMD->SetFacing(Facing::Left);
-    spineMD->PlayWalk(true, true);
+    spineMD->PlayWalk(true);
     co_await Walk(spineMDRoot, battlePos1, 0.6f, Ease::OutQuad);
     if (!run) co_return;
-    spineMD->PlayWalk(false, true);
+    spineMD->PlayWalk(false);
     spineMD->SetFacing(Facing::Right);
     const Moment cast;
     spineMD->PlayFightAttack2({}, cast.Come(), {});

@@ -80,7 +80,7 @@ Task<bool> TrainingEventStagePanel::ShowCreature(Ref<Transform> root, Ref<SpineM
     }
     const auto creature = this->*place;
     try {
-        co_await creature->SetSkeletonGraphic(kind, false, true);
+        co_await creature->SetSkeletonGraphic(kind, {.isAutoPlayIdle = false});
     } catch (const OperationCancelled&) {
         co_return false;
     } catch (const std::exception& error) {

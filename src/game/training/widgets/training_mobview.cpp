@@ -37,7 +37,7 @@ void TrainingUIModuleMobview::RefreshUI(const HatchData& box, bool isNew) {
 Task<> TrainingUIModuleMobview::ShowModel(std::shared_ptr<const PetData> creature) {
     const auto asked = shown;
     try {
-        co_await spine->SetSkeletonGraphic(creature, true, true);
+        co_await spine->SetSkeletonGraphic(creature);
     } catch (const OperationCancelled&) {  // another one is on its way
     } catch (const std::exception& error) {
         Log::Error("[TrainingUIModuleMobview] {}", error.what());

@@ -17,7 +17,7 @@ void BagScrollItem::UpdateItem(int itemNumber, SceneObject& cell) {
 void BagScrollItem::SetData(const std::shared_ptr<ItemBase>& item, SceneObject& cell) {
     auto& icon = *cell.GetBelow<ItemIcon>();
     cell.SetName(item->gid);
-    icon.SetItem(item->gid, item->amount, 0, true, false);
+    icon.SetItem(item->gid, item->amount);
     icon.SetRarity(item->rank);
     Extensions::On(*icon.button, [bag = bagUI, item] {
         if (!bag) return;

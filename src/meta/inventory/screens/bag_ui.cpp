@@ -24,7 +24,7 @@ REGISTER(BagGrid)
 REGISTER(BagUI)
 
 Task<> BagGrid::ShowEntry(ItemIcon& icon, const std::shared_ptr<ItemBase>& item) const {
-    return All({icon.SetItemAsync(item->gid, item->amount, 0, true, false), icon.SetRarityAsync(item->rank)});
+    return All({icon.SetItemAsync(item->gid, item->amount), icon.SetRarityAsync(item->rank)});
 }
 
 void BagUI::InitOnceEvents() {

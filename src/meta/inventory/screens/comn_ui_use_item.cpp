@@ -23,7 +23,7 @@ void ComnUI_UseItem::OnShow(const Arg& obj) {
         return Close();
     }
     end = Deadline(std::max(data.nowTimer, 0));
-    itemIcon->SetItem(data.itemGuid, data.totalCount, CanSelectAmount() ? 0 : data.needValue, true, false);
+    itemIcon->SetItem(data.itemGuid, data.totalCount, {.amountSpent = CanSelectAmount() ? 0 : data.needValue});
     itemIcon->SetRarity(ItemData(data.itemGuid).Rarity());
     contentTxt->SetText(Text(data.content));
     countAdjust->Object().SetActive(CanSelectAmount());

@@ -28,7 +28,7 @@ void InfoUsePage::Created() {
 void InfoUsePage::OnShow(const ItemBase& item) {
     Object().SetActive(true);
     itemGid = item.gid;
-    itemIcon->SetItem(itemGid, 0, 0, true, false);
+    itemIcon->SetItem(itemGid);
     itemIcon->SetRarity(item.rank);
     titleSecond->SetText(item.name);
     detailContent->SetText(item.desc);

@@ -22,7 +22,7 @@ bool IsSuit(const ItemBase& item) {
 }  // namespace
 
 void ItemInfoParts::Show(const ItemBase& item, bool showsSources, const std::function<void()>& left) const {
-    icon->SetItem(item.gid, 0, 0, !IsSuit(item), false);
+    icon->SetItem(item.gid, 0, {.isAutoLoadIcon = !IsSuit(item)});
     if (IsSuit(item)) icon->icon->Show("SuitIcon/" + item.cid);
     icon->SetRarity(item.rank);
     title->SetText(item.name);

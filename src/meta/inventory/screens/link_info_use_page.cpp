@@ -34,7 +34,7 @@ void LinkInfoUsePage::OnShow(const Arg& obj) {
 }
 
 void LinkInfoUsePage::ShowItem(const ItemBase& item) {
-    itemIcon->SetItem(item.gid, 0, 0, true, false);
+    itemIcon->SetItem(item.gid);
     itemIcon->SetRarity(item.rank);
     titleSecond->SetText(item.name);
     detailContent->SetText(item.desc);

@@ -26,14 +26,14 @@ void BagItemSetting::Show(const ItemBase& thing, bool isChosen) {
     gid = thing.gid;
     amount = thing.amount;
     Object().SetName(gid);
-    itemIcon->SetItem(gid, amount, 0, true, true);
+    itemIcon->SetItem(gid, amount, {.showInfoUI = true});
     itemIcon->SetRarity(thing.rank);
     picks->Object().SetActive(isChosen);
     picks->SetCount(0, 0, 0);
 }
 
 void ComnItemBag::Show(const ItemBase& thing, float percent) {
-    itemIcon->SetItem(thing.gid, thing.amount, 0, true, true);
+    itemIcon->SetItem(thing.gid, thing.amount, {.showInfoUI = true});
     itemIcon->SetRarity(thing.rank);
     percentage->SetText(ToText(percent) + "%");
 }
@@ -56,7 +56,7 @@ void SelectableItemUI::OnShow(const Arg& obj) {
     titleItem->SetText(box.name);
     titleSecond->SetText(box.name);
     detail->SetText(box.desc);
-    itemIcon->SetItem(itemGid, 0, 0, true, false);
+    itemIcon->SetItem(itemGid);
     itemIcon->SetRarity(box.rank);
 
     const std::string inside = ItemData(itemGid).Attributes()[0];

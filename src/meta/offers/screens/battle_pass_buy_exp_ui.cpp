@@ -69,7 +69,7 @@ void BattlePassBuyEXPUI::ShowRewards() {
                                const battle_pass& level) { return level.bp_point <= from || level.bp_point > to; });
     rewards.Fill(BattlePassData::RewardsOf(reached, true, Progress().isBuyBattlePass),
                  [](ItemIcon& icon, const BattlePassData::Reward& reward) {
-                     icon.SetItem(reward.id, reward.amount, 0, true, true);
+                     icon.SetItem(reward.id, reward.amount, {.showInfoUI = true});
                  });
     textNone->SetActive(reached.empty());
 }

@@ -26,7 +26,7 @@ Task<> FirstRechargeItem::SetDataAsync(const std::string& id, int amount) {
     amountText->SetText(ToText(amount));
     itemIcon->Object().SetActive(!id.empty());
     if (id.empty()) return {};
-    auto picture = itemIcon->SetItemAsync(id, 0, 0, true, true);
+    auto picture = itemIcon->SetItemAsync(id, 0, {.showInfoUI = true});
     if (id.starts_with('P')) return picture;  // comes with its frame
     return All({std::move(picture), itemIcon->SetRarityAsync(ItemData(id).Rarity())});
 }

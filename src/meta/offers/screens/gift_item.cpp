@@ -59,7 +59,7 @@ Task<> GiftItem::ShowContents(bool isSoldOut) {
         things.emplace_back(buyData.ItemIds[i], buyData.ItemAmounts[i]);
     std::vector<Task<>> pictures;
     contents.Fill(things, [&](ItemIcon& icon, const Item& thing) {
-        pictures.push_back(icon.SetItemAsync(thing.data.Id(), thing.amount, 0, true, true));
+        pictures.push_back(icon.SetItemAsync(thing.data.Id(), thing.amount, {.showInfoUI = true}));
     });
     return All(std::move(pictures));
 }

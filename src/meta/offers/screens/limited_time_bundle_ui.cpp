@@ -85,7 +85,7 @@ void LimitedTimeBundleUI::SetContents(const Bundle::Option& option) {
     if (!isSoldOut)
         for (const auto& reward : option.rewards) std::ranges::copy(reward.items, std::back_inserter(things));
     itemIcons.Fill(things, [](ItemIcon& icon, const Item& thing) {
-        icon.SetItem(thing, false);
+        icon.SetItem(thing);
         Extensions::On(*icon.button, [id = thing.data.Id()] {
             UI().Show(UIType::LinkInfoPage, std::make_shared<ItemBase>(id)).Forget();
         });

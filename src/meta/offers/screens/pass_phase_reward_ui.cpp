@@ -25,7 +25,7 @@ void PassPhaseRewardUI::OnShow(const Arg& obj) {
     itemPanel->SetActive(!args.rewards.empty());
     std::vector<Task<>> pictures;
     items.Fill(args.rewards, [&](ItemIcon& icon, const BattlePassData::Reward& reward) {
-        pictures.push_back(icon.SetItemAsync(reward.id, reward.amount, 0, true, true));
+        pictures.push_back(icon.SetItemAsync(reward.id, reward.amount, {.showInfoUI = true}));
     });
     loading.Track(All(std::move(pictures)), "rewards");
 

@@ -33,8 +33,8 @@ Task<> BattlePassItem::SetDataAsync(const battle_pass& level, const BattlePassDa
     PremiumLockGroup->SetActive(!pass.isBuyBattlePass);
     normalRewardButton->Object().SetActive(isReached && !isNormalClear);
     premiumRewardButton->Object().SetActive(isReached && pass.isBuyBattlePass && !isPremiumClear);
-    return All({NormalItemIcon->SetItemAsync(level.bp_item, level.bp_item_amount, 0, true, true),
-                PremiumItemIcon->SetItemAsync(level.sbp_item, level.sbp_item_amount, 0, true, true)});
+    return All({NormalItemIcon->SetItemAsync(level.bp_item, level.bp_item_amount, {.showInfoUI = true}),
+                PremiumItemIcon->SetItemAsync(level.sbp_item, level.sbp_item_amount, {.showInfoUI = true})});
 }
 
 }  // namespace client

@@ -78,7 +78,7 @@ void ComnUI_BuyItem::ShowContents() {
         things.emplace_back(goods.ItemIds[i], i < goods.ItemAmounts.size() ? goods.ItemAmounts[i] : 0);
     const int times = IsPackage() ? countAdjust->Count() : 1;
     const auto show = [&](ItemIcon& icon, const Item& thing) {
-        icon.SetItem(thing.data.Id(), thing.amount * times, 0, true, true);
+        icon.SetItem(thing.data.Id(), thing.amount * times, {.showInfoUI = true});
     };
     if (things.size() == 1) show(*itemIcon, things[0]);
     contents.Fill(things.size() > 1 ? things : std::vector<Item>(), show);

@@ -48,12 +48,12 @@ Task<> GachaAnimationMob::LoadPet(const PetData& pet) {
     return All({Image::ShowAll({{rarityImage, IconAddresses::RarityFrame(pet.Rarity())},
                                 {elementImage, pet.ElementIconKey()},
                                 {strategyImage, pet.StrategyIconKey()}}),
-                spineMD->SetSkeletonGraphic(std::make_shared<const PetData>(pet), true, true)});
+                spineMD->SetSkeletonGraphic(std::make_shared<const PetData>(pet))});
 }
 
 Task<> GachaAnimationMob::LoadItem(const ItemBase& item) {
     ItemName->SetText(item.name);
-    const auto icon = itemIcon->SetItemAsync(item.gid, item.amount, 0, true, false);
+    const auto icon = itemIcon->SetItemAsync(item.gid, item.amount);
     return All({icon, itemIcon->SetRarityAsync(item.rank)});
 }
 

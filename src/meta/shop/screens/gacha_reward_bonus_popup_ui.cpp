@@ -38,7 +38,7 @@ void GachaRewardBonusItem::SetData(const gacha_bonus& row, State state) {
     if (picture < ImageRewardBg.size()) bg->SetSprite(ImageRewardBg[picture]);
     phaseText->SetText(ToText(row.bonus_value));
     const auto reward = GetRewardItemData(row.bonus_reward).AllItemList();
-    if (!reward.empty()) itemIcon->SetItem(reward.front()->gid, reward.front()->amount, 0, true, true);
+    if (!reward.empty()) itemIcon->SetItem(reward.front()->gid, reward.front()->amount, {.showInfoUI = true});
     nowImage->SetActive(state == State::Reached);
     getGroup->SetActive(state == State::Claimed);
 }

@@ -60,7 +60,7 @@ void GachaIcon::Show(const std::string& id, int amount) {
     beastIcon->Object().SetActive(isPet);
     itemIcon->Object().SetActive(!isPet);
     if (isPet) return beastIcon->SetPetDisplay(id);
-    itemIcon->SetItem(id, amount, 0, true, false);
+    itemIcon->SetItem(id, amount);
     itemIcon->SetRarity(ItemData(id).Rarity());
 }
 

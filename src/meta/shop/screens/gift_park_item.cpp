@@ -92,7 +92,7 @@ Task<> GiftParkItem::ShowContents() {
     contentItemIconRoot->SetActive(!isSingle);
     std::vector<Task<>> pictures;
     const auto show = [&](ItemIcon& icon, const Item& thing) {
-        pictures.push_back(icon.SetItemAsync(thing.data.Id(), thing.amount, 0, true, true));
+        pictures.push_back(icon.SetItemAsync(thing.data.Id(), thing.amount, {.showInfoUI = true}));
     };
     if (things.size() == 1) show(*itemBigIcon, things[0]);
     contents.Fill(isSingle ? std::vector<Item>() : things, show);

@@ -24,7 +24,7 @@ namespace client {
 ///
 ///     class GiftActivityUI : public ActivityPage {
 ///         DESCRIBE(GiftActivityUI, ActivityPage, FIELDS(icon))
-///         void ShowActivity() override { Track(icon->SetItemAsync("IT00002", 5, 0, true, true), "gift"); }
+///         void ShowActivity() override { Track(icon->SetItemAsync("IT00002", 5, {.showInfoUI = true}), "gift"); }
 ///         Ref<ItemIcon> icon;
 ///     };
 ///

@@ -74,7 +74,7 @@ Task<> BossActivityUI::ShowDrops() {
             std::ranges::move(DroppedItem(group).items, std::back_inserter(found));
     std::vector<Task<>> pictures;
     drops.Fill(found, [&](ItemIcon& icon, const Item& item) {
-        pictures.push_back(icon.SetItemAsync(item.data.Id(), 0, 0, true, true));
+        pictures.push_back(icon.SetItemAsync(item.data.Id(), 0, {.showInfoUI = true}));
     });
     return All(std::move(pictures));
 }

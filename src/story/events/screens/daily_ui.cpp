@@ -31,7 +31,7 @@ REGISTER(DailyUI)
 
 void DailyItem::SetData(const daily_punch& row, bool isSigned, int today) {
     dayText->SetText(ToText(row.days));
-    itemIcon->SetItem(row.item_id, row.item_amount, 0, true, false);
+    itemIcon->SetItem(row.item_id, row.item_amount);
     sign->SetActive(isSigned);
     signBtn->SetInteractable(!isSigned);
     reSignBtn->Object().SetActive(!isSigned && row.days < today);
@@ -40,7 +40,7 @@ void DailyItem::SetData(const daily_punch& row, bool isSigned, int today) {
 
 void AccItem::SetData(const daily_punch& row, bool isCollected, bool canCollect) {
     dayText->SetText(Text("400108", row.days));
-    itemIcon->SetItem(row.accitem_id, row.accitem_amount, 0, true, false);
+    itemIcon->SetItem(row.accitem_id, row.accitem_amount);
     itemIcon->icon->SetMaterial(canCollect ? nullptr : ColorTool::ColorManager().GrayScaleMaterial);
     signObj->SetActive(isCollected);
     signBtn->SetInteractable(!isCollected);

@@ -97,7 +97,7 @@ Task<> MagpieStage::Load(const Found& found, bool comes) {
         loads.push_back(encounterPlayer->Dress(found.Player));
     }
     if (found.State == GeneralReward)
-        loads.push_back(generalRewardItem->SetItemAsync(found.RewardItemId, found.RewardAmount, 0, true, true));
+        loads.push_back(generalRewardItem->SetItemAsync(found.RewardItemId, found.RewardAmount, {.showInfoUI = true}));
     return All(std::move(loads));
 }
 

@@ -150,7 +150,7 @@ Task<> MeetingMagpieBridgeUI::RefreshQuests() {
 }
 
 Task<> MeetingMagpieBridgeUI::RefreshInfoGiftItem() {
-    return All({infoGiftItemIcon->SetItemAsync(infoDisplayItemId, 0, 0, true, true),
+    return All({infoGiftItemIcon->SetItemAsync(infoDisplayItemId, 0, {.showInfoUI = true}),
                 infoGiftItemIcon->SetRarityAsync(ItemData(infoDisplayItemId).Rarity())});
 }
 

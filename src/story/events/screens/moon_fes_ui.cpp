@@ -192,7 +192,7 @@ Task<> MoonFesUI::ShowReward() {
     if (!definition) co_return;
     const Ref<MoonFesUI> self(this);
     rewardCorrectCountText->SetText(ToText(rightToday));
-    co_await rewardItemIcon->SetItemAsync(definition->RewardItemId, definition->RewardAmount, 0, true, true);
+    co_await rewardItemIcon->SetItemAsync(definition->RewardItemId, definition->RewardAmount, {.showInfoUI = true});
     if (self && IsDisplayed()) rewardPopup->SetActive(true);
 }
 

@@ -79,7 +79,7 @@ std::vector<Task<>> NightmareStory::ShowSecret(const std::string& eventId) {
     });
     beasts.Fill(petIds, [&](BeastIcon& icon, const std::string& id) {
         const PetData kind(id, PetData::maxAbilityLevel);
-        pictures.push_back(icon.SetBeastAsync(kind.BeastId(), "", false));
+        pictures.push_back(icon.SetBeastAsync(kind.BeastId()));
         icon.valueText->SetText(Text(kind.Name()));
         icon.valueText->Object().SetActive(true);
     });

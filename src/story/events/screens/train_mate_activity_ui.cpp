@@ -79,7 +79,7 @@ void TrainMateActivityUI::ShowThings() {
         shown.push_back({id, found ? *found : CountPair{parts.Number(i + 2), parts.Number(i + 3)}});
     }
     things.Fill(shown, [this](ItemIcon& icon, const Thing& thing) {
-        Track(icon.SetItemAsync(thing.id, 0, 0, true, true), "夥伴活動獎勵圖示");
+        Track(icon.SetItemAsync(thing.id, 0, {.showInfoUI = true}), "夥伴活動獎勵圖示");
         icon.SetAmountAndTotal(thing.found.count, thing.found.max, false);
     });
 }

@@ -34,7 +34,7 @@ Task<> ZongziActivityRewardUI::ShowRewards(TemplateRows<ItemIcon>& icons, const 
         if (auto thing = ItemBase::Make(item.data.Id(), item.amount)) things.push_back(std::move(thing));
     std::vector<Task<>> pictures;
     icons.Fill(things, [&](ItemIcon& icon, const std::shared_ptr<ItemBase>& thing) {
-        pictures.push_back(icon.SetItemAsync(thing->gid, thing->amount, 0, true, false));
+        pictures.push_back(icon.SetItemAsync(thing->gid, thing->amount));
         icon.SetRarity(thing->rank);
         Extensions::On(*icon.button, [this, thing] { infoPage->OnShow(*thing, false); });
     });

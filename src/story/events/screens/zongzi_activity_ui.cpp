@@ -180,7 +180,7 @@ void ZongziActivityUI::RefreshDrops() {
             if (values.Text(source) == item) found.back().found = *told[source];
     }
     drops.Fill(found, [this](ItemIcon& icon, const Drop& drop) {
-        Track(icon.SetItemAsync(drop.item, 0, 0, true, true), "drops");
+        Track(icon.SetItemAsync(drop.item, 0, {.showInfoUI = true}), "drops");
         icon.SetAmountAndTotal(drop.found.count, drop.found.max, false);
     });
 }
@@ -188,7 +188,7 @@ void ZongziActivityUI::RefreshDrops() {
 constexpr const char* GiftPackItemId = "IT93024";
 
 void ZongziActivityUI::RefreshGift() {
-    Track(giftItemIcon->SetItemAsync(GiftPackItemId, 0, 0, true, true), "gift");
+    Track(giftItemIcon->SetItemAsync(GiftPackItemId, 0, {.showInfoUI = true}), "gift");
     giftItemIcon->SetRarity(ItemData(GiftPackItemId).Rarity());
     const auto& contest = *Player().zongziCoalitionActivityData;
     giftQuantityGroup->SetActive(contest.HasServerData);

@@ -56,7 +56,7 @@ std::vector<ContributionRankingReward> ContributionRankingReward::Parse(const st
 Task<> ContributionRankingStepView::Show(const ContributionRankingReward& reward, bool isReached) {
     NowIcon->SetActive(isReached);
     ContentText->SetText(fmt::format("{}%", reward.RequirePercent));
-    auto picture = RewardIcon->SetItemAsync(reward.ItemId, 1, 0, true, true);
+    auto picture = RewardIcon->SetItemAsync(reward.ItemId, 1, {.showInfoUI = true});
     RewardIcon->SetRarity(ItemData(reward.ItemId).Rarity());
     return picture;
 }

@@ -57,9 +57,9 @@ void QuestFollowing::ShowReward(const GuideQuestData& quest) {
     itemIcon->Object().SetActive(!isEnd && !quest.IsPet);
     if (isEnd) return;
     if (quest.IsPet)
-        beastIcon->SetPet(Pet(quest.Guid, PetData::maxAbilityLevel), false);
+        beastIcon->SetPet(Pet(quest.Guid, PetData::maxAbilityLevel));
     else
-        itemIcon->SetItem(quest.Guid, quest.Amount, 0, true, false);
+        itemIcon->SetItem(quest.Guid, quest.Amount);
 }
 
 void QuestFollowing::OnBtnClear() {

@@ -24,7 +24,7 @@ Task<> ChallengeAccItem::InitAsync(std::string newQuestId, int accCount, int sta
     accText->SetText(ToText(accCount));
     SetCollect(state);
     if (rewardAmountText) rewardAmountText->SetText(UnitConverter::NumUnitToString(itemAmount));
-    auto pictures = itemIcon->SetItemAsync(itemID, rewardAmountText ? 0 : itemAmount, 0, true, true);
+    auto pictures = itemIcon->SetItemAsync(itemID, rewardAmountText ? 0 : itemAmount, {.showInfoUI = true});
     const bool isPet = itemID.starts_with('P');
     const ItemData item(isPet ? "" : itemID);
     if (itemNameText)

@@ -13,7 +13,7 @@ REGISTER(OrderRewardItem)
 REGISTER(OrderSubUI)
 
 void OrderRewardItem::SetItem(const RewardItem& item) {
-    itemIcon->SetItem(item.id, item.amount, item.amountSpent, true, false);
+    itemIcon->SetItem(item.id, item.amount, {.amountSpent = item.amountSpent});
     itemIcon->SetRarity(ItemData(item.id).Rarity());
 }
 

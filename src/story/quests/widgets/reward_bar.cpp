@@ -17,7 +17,7 @@ void RewardBarItem::SetData(const QuestItem& quest) {
     canReward->SetActive(quest.state == QuestItem::Complete);
     check->SetActive(quest.state == QuestItem::Claimed);
     const auto rewards = quest.Reward().AllItemList();
-    if (!rewards.empty()) itemIcon->SetItem(rewards.front()->gid, rewards.front()->amount, 0, true, false);
+    if (!rewards.empty()) itemIcon->SetItem(rewards.front()->gid, rewards.front()->amount);
     canClaim = quest.state == QuestItem::Complete;
     itemIcon->button->SetInteractable(canClaim);
     Extensions::On(*itemIcon->button, [this, id = quest.questId] { Claim(id).Forget(); });

@@ -21,7 +21,7 @@ Task<> ScrollQuestItem::SetDataAsync(const QuestItem& quest, QuestClaim claim) {
     const auto rewards = quest.Reward().AllItemList();
     itemIcon->Object().SetActive(!rewards.empty());
     if (rewards.empty()) return {};
-    return itemIcon->SetItemAsync(rewards.front()->gid, rewards.front()->amount, 0, true, true);
+    return itemIcon->SetItemAsync(rewards.front()->gid, rewards.front()->amount, {.showInfoUI = true});
 }
 
 void ScrollQuestItem::SetLock(int requireCount) {

@@ -27,15 +27,15 @@ class BeastIcon : public Component {
     /// An empty slot for a creature of that element, 1 to 3, and rarity, 1 to 5. Fails for others and changes nothing.
     Task<> SetRequirementAsync(int requirementElement, int requirementRarity);
 
-    Task<> SetBeastAsync(const std::string& newId, const std::string& newGuid, bool isShowStrategy);
-    void SetBeast(const std::string& newId, const std::string& newGuid, bool isShowStrategy) {
+    Task<> SetBeastAsync(const std::string& newId, const std::string& newGuid = {}, bool isShowStrategy = false);
+    void SetBeast(const std::string& newId, const std::string& newGuid = {}, bool isShowStrategy = false) {
         SetBeastAsync(newId, newGuid, isShowStrategy).Forget();
     }
     /// A kind of pet.
     Task<> SetPetDisplayAsync(const std::string& petId);
     void SetPetDisplay(const std::string& petId) { SetPetDisplayAsync(petId).Forget(); }
-    Task<> SetPetAsync(const Pet& pet, bool isShowAbility);
-    void SetPet(const Pet& pet, bool isShowAbility) { SetPetAsync(pet, isShowAbility).Forget(); }
+    Task<> SetPetAsync(const Pet& pet, bool isShowAbility = false);
+    void SetPet(const Pet& pet, bool isShowAbility = false) { SetPetAsync(pet, isShowAbility).Forget(); }
     /// The pet as the egg of its element.
     void SetEgg(const Pet& pet);
 

@@ -14,7 +14,7 @@ void ComnUIGetMob::InitOnceComponents() {
 
 void ComnUIGetMob::OnShow(const Arg& obj) {
     cells.Fill(obj.To<std::vector<PetData>>(),
-               [](BeastIcon& icon, const PetData& pet) { icon.SetBeast(pet.BeastId(), {}, false); });
+               [](BeastIcon& icon, const PetData& pet) { icon.SetBeast(pet.BeastId()); });
 }
 
 }  // namespace client

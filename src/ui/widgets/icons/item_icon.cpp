@@ -68,15 +68,14 @@ Task<> ItemIcon::SetItemAsync(const Item& item, bool showZero) {
     return ShowPictures(item.data.IconKey(), IconAddresses::RarityFrame(item.data.Rarity()));
 }
 
-Task<> ItemIcon::SetItemAsync(const std::string& id, int newAmount, int newAmountSpent, bool isAutoLoadIcon,
-                              bool showInfoUI) {
+Task<> ItemIcon::SetItemAsync(const std::string& id, int newAmount, More more) {
     amount = newAmount;
-    amountSpent = newAmountSpent;
+    amountSpent = more.amountSpent;
     ShowMarks(false, amount >= 1 || amountSpent > 0);
     WriteAmount(false);
     ShowSpent(amountSpent > 0);
     const auto openOnTap = [&](std::function<void()> open) {
-        if (!showInfoUI) return;
+        if (!more.showInfoUI) return;
         button->SwitchOn(true);
         button->clicked.RemoveListeners();
         button->clicked.Add(std::move(open));
@@ -86,14 +85,14 @@ Task<> ItemIcon::SetItemAsync(const std::string& id, int newAmount, int newAmoun
         const auto pet = std::make_shared<Pet>(id, PetData::maxAbilityLevel);
         if (!pet->data.Check()) return ShowPictures({});
         openOnTap([pet] { UI().ShowNext(UIType::BeastDetailUI, pet).Forget(); });
-        if (!isAutoLoadIcon) return ShowPictures({});
+        if (!more.isAutoLoadIcon) return ShowPictures({});
         return ShowPictures(pet->data.IconKey(), IconAddresses::RarityFrame(pet->data.Rarity()));
     }
     const ItemData data(id);
     if (!data) return ShowPictures({});
     if (amountSpent > 0) WriteAmount(amount < amountSpent);
     openOnTap([id] { ShowItemPage(id); });
-    return isAutoLoadIcon ? ShowPictures(LoadIconPath(data)) : ShowPictures({});
+    return more.isAutoLoadIcon ? ShowPictures(LoadIconPath(data)) : ShowPictures({});
 }
 
 void ItemIcon::SetItemByIdleIncomeGrid(const std::string& id) {

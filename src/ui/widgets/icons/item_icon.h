@@ -31,15 +31,19 @@ class ItemIcon : public Component {
     void SetEmpty(bool canAdd) { SetEmptyAsync(canAdd).Forget(); }
 
     /// An item with its rarity frame. An amount of 0 is hidden, or shown in red.
-    Task<> SetItemAsync(const Item& item, bool showZero);
-    void SetItem(const Item& item, bool showZero) { SetItemAsync(item, showZero).Forget(); }
+    Task<> SetItemAsync(const Item& item, bool showZero = false);
+    void SetItem(const Item& item, bool showZero = false) { SetItemAsync(item, showZero).Forget(); }
 
-    /// An item by its id, without a frame, or a kind of pet. What is spent stands beside the amount. A tap can tell
-    /// more. Whoever has a picture of their own puts it into `icon` after this.
-    Task<> SetItemAsync(const std::string& id, int newAmount, int newAmountSpent, bool isAutoLoadIcon, bool showInfoUI);
-    void SetItem(const std::string& id, int newAmount, int newAmountSpent, bool isAutoLoadIcon, bool showInfoUI) {
-        SetItemAsync(id, newAmount, newAmountSpent, isAutoLoadIcon, showInfoUI).Forget();
-    }
+    struct More {
+        int amountSpent = 0;         ///< stands beside the amount
+        bool isAutoLoadIcon = true;  ///< else whoever has a picture of their own puts it into `icon` after this
+        bool showInfoUI = false;     ///< a tap tells more
+    };
+    /// An item by its id, without a frame, or a kind of pet: `SetItem(id, 5, {.showInfoUI = true})`.
+    Task<> SetItemAsync(const std::string& id, int newAmount, More more);
+    Task<> SetItemAsync(const std::string& id, int newAmount = 0) { return SetItemAsync(id, newAmount, More()); }
+    void SetItem(const std::string& id, int newAmount, More more) { SetItemAsync(id, newAmount, more).Forget(); }
+    void SetItem(const std::string& id, int newAmount = 0) { SetItemAsync(id, newAmount).Forget(); }
 
     /// An item of the farm's idle income: only its picture, or also a tap that tells more.
     void SetItemByIdleIncomeGrid(const std::string& id);

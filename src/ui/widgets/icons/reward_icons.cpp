@@ -9,7 +9,7 @@ void ShowRewards(TemplateRows<ItemIcon>& icons, const std::vector<Item>& items, 
     constexpr const char* markerName = "Bouns";
     icons.Fill(items, [&](ItemIcon& icon, const Item& item) {
         const std::string id = item.data ? item.data.Id() : std::string();
-        icon.SetItem(id, item.amount, 0, true, showInfo);
+        icon.SetItem(id, item.amount, {.showInfoUI = showInfo});
         const bool isBonus = bonusIds.contains(id);
         if (auto* marker = icon.Object().FindDeep(markerName))
             marker->SetActive(isBonus);

@@ -40,14 +40,14 @@ TEST_F(CreatureIconsTest, NewestCreatureWinsWithAllItsMarks) {
     icon.SetPet(pet, true);
     EXPECT_EQ(icon.guid, "own");
     EXPECT_EQ(icon.abilityText->Text(), "3");
-    icon.SetBeast("BT2", {}, false);
+    icon.SetBeast("BT2");
     Load();
     catalog.Finish("BeastIcon/BT1.png");
     Load();
     EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage) + Seen(icon.tagImage), "BT2");
     EXPECT_FALSE(icon.abilityObj->IsSwitchedOn());
 
-    icon.SetPet(pet, false);
+    icon.SetPet(pet);
     Load();
     EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage) + Seen(icon.tagImage), "BT1comn_icon_atag_a002");
     icon.SetEgg(pet);
@@ -66,7 +66,7 @@ TEST_F(CreatureIconsTest, NewestCreatureWinsWithAllItsMarks) {
 
 TEST_F(CreatureIconsTest, RequirementsOutsideTheirRangeChangeNothing) {
     auto& icon = MakeScreen<BeastIcon>();
-    icon.SetBeast("BT1", {}, false);
+    icon.SetBeast("BT1");
     Load();
     for (const auto& [element, rarity] : {std::pair(4, 1), {0, 1}, {1, 6}, {1, 0}}) {
         const auto asked = icon.SetRequirementAsync(element, rarity);

@@ -19,8 +19,8 @@ struct ItemIconTest : IconTest {
 
 TEST_F(ItemIconTest, NewestThingWinsAndAllPicturesGoBack) {
     catalog.Hold("ItemIcon/IT1.png");
-    icon.SetItem(Item("IT1", 3), false);
-    icon.SetItem("IT2", 3, 0, true, false);
+    icon.SetItem(Item("IT1", 3));
+    icon.SetItem("IT2", 3);
     Load();
     catalog.Finish("ItemIcon/IT1.png");
     Load();
@@ -28,7 +28,7 @@ TEST_F(ItemIconTest, NewestThingWinsAndAllPicturesGoBack) {
     EXPECT_EQ(Seen(icon.rarityImage), "") << "by its id alone an item has no frame";
 
     catalog.Hold("ItemIcon/IT1.png");
-    icon.SetItem(Item("IT1", 3), false);
+    icon.SetItem(Item("IT1", 3));
     icon.Object().DestroyNow();
     catalog.Finish("ItemIcon/IT1.png");
     Load();
@@ -36,12 +36,12 @@ TEST_F(ItemIconTest, NewestThingWinsAndAllPicturesGoBack) {
 }
 
 TEST_F(ItemIconTest, ShowsWhatThereIsAPictureFor) {
-    icon.SetItem(Item("IT1", 1), false);
+    icon.SetItem(Item("IT1", 1));
     Load();
     EXPECT_EQ(Seen(icon.rarityImage), "comn_icon_ss");
     const LogRecorder log;
-    icon.SetItem("no such item", 1, 0, true, true);
-    icon.SetItem("Pet of no kind", 1, 0, true, true);
+    icon.SetItem("no such item", 1, {.showInfoUI = true});
+    icon.SetItem("Pet of no kind", 1, {.showInfoUI = true});
     Load();
     EXPECT_EQ(Seen(icon.icon) + Seen(icon.rarityImage), "");
     EXPECT_THAT(log.errors, testing::Contains(testing::HasSubstr("no such item")));
@@ -55,7 +55,7 @@ TEST_F(ItemIconTest, ShowsWhatThereIsAPictureFor) {
 }
 
 TEST_F(ItemIconTest, LeavesRoomForAPictureOfOnesOwn) {
-    icon.SetItem("IT1", 1, 0, false, false);
+    icon.SetItem("IT1", 1, {.isAutoLoadIcon = false});
     AtlasMgr::GetSprite(eAtlasType::Item, "IT2", icon.icon);
     Load();
     EXPECT_EQ(Seen(icon.icon), "IT2");
@@ -72,9 +72,9 @@ TEST_F(ItemIconTest, AmountsAreRedWhenTheyDoNotSuffice) {
     EXPECT_EQ(shown(), "0 red");
     icon.SetItem(Item("IT1", 1500), true);  // a cell that was used before
     EXPECT_EQ(shown(), "1.5K");
-    icon.SetItem(Item("IT1", 0), false);
+    icon.SetItem(Item("IT1", 0));
     EXPECT_EQ(shown(), "hidden");
-    icon.SetItem("IT1", 5, 10, false, false);
+    icon.SetItem("IT1", 5, {.amountSpent = 10, .isAutoLoadIcon = false});
     EXPECT_EQ(shown(), "5/10 red");
     icon.SetAmount(10, false);
     EXPECT_EQ(shown(), "10/10");
@@ -90,7 +90,7 @@ TEST_F(ItemIconTest, AmountsAreRedWhenTheyDoNotSuffice) {
 TEST_F(ItemIconTest, ATapTellsMoreAboutItemsAndPets) {
     UI().ActiveLoading(false);
     for (const auto& [id, page] : {std::pair("IT1", UIType::LinkInfoPage), {"PT1", UIType::BeastDetailUI}}) {
-        icon.SetItem(id, 1, 0, true, true);
+        icon.SetItem(id, 1, {.showInfoUI = true});
         icon.button->Click();
         for (int i = 0; i < 20; ++i) Step();
         EXPECT_TRUE(UI().CheckIsShowing(page)) << id;

@@ -31,7 +31,7 @@ void TellMore(const Item& item) {
 void RankingRewardEntry::SetData(const RankingReward::Tier& tier) {
     rankBadge->Show(tier.startRanking, tier.endRanking);
     icons.Fill(tier.reward.items, [](ItemIcon& icon, const Item& item) {
-        icon.SetItem(item, false);
+        icon.SetItem(item);
         Extensions::On(*icon.button, [item] { TellMore(item); });
     });
 }

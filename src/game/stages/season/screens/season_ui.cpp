@@ -66,7 +66,7 @@ void SeasonRecordUI::OnShow(const Arg&) {
 void SeasonRecordUI::SetTeamPets(const Team& team) {
     for (size_t slot = 0; slot < Team::maxField; ++slot) {
         if (const auto& pet = team.pets[slot])
-            beastIcons[slot]->SetPet(*pet, false);
+            beastIcons[slot]->SetPet(*pet);
         else
             beastIcons[slot]->SetEmpty(false);
     }

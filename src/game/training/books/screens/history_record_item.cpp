@@ -22,7 +22,7 @@ void HistoryRecordItem::SetData(const FableTrainingRecord& record) {
     timestamp = record.timestamp;
     timer->SetText(DateTime::AtUnix(timestamp, Clock::ZoneOffset(timestamp)).Format("yyyy-MM-dd"));
     const Pet pet(record.beastId, PetData::maxAbilityLevel);
-    beastIcon->SetPet(pet, false);
+    beastIcon->SetPet(pet);
     beastName->SetText(pet.Nickname());
     mark->SetActive(false);
     target->SetActive(record.isPinned);
