@@ -1,6 +1,7 @@
 #include "game/training/beast_master_data.h"
 
 #include "app/analytics_events.h"
+#include "app/config.h"
 #include "core/subscriptions.h"
 #include "core/ui_type.h"
 #include "data/state/data_center.h"
@@ -18,7 +19,7 @@ namespace client {
 
 namespace {
 
-constexpr const char* seasonActivity = "EVENT103";
+constexpr const char* seasonActivity = Config::GameValues::rainbowSession;
 constexpr int mostBooks = 100;  // that any training could take along
 
 // Elements come in twos.

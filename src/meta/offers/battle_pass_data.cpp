@@ -1,5 +1,6 @@
 #include "meta/offers/battle_pass_data.h"
 
+#include "app/config.h"
 #include "core/int_tool.h"
 #include "core/subscriptions.h"
 #include "core/value_extensions.h"
@@ -104,7 +105,7 @@ void BattlePassData::SetSpecialBattlePassRecord(PassKind kind, const std::string
 }
 
 PassKind BattlePassData::ResolveKind(const std::string& activityId) {
-    return activityId == "EVENT107" ? PassKind::Season : PassKind::Festival;
+    return activityId == Config::GameValues::SeasonBattlePassEventName ? PassKind::Season : PassKind::Festival;
 }
 
 void BattlePassData::SetActivity(const std::shared_ptr<ActivityBase>& activity) {

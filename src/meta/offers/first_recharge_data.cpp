@@ -1,5 +1,6 @@
 #include "meta/offers/first_recharge_data.h"
 
+#include "app/config.h"
 #include "data/state/data_center.h"
 #include "engine/base/split_reader.h"
 #include "story/events/activity_data.h"
@@ -51,9 +52,9 @@ QuestData::QuestList FirstRechargeData::GetQuestItemList(QuestType type, const A
 }
 
 QuestType FirstRechargeData::TypeOf(const std::string& eventId) {
-    if (eventId == "EVENT012") return QuestType::U_FIRST_TOPUP_690;
-    if (eventId == "EVENT013") return QuestType::U_FIRST_TOPUP_1690;
-    return eventId == "EVENT017" ? QuestType::U_SEVEN_PUNCH : QuestType::U_FIRST_TOPUP_ANY;
+    if (eventId == Config::GameValues::RechargeEvent690Name) return QuestType::U_FIRST_TOPUP_690;
+    if (eventId == Config::GameValues::RechargeEvent1690Name) return QuestType::U_FIRST_TOPUP_1690;
+    return eventId == Config::GameValues::SevenDaySignin ? QuestType::U_SEVEN_PUNCH : QuestType::U_FIRST_TOPUP_ANY;
 }
 
 }  // namespace client

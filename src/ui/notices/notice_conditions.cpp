@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "app/advertisement_data.h"
+#include "app/config.h"
 #include "collection/book_list_data.h"
 #include "collection/fashion_base.h"
 #include "collection/identity_catalogue.h"
@@ -45,6 +46,7 @@ namespace {
 
 using enum NoticeId;
 using enum QuestType;
+namespace GameValues = Config::GameValues;
 
 /// Null for data of another kind.
 const std::string* TextOf(const NoticeData& data) {
@@ -90,7 +92,7 @@ NoticeCondition QuestOfActivity(QuestType type, const char* activityId) {
 }
 
 bool HasNewbieQuest(const NoticeData&) {
-    return IsActive("EVENT002") && HasClaimable({40, 41, 42, 43, 44, 45, 46, 47, 48});
+    return IsActive(GameValues::Eight_Day_Challenge) && HasClaimable({40, 41, 42, 43, 44, 45, 46, 47, 48});
 }
 
 bool HasZongziMaterials() {
@@ -191,17 +193,15 @@ bool HasBiweeklyReward(const NoticeData& data) {
 
 // ---- offers
 
-NoticeCondition FirstPaymentReward(QuestType type, const char* activityId) {
-    return [=](const NoticeData&) { return FirstRechargeData::HasClaimed(type, activityId); };
-}
-
-PassKind PassOf(const std::string& activityId) {
-    return activityId == "EVENT107" ? PassKind::Season : PassKind::Festival;
+NoticeCondition FirstPaymentReward(const char* activityId) {
+    return [=](const NoticeData&) {
+        return FirstRechargeData::HasClaimed(FirstRechargeData::TypeOf(activityId), activityId);
+    };
 }
 
 bool HasPassReward(const NoticeData& data) {
     const auto& pass = *Player().battlePassData;
-    if (const auto* id = TextOf(data)) return pass.HasBattlePassReward(PassOf(*id));
+    if (const auto* id = TextOf(data)) return pass.HasBattlePassReward(BattlePassData::ResolveKind(*id));
     return pass.HasBattlePassReward(pass.CurrentKind());
 }
 
@@ -210,7 +210,7 @@ bool HasPassQuest(const NoticeData& data) {
     if (const auto* text = TextOf(data)) {
         const auto parts = Split(*text, '_');
         const auto group = parts.size() > 1 ? ToNumber<int>(parts[1]) : std::nullopt;
-        return pass.HasQuestComplete(PassOf(parts.empty() ? "" : parts[0]), group.value_or(-1));
+        return pass.HasQuestComplete(BattlePassData::ResolveKind(parts.empty() ? "" : parts[0]), group.value_or(-1));
     }
     const auto* group = std::get_if<int>(&data);
     return pass.HasQuestComplete(pass.CurrentKind(), group ? *group : -1);
@@ -383,8 +383,8 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticeBattlePassQuest, HasPassQuest);
     add(NoticeAdPackage, HasAdPackage);
     add(NoticeEightDayClick, HasNewbieQuest);
-    add(NoticeEightDaysBonus, RewardInInfoOf("EVENT015", "eightDaysBonus"));
-    add(NoticeOnlineBonus, RewardInInfoOf("EVENT014", "onlineBonus"));
+    add(NoticeEightDaysBonus, RewardInInfoOf(GameValues::eightDaysBonus, "eightDaysBonus"));
+    add(NoticeOnlineBonus, RewardInInfoOf(GameValues::onlineBonus, "onlineBonus"));
     add(NoticeNewYearQuest, NothingNew);
     add(NoticeMiniMap, When([] { return Player().miniMap->ShowRedDot(); }));
     add(NoticeGameSettingUI, When([] {
@@ -405,24 +405,24 @@ void RegisterNoticeConditions(NoticeManager& manager) {
             return Player().unlockData->IsPlayIconUnlockAnimation("product_iap_shop") && Player().MallData->HasNotice();
         }));
     add(NoticeResourceMap, HasResourceStage);
-    add(NoticeChargeTotal, QuestOfActivity(U_ACC_CONSUME, "EVENT004"));
-    add(NoticeTopupTotal, QuestOfActivity(U_ACC_TOPUP, "EVENT003"));
+    add(NoticeChargeTotal, QuestOfActivity(U_ACC_CONSUME, GameValues::totalChargeEventName));
+    add(NoticeTopupTotal, QuestOfActivity(U_ACC_TOPUP, GameValues::totalTopupEventName));
     add(NoticePetMedicine, CanRaiseAbility);
     add(NoticeNewAction, When([] { return !Player().unplayedActions.IsEmpty(); }));
-    add(NoticeFirstRecharge, FirstPaymentReward(U_FIRST_TOPUP_ANY, "EVENT011"));
+    add(NoticeFirstRecharge, FirstPaymentReward(GameValues::firstRechargeEventName));
     add(NoticeGachaBonus, HasGachaBonus);
     add(NoticeBeastMaster, When([] {
             const auto& master = *Player().beastMasterData;
             return master.CheckProphecyNotice(false) || master.CheckProphecyNotice(true) || master.CheckBlessNotice();
         }));
-    add(NoticeRecharge690, FirstPaymentReward(U_FIRST_TOPUP_690, "EVENT012"));
-    add(NoticeRecharge1690, FirstPaymentReward(U_FIRST_TOPUP_1690, "EVENT013"));
+    add(NoticeRecharge690, FirstPaymentReward(GameValues::RechargeEvent690Name));
+    add(NoticeRecharge1690, FirstPaymentReward(GameValues::RechargeEvent1690Name));
     add(NoticeMoonCardClaimable, HasPaidCardReward);
     add(NoticeBiweeklyActivityReward, HasBiweeklyReward);
     add(NoticeGachaToken, HasGachaToken);
-    add(NoticeSevenDaySignin, FirstPaymentReward(U_SEVEN_PUNCH, "EVENT017"));
+    add(NoticeSevenDaySignin, FirstPaymentReward(GameValues::SevenDaySignin));
     add(NoticeZongziCoalition, HasZongziNotice);
-    add(NoticeActivityTopupTotal, QuestOfActivity(U_ACC_RECHARGE, "EVENT019"));
+    add(NoticeActivityTopupTotal, QuestOfActivity(U_ACC_RECHARGE, GameValues::activityTopupEventName));
     add(NoticeGuildDailyReward, When([] { return Player().guildRewardState == 1; }));
     add(NoticePropItemBag, When([] { return Bag().HasAnyUnreadNotice(); }));
     add(NoticeMatItemBag, When([] { return Bag().HasUnreadMatNotice(); }));
@@ -430,7 +430,8 @@ void RegisterNoticeConditions(NoticeManager& manager) {
     add(NoticePropItemBagTab, When([] { return Bag().HasUnreadPropNotice(); }));
     add(NoticeMatItemBagTab, When([] { return Bag().HasUnreadMatNotice(); }));
     add(NoticeMiniMapShuraba, When([] {
-            return IsUnlocked("NC00013") && Player().activityData->HasActivity("EVENT105") && Player().shurabaTimes > 0;
+            return IsUnlocked("NC00013") && Player().activityData->HasActivity(GameValues::ShurabaEventName) &&
+                   Player().shurabaTimes > 0;
         }));
     add(NoticeMiniMapArena, When([] { return IsUnlocked("NC00014") && Player().arenaTimes > 0; }));
     add(NoticeMiniMapWorldBoss1, WorldBoss("NC00021", "EP02001"));

@@ -1,3 +1,4 @@
+#include "app/config.h"
 #include "app/settings/web_url.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
@@ -53,10 +54,10 @@ Handler AskServer(const char* uiId, const char* argument) {
 }
 
 /// An offer shows while it runs; otherwise the next screen of the queue may come.
-Handler Offer(UIType type, QuestType quests, const char* eventId) {
+Handler Offer(UIType type, const char* eventId) {
     return [=](const Arguments&) {
         if (FirstRechargeData::IsActive(eventId) && !UI().CheckIsShowing(type))
-            UI().Show(type, FirstRechargeArgs{int(quests), eventId}).Forget();
+            UI().Show(type, FirstRechargeArgs{int(FirstRechargeData::TypeOf(eventId)), eventId}).Forget();
         else
             Notify(NotifyKey::CheckUiQueueFlag);
     };
@@ -85,7 +86,7 @@ void SevenPunch(const Arguments& args) {
     if (Player().firstRechargeData->isTodayDailyCheck)
         Notify(NotifyKey::CheckUiQueueFlag);
     else
-        Offer(UIType::DragonBoatRechargeUI, QuestType::U_SEVEN_PUNCH, "EVENT017")(args);
+        Offer(UIType::DragonBoatRechargeUI, Config::GameValues::SevenDaySignin)(args);
 }
 
 void StoreMain(const Arguments& args) {
@@ -169,9 +170,9 @@ void SystemUiManager::RegisterActionEvent() {
     const Handler eggHunt = facility(SgotoTransitionTarget::EggMain, BigMap(MapType::Explore));
     const Handler geneFarm = facility(SgotoTransitionTarget::GeneMain, Next(UIType::FarmGeneUI));
     const Handler hatchery = facility(SgotoTransitionTarget::EggHatchMain, Next(UIType::EggFactoryDetailUI));
-    const Handler firstRecharge = Offer(UIType::FirstRechargeUI, QuestType::U_FIRST_TOPUP_ANY, "EVENT011");
-    const Handler recharge690 = Offer(UIType::Recharge690UI, QuestType::U_FIRST_TOPUP_690, "EVENT012");
-    const Handler recharge1690 = Offer(UIType::Recharge1690UI, QuestType::U_FIRST_TOPUP_1690, "EVENT013");
+    const Handler firstRecharge = Offer(UIType::FirstRechargeUI, Config::GameValues::firstRechargeEventName);
+    const Handler recharge690 = Offer(UIType::Recharge690UI, Config::GameValues::RechargeEvent690Name);
+    const Handler recharge1690 = Offer(UIType::Recharge1690UI, Config::GameValues::RechargeEvent1690Name);
     const Handler arena = [](const Arguments& args) {
         if (!ShouldReuseDisplayedFightArenaUI("ui_arena_main")) Next(UIType::ArenaUI)(args);
     };

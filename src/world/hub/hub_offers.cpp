@@ -1,5 +1,6 @@
 #include "world/hub/hub_offers.h"
 
+#include "app/config.h"
 #include "engine/scene/register.h"
 #include "meta/offers/first_recharge_data.h"
 #include "ui/framework/ui_manager.h"
@@ -13,14 +14,12 @@ REGISTER(HubOffers)
 
 std::vector<HubOffers::Offer> HubOffers::Offers() const {
     using enum NoticeId;
+    using namespace Config::GameValues;
     return {
-        {QuestType::U_FIRST_TOPUP_ANY, "EVENT011", UIType::FirstRechargeUI, firstRechargeBtn, firstRechargeNotice,
-         NoticeFirstRecharge},
-        {QuestType::U_FIRST_TOPUP_690, "EVENT012", UIType::Recharge690UI, RechargeBtn690, RechargeNotice690,
-         NoticeRecharge690},
-        {QuestType::U_FIRST_TOPUP_1690, "EVENT013", UIType::Recharge1690UI, RechargeBtn1690, RechargeNotice1690,
-         NoticeRecharge1690},
-        {QuestType::U_SEVEN_PUNCH, "EVENT017", UIType::DragonBoatRechargeUI, SevenDaySignin, SevenDaySigninNotice,
+        {firstRechargeEventName, UIType::FirstRechargeUI, firstRechargeBtn, firstRechargeNotice, NoticeFirstRecharge},
+        {RechargeEvent690Name, UIType::Recharge690UI, RechargeBtn690, RechargeNotice690, NoticeRecharge690},
+        {RechargeEvent1690Name, UIType::Recharge1690UI, RechargeBtn1690, RechargeNotice1690, NoticeRecharge1690},
+        {Config::GameValues::SevenDaySignin, UIType::DragonBoatRechargeUI, SevenDaySignin, SevenDaySigninNotice,
          NoticeSevenDaySignin},
     };
 }
@@ -42,7 +41,7 @@ void HubOffers::Refresh() {
 
 void HubOffers::Show(size_t number) {
     const auto offer = Offers()[number];
-    UI().Show(offer.screen, FirstRechargeArgs{int(offer.quests), offer.eventId}).Forget();
+    UI().Show(offer.screen, FirstRechargeArgs{int(FirstRechargeData::TypeOf(offer.eventId)), offer.eventId}).Forget();
     HubFeatures::PlayClick();
 }
 

@@ -8,7 +8,6 @@ namespace client {
 
 class NoticeItem;
 enum class NoticeId;
-enum class QuestType;
 enum class UIType;
 
 /// The gifts for first payments and for signing in: each has a button while it runs.
@@ -26,7 +25,6 @@ class HubOffers : public Component {
 
  private:
     struct Offer {
-        QuestType quests;
         const char* eventId;
         UIType screen;
         const Ref<SceneObject>& button;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/config.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
@@ -84,7 +85,7 @@ bool MainGameUICenterPage::IsReady() const {
 }
 
 void MainGameUICenterPage::EverySecond() {
-    ShowOpening("EVENT103", *rainbowLockTimer, *rainbowCountdownText);
+    ShowOpening(Config::GameValues::rainbowSession, *rainbowLockTimer, *rainbowCountdownText);
 }
 
 // ---- the village
@@ -133,7 +134,7 @@ void MainGameUIRightPage::Enabled() {
 }
 
 void MainGameUIRightPage::EverySecond() {
-    ShowOpening("EVENT105", *pvpTimer, *shurabaCountdownText);
+    ShowOpening(Config::GameValues::ShurabaEventName, *pvpTimer, *shurabaCountdownText);
     constexpr Color asleep{0.6f, 0.62f, 0.72f};  // nobody lights the duel ground before its season
     shurabaBtn->Get<Image>()->SetColor(pvpTimer->IsSwitchedOn() ? asleep : Color::white);
     RefreshBoss();

@@ -41,7 +41,9 @@ void Queue(const char* event) {
 void QueueFirstGifts() {
     if (TutorialManager::IsDone(TutorialMark::FirstGiftsShown)) return;
     constexpr std::pair<const char*, const char*> gifts[] = {
-        {"EVENT011", "FirstRecharge"}, {"EVENT012", "Recharge690"}, {"EVENT013", "Recharge1490"}};
+        {Config::GameValues::firstRechargeEventName, "FirstRecharge"},
+        {Config::GameValues::RechargeEvent690Name, "Recharge690"},
+        {Config::GameValues::RechargeEvent1690Name, "Recharge1490"}};
     bool isAnyShown = false;
     for (const auto& [activity, event] : gifts)
         if (FirstRechargeData::IsActive(activity)) {
@@ -64,7 +66,7 @@ void QueuePopups() {
     }
     Player().firstRechargeData->isTodayDailyCheck = Player().dailyData->IsTodayDailyCheck();
     Queue("edailyclickui");
-    if (FirstRechargeData::IsActive("EVENT017")) Queue("SevenPunch");
+    if (FirstRechargeData::IsActive(Config::GameValues::SevenDaySignin)) Queue("SevenPunch");
     QueueFirstGifts();
     if (IsCardRewardWaiting()) Queue("monthly_card_reward");
     Notify(NotifyKey::CheckUiQueueFlag);

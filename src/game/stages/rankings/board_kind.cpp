@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/config.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
@@ -41,11 +42,13 @@ BoardKind BoardKind::Of(FightType type) {
             return {.title = Text("SPVE_10007"),
                     .request = "ui_rainbow_board",
                     .rewardId = "RR30001",
-                    .activityId = "EVENT103"};
+                    .activityId = Config::GameValues::rainbowSession};
         case Island:
             return {.title = Text("melee_rank_title"), .request = "ui_melee_board", .rewardId = "RR30004"};
         case MoonFestival:
-            return {.title = Text("activity_10035"), .request = "ui_festival_board", .activityId = "EVENT008"};
+            return {.title = Text("activity_10035"),
+                    .request = "ui_festival_board",
+                    .activityId = Config::GameValues::MoonFestPuzzle};
         case TrainingCompetition:
             return {.title = Text("activity_10085"), .request = "ui_hatch_board", .argument = "0"};
         default:

@@ -1,5 +1,6 @@
 #include "meta/offers/screens/battle_pass_ui.h"
 
+#include "app/config.h"
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
 #include "data/state/data_center.h"
@@ -77,7 +78,8 @@ void BattlePassUI::ShowNotices() {
 
 /// What the festival's last level brings, or how often the season has something new.
 std::string BattlePassUI::GiftText() const {
-    if (Activity().activityId != "EVENT005") return Text("activity_10074", Pass().phaseGiftBpPoint);
+    if (Activity().activityId != Config::GameValues::FestivalBattlePassEventName)
+        return Text("activity_10074", Pass().phaseGiftBpPoint);
     const auto last = std::ranges::max_element(levels, {}, &battle_pass::bp_point);
     if (last != levels.end()) return Text("activity_10078", last->bp_point, Text(ItemData(last->sbp_item).Name()));
     Log::Error("[BattlePassUI] 找不到 EVENT005 最大 BP 階段資料，battlePassGroupId:{}", Pass().battlePassGroupId);

@@ -1,3 +1,4 @@
+#include "app/config.h"
 #include "core/number_tools.h"
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
@@ -42,7 +43,7 @@ void ChainGiftUI::InitOnceEvents() {
 }
 
 std::shared_ptr<ActivityBase> ChainGiftUI::ActivityOf(const Arg&) const {
-    constexpr const char* id = "EVENT010";
+    constexpr const char* id = Config::GameValues::ChainGiftEvent;
     const auto known = Player().activityData->GetActivityById(id);
     return known ? known : std::make_shared<ActivityBase>(boost::json::array{id, 0, 0, 0, 0, boost::json::array()});
 }

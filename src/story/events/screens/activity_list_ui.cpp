@@ -1,5 +1,6 @@
 #include "story/events/screens/activity_list_ui.h"
 
+#include "app/config.h"
 #include "core/control_bindings.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
@@ -36,8 +37,9 @@ ActivityListUI::Activities ActivityListUI::Listed() {
         constexpr size_t dayNow = 2;
         constexpr int64_t days = 7;
         const auto& info = activity.activityInfoData;
-        return (activity.activityId == "EVENT021" && !activity.IsActivityActive()) ||
-               (activity.activityId == "EVENT002" && info && info->size() > dayNow && info->at(dayNow) > days);
+        return (activity.activityId == Config::GameValues::Meow_Flag && !activity.IsActivityActive()) ||
+               (activity.activityId == Config::GameValues::Eight_Day_Challenge && info && info->size() > dayNow &&
+                info->at(dayNow) > days);
     };
     Activities activities;
     for (const auto& [id, activity] : Player().activityData->All())

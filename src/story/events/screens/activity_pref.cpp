@@ -1,5 +1,6 @@
 #include "story/events/screens/activity_pref.h"
 
+#include "app/config.h"
 #include "core/string_tool.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
@@ -20,15 +21,17 @@ namespace {
 /// What waits for the player in an activity.
 std::vector<NoticeInfo> NoticesOf(const std::string& id, const std::string& key) {
     using enum NoticeId;
-    if (id == "EVENT002") return {{NoticeEightDayClick}};
-    if (id == "EVENT003") return {{NoticeTopupTotal}};
-    if (id == "EVENT019") return {{NoticeActivityTopupTotal}};
-    if (id == "EVENT004") return {{NoticeChargeTotal}};
-    if (id == "EVENT005" || id == "EVENT107") return {{NoticeBattlePassReward, id}, {NoticeBattlePassQuest, id}};
+    using namespace Config::GameValues;
+    if (id == Eight_Day_Challenge) return {{NoticeEightDayClick}};
+    if (id == totalTopupEventName) return {{NoticeTopupTotal}};
+    if (id == activityTopupEventName) return {{NoticeActivityTopupTotal}};
+    if (id == totalChargeEventName) return {{NoticeChargeTotal}};
+    if (id == FestivalBattlePassEventName || id == SeasonBattlePassEventName)
+        return {{NoticeBattlePassReward, id}, {NoticeBattlePassQuest, id}};
     if (key == "nightmare_stage") return {{NoticeNightmareStageActivity, id}};
-    if (id == "EVENT021") return {{NoticeQixiFestival, id}};
+    if (id == Meow_Flag) return {{NoticeQixiFestival, id}};
     if (id == "EVENT027" || key == "Zodi's_Request") return {{NoticeRemoveActivity, id}};
-    if (id == "EVENT008") return {{NoticeMoonFes, id}};
+    if (id == MoonFestPuzzle) return {{NoticeMoonFes, id}};
     if (id == "EVENT018" || key == "Zongzi_Coalition") return {{NoticeZongziCoalition}};
     if (id == "EVENT024") return {{NoticeMeetingMagpieBridge}};
     if (key == "Level_Title" || key == "Level_Rush")

@@ -1,5 +1,6 @@
 #include "story/events/screens/biweekly_activity_ui.h"
 
+#include "app/config.h"
 #include "core/control_bindings.h"
 #include "core/number_tools.h"
 #include "core/rect_extensions.h"
@@ -71,7 +72,7 @@ void BiweeklyActivityUI::InitOnceEvents() {
 
 void BiweeklyActivityUI::Refresh() {
     if (!IsOpen()) return;
-    const bool isRebate = Activity().activityId == "EVENT014";
+    const bool isRebate = Activity().activityId == Config::GameValues::onlineBonus;
     countGroup->SetActive(isRebate);
     rewardTitle->SetText(Text(isRebate ? "activity_10050" : "activity_10052"));
     isRebate ? ShowRebate() : ShowLevelGoal();
@@ -113,7 +114,8 @@ void BiweeklyActivityUI::ShowLevelGoal() {
     amountCredited->SetText(fmt::format("Lv. {}", level));
     activityProgressScrollbar->SetSize(float(std::clamp(level, 0, target)) / float(target));
 
-    const int state = id == "EVENT015" ? Player().event015RewardState : Player().event016RewardState;
+    const int state =
+        id == Config::GameValues::eightDaysBonus ? Player().event015RewardState : Player().event016RewardState;
     phases.Fill(std::vector{target}, [&](ChallengeAccItem& phase, int) {
         RectTransformExtension::PlaceAcross(phase.Object().Rect(), 1);
         phase.claim = [id] { ActivityData::SActivityReward(id, 0); };

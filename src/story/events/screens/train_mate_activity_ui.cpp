@@ -1,3 +1,4 @@
+#include "app/config.h"
 #include "core/control_bindings.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
@@ -27,7 +28,7 @@ class TrainMateActivityUI : public ActivityPage {
  private:
     void InitOnceEvents() override;
     void ShowActivity() override;
-    bool IsPicnic() const { return Activity().activityId == "EVENT020"; }
+    bool IsPicnic() const { return Activity().activityId == Config::GameValues::Dish_Out_the_Power; }
     bool IsOfPairs() const { return Activity().activityId == EventMatingActivityHelper::EventId; }
     void ShowThings();
     void ShowPets();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/config.h"
 #include "collection/player_card_data.h"
 #include "core/control_bindings.h"
 #include "core/time_tools.h"
@@ -36,7 +37,7 @@ constexpr const char* resetItemId = "IT50004";
 constexpr float fadeSeconds = 0.1f;
 
 std::shared_ptr<ActivityBase> Season() {
-    return Player().activityData->GetActivityById("EVENT103");
+    return Player().activityData->GetActivityById(Config::GameValues::rainbowSession);
 }
 
 /// The highest level first, but before all others what can be learned now.
