@@ -83,6 +83,7 @@ void VirtualList::LateUpdate() {
 }
 
 void VirtualList::Follow() {
+    if (isUpdating) return;  // it comes after that
     const auto used = source;
     if (Seen() != shown && ShowVisible(false) && used->updated) used->updated();
 }

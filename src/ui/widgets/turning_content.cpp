@@ -2,6 +2,7 @@
 
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
+#include "engine/ui/scroll_area.h"
 #include "ui/framework/content_fade.h"
 
 namespace client {
@@ -17,8 +18,14 @@ constexpr double longestLoad = 3;  // after that it shows without the pictures t
 
 Task<> TurningContent::Open(int content) {
     turns.End();
-    shown = wanted = content;
+    wanted = content;
     BePresent();
+    return Begin(content);
+}
+
+Task<> TurningContent::Begin(int content) {
+    shown = content;
+    if (auto* area = Get<ScrollArea>()) area->SetPosition({0, 1});
     return show(content);
 }
 
@@ -36,8 +43,7 @@ Task<> TurningContent::Fade(int content) {
     const Ref<CanvasGroup> group(&Object().GetOrAdd<CanvasGroup>());
     group->SetBlocksPointers(false);
     if (!co_await CanvasGroupFadeTransition::FadeCheckedAsync({group}, 0, fadeSeconds, isCurrent)) co_return;
-    shown = content;
-    const auto loading = show(content);
+    const auto loading = Begin(content);
     co_await HoldsWithin(longestLoad, [&] { return loading.IsDone() || !run; });
     if (co_await CanvasGroupFadeTransition::FadeCheckedAsync({group}, 1, fadeSeconds, isCurrent)) BePresent();
 }

@@ -11,7 +11,7 @@ namespace client {
 using namespace engine;
 
 /// A part of a screen that shows one of several contents. At a turn the old one fades out, and the new one fades in as
-/// soon as its pictures are there; nothing can be pressed meanwhile.
+/// soon as its pictures are there; nothing can be pressed meanwhile. Where it scrolls, each begins at its top.
 ///
 ///     goods->show = [this](int store) { return ShowGoods(store); };
 ///     loading.Track(goods->Open(first), "goods");
@@ -34,6 +34,7 @@ class TurningContent : public Component {
 
  private:
     Task<> Fade(int content);
+    Task<> Begin(int content);
     void BePresent();
 
     int shown = 0, wanted = 0;

@@ -250,5 +250,19 @@ TEST_F(VirtualListTest, ACellMayShowOtherItemsWhileItIsFilled) {
     EXPECT_EQ(list.Count(), 1);
 }
 
+TEST_F(VirtualListTest, ACellMayScrollWhileItIsFilled) {
+    source.fill = [this](SceneObject&, int index) {
+        filled.push_back(index);
+        if (index == 0) list.ScrollTo(50);
+        if (index == 1) list.SetSource({.count = [] { return 1; }});
+        if (index == 1) list.Refresh();
+    };
+    list.SetSource(source);
+    list.Refresh();
+    EXPECT_THAT(filled, ElementsAre(0, 1, 2, 3, 4, 5, 6, 7, 8)) << "all that it began";
+    Step();
+    EXPECT_THAT(Shown(), ElementsAre(0));
+}
+
 }  // namespace
 }  // namespace engine

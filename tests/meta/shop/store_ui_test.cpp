@@ -1,4 +1,5 @@
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_area.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 
@@ -49,6 +50,19 @@ TEST_F(StoreUITest, ATabShowsWhatItsStoreSellsAndNothingElse) {
     Turn(1);
     for (int i = 0; i < 30; ++i) Step(0.02);
     EXPECT_THAT(Offered(), ElementsAre("IT00700"));
+}
+
+TEST_F(StoreUITest, EachStoreBeginsAtItsTop) {
+    Open({8, 5});
+    array goods;
+    for (int number = 1; number <= 24; ++number) goods.push_back(Good(number % 2 ? 8 : 5, number, "IT00700"));
+    Receive<DataPacket::CStore>(1, goods);
+    Step();
+    auto& area = *Below("Viewport")->Get<ScrollArea>();
+    area.SetPosition({0, 0});
+    ASSERT_LT(area.Position().y, 0.5f);
+    Turn(1);
+    EXPECT_TRUE(StepUntil([&] { return area.Position().y > 0.99f; }));
 }
 
 TEST_F(StoreUITest, WhoCannotPayIsToldAndAsksForNothing) {

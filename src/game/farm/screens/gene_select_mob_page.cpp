@@ -30,7 +30,7 @@ void GeneSelectMobPage::Created() {
 
     petFilterInfo->GenerationExclusiveMax = Table<ArgsManager>().MaxGeneration();
     petFilterInfo->Refresh();
-    petFilterInfo->filterAction = [this] { OrderPets(); };
+    petFilterInfo->filterAction = [this] { ArrangeAnew(); };
 }
 
 void GeneSelectMobPage::Show(Pair pair, std::set<std::string> pairedElsewhere) {
@@ -50,6 +50,11 @@ void GeneSelectMobPage::OrderPets() {
     mobsScroll->Show(std::move(pets));
 }
 
+void GeneSelectMobPage::ArrangeAnew() {
+    OrderPets();
+    mobsScroll->ScrollTo(0);
+}
+
 bool GeneSelectMobPage::CanBePaired(const Pet& pet) const {
     return !pet.isMating && !elsewhere.contains(pet.guid) && pet.generation < petFilterInfo->GenerationExclusiveMax &&
            petFilterInfo->petFilter.Fits(pet) && (tag == 0 || tag == pet.tag);
@@ -65,12 +70,12 @@ void GeneSelectMobPage::ShowFilter() {
 
 void GeneSelectMobPage::SwitchOrder() {
     isTaggedFirst = !isTaggedFirst;
-    OrderPets();
+    ArrangeAnew();
 }
 
 void GeneSelectMobPage::ChangeOption(int option) {
     tag = option;
-    OrderPets();
+    ArrangeAnew();
 }
 
 }  // namespace client

@@ -35,6 +35,8 @@ class GeneSelectMobPage : public Component {
  private:
     void Created() override;
     void OrderPets();
+    /// For a player who wants to see others.
+    void ArrangeAnew();
     bool CanBePaired(const Pet& pet) const;
     /// 0 and 1 for the two who are chosen.
     int RankOf(const Pet& pet) const;

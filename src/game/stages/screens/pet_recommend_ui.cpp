@@ -55,7 +55,9 @@ void PetRecommendUI::OnClose() {
 }
 
 void PetRecommendUI::SwitchKind(int kind) {
-    if (std::exchange(nowSelectKind, kind) != kind && isKnown) RefreshList();
+    if (std::exchange(nowSelectKind, kind) == kind || !isKnown) return;
+    RefreshList();
+    scrollFocus->Get<ScrollArea>()->SetPosition({0, 1});
 }
 
 void PetRecommendUI::OnAnswer() {

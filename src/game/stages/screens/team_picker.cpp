@@ -23,7 +23,11 @@ namespace client {
 REGISTER(TeamPicker)
 
 void TeamPicker::Created() {
-    petFilterInfo->filterAction = treasureFilterInfo->filterAction = orderBar->changed = [this] { ShowList(); };
+    petFilterInfo->filterAction = treasureFilterInfo->filterAction = orderBar->changed = [this] {
+        ShowList();
+        petGrid->ScrollTo(0);
+        treasureGrid->ScrollTo(0);
+    };
     petGrid->fill = [this](BeastIcon& icon, const std::shared_ptr<Pet>& pet) {
         orderBar->ShowValue(icon, *pet);
         icon.SetBan(IsBanned(*pet));
