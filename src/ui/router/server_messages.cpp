@@ -131,6 +131,7 @@ void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* 
         const auto values = args ? Harmless(*args) : Arguments();
         return StringTool::ReplaceSystemTag(msg, &values);
     };
+    if (kind != MSG_UI_MARQUEE) awaiting.Answer();  // that one is for everybody
     switch (kind) {
         case MSG_UI_NPC:
             return ProcessNpcMsg(msg, args, false);
@@ -217,7 +218,6 @@ void SystemUiManager::ProcessFloatMsg(const std::string& msg) {
         return Log::Error("a floating menu with {} options has {} lines", lines.Text(0), lines.Size());
     const std::string& npcId = lines.Text(2 * size_t(count) + 1);
     if (TryReplyRainbowEntry(lines.Parts(), count, npcId)) return;
-    awaiting.Answer();
     if (auto* hub = IHubEntries::Current())
         hub->ShowFloatMenu(lines.Parts(), npcId);
     else

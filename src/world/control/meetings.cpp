@@ -7,6 +7,7 @@
 #include "app/const.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
+#include "data/state/neighbours.h"
 #include "data/state/unlock_data.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -53,7 +54,7 @@ bool Talk(SceneActor& who) {
         if (who.npcType == SceneActor::OfTheStory) NpcCtrl::Instance()->MarkStoryNpcClicked(who.guid);
         SeasonBossStageCinematic::RegisterPendingStageUIContext(who);
         EventBossStageCinematic::TryRegisterPendingStageUIContext(who);
-        CommonServices::ServerManager().SLook.SendData(id);
+        AskFor(id, [id] { CommonServices::ServerManager().SLook.SendData(id); });
         return true;
     } catch (...) {
         UI().UnlockDialogueTouch(reason);  // else nobody could be spoken to any more
