@@ -51,7 +51,10 @@ void MainFlowManager::RestartGame() {
     UI().CloseAll();
     if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
     Tell(&ILogin::RePair);
-    Const::Get() = {};  // whoever plays next is on his way to nobody
+    // Whoever plays next is on his way to nobody, and has not asked for an area.
+    Const::Get() = {};
+    CommonServices::ConsumeEnterAreaRequested();
+    CommonServices::mainSceneState() = MainSceneState::None;
 
     auto& dataCenter = Player();
     dataCenter.unlockData->ResetAllKey();  // whoever plays next sees again what opens

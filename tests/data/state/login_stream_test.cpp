@@ -159,9 +159,11 @@ TEST_F(LoginStreamTest, FillsEveryDomainAndAgainAfterARestart) {
         const auto& state = Player();
         state.unlockData->SavePlayerPrefsUnlockData("bag_main");
         Const::Get().MoveToNpc = "NC00012";  // on his way out of a fight
+        CommonServices::ServerManager().SClick.SendData("enter_area", "1");
         CommonServices::MainFlowManager().RestartGame();
         Step();
         EXPECT_EQ(Const::Get().MoveToNpc, "");
+        EXPECT_FALSE(CommonServices::ConsumeEnterAreaRequested());
         EXPECT_TRUE(state.pets.IsEmpty());
         EXPECT_FALSE(state.unlockData->IsPlayIconUnlockAnimation("bag_main")) << "for whoever plays next";
     }
