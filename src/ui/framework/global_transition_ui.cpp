@@ -69,6 +69,7 @@ Task<> GlobalTransitionUI::Slide(float side, bool isEnter, float seconds) {
 void GlobalTransitionUI::Reset() {
     Tween::KillTarget(*this);
     waits.End();
+    darkness.End();
     blackImage->Rect().SetAnchoredPosition({0, 0});
     blackImage->SetMaterial(nullptr);
     SetBlackAlpha(0);
@@ -86,7 +87,15 @@ void GlobalTransitionUI::SetBlackRaycastTarget(bool isEnable) {
     blackImage->SetTarget(isEnable);
 }
 
+Task<> GlobalTransitionUI::ExplainLongWait() {
+    constexpr float secondsWithoutWord = 1;
+    const auto run = darkness.Begin();
+    co_await UnscaledDelay(secondsWithoutWord);
+    if (run) FadeLoadingPicture(1, 0.2f);
+}
+
 void GlobalTransitionUI::FadeLoadingPicture(float toAlpha, float seconds) {
+    darkness.End();
     if (!loadingPicture) return;
     Tween::KillTarget(*loadingPicture);
     if (toAlpha > 0) {

@@ -31,6 +31,8 @@ class GlobalTransitionUI : public UIBase {
     void SetBlackRaycastTarget(bool isEnable);
     /// Something to look at during long waits, with a word that says so.
     void FadeLoadingPicture(float toAlpha, float seconds);
+    /// The same after a second, unless the curtain lifts before.
+    Task<> ExplainLongWait();
 
  private:
     void InitOnceComponents() override;
@@ -44,7 +46,7 @@ class GlobalTransitionUI : public UIBase {
     Ref<CanvasGroup> loadingPicture;
     Ref<Label> loadingText;           // on that picture
     std::shared_ptr<Material> paint;  // made at the first use of a brush
-    Generation waits{this};
+    Generation waits{this}, darkness{this};
 };
 
 }  // namespace client

@@ -81,7 +81,10 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     if (showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.enter.seconds);
     if (!isCovered) co_await curtain->Enter(play.enter);
     if (!curtain || isGivenUp()) co_return;
-    if (play.showLoadingText && !isCovered) curtain->FadeLoadingPicture(1, play.exit.seconds);
+    if (play.showLoadingText && !isCovered)
+        curtain->FadeLoadingPicture(1, play.exit.seconds);
+    else if (!showsPictureAtOnce && !isCovered)
+        curtain->ExplainLongWait().Forget();
     if (!co_await Run(play.beforeLoading, "轉場等待階段") || !curtain) co_return;
     if (play.showLoadingPicture && !showsPictureAtOnce) curtain->FadeLoadingPicture(1, play.exit.seconds);
 

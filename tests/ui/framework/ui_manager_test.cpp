@@ -445,6 +445,24 @@ TEST_F(UIManagerTest, TransitionsFollowEachOtherWhateverFails) {
     EXPECT_FALSE(ui.CheckIsShowing(UIType::GlobalTransitionUI));
 }
 
+TEST_F(UIManagerTest, NobodyLooksIntoTheDarkForLongWithoutAWord) {
+    const auto isExplained = [&] {
+        const auto* curtain = ui.GetUI(UIType::GlobalTransitionUI);
+        return curtain && curtain->Object().FindDeep("LoadingLongUI")->IsActive();
+    };
+    for (const double seconds : {0.5, 3.0}) {
+        const auto work = [seconds] { return [](double seconds) -> Task<> { co_await Delay(seconds); }(seconds); };
+        const auto all = ui.PlayUIEnterTransition(work);
+        bool wasExplained = false;
+        EXPECT_TRUE(StepUntil([&] {
+            wasExplained = wasExplained || isExplained();
+            return all.IsDone();
+        }));
+        EXPECT_EQ(wasExplained, seconds > 1);
+        EXPECT_FALSE(isExplained());
+    }
+}
+
 TEST_F(UIManagerTest, NothingKeepsTheCurtainDownForEver) {
     const auto endless = [] { return []() -> Task<> { co_await Until([] { return false; }); }(); };
     const auto nothing = [] { return Task<>(); };
