@@ -158,6 +158,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     /// Who was dead and has health again rises.
     void SetBlood(Fighter& fighter, const BloodRecord& record);
     void ChangeShield(Fighter& fighter, const BloodRecord& record);
+    static void ChangeHitShield(Fighter& fighter, int hits);
     void Dead(Fighter& fighter);
     Task<> Swap(FighterPtr front, CancelToken token);
     void ChangeBuffers(const FighterPtr& fighter, const FightEvent& event, CancelToken token);

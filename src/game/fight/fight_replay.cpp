@@ -54,7 +54,7 @@ Task<> FightController::Play(FightEvent event, CancelToken token) {
                 if (fighter->IsDead()) Dead(*fighter);
             }
             if (event.type == Type::Shield) ChangeShield(*fighter, *record);
-            if (event.type == Type::HitShield) Tell(&IFightOverlay::SetHitShield, fighter->location, record->value);
+            if (event.type == Type::HitShield) ChangeHitShield(*fighter, record->value);
             co_await Delay(changeSeconds, token);
             break;
         case Type::Immobile:
@@ -126,6 +126,11 @@ void FightController::ChangeShield(Fighter& fighter, const BloodRecord& record) 
     fighter.shield = record.value;
     if (record.value > 0) fighter.maxShield = record.value;
     ShowValues(fighter, record);
+}
+
+void FightController::ChangeHitShield(Fighter& fighter, int hits) {
+    fighter.hitShield = hits;
+    if (fighter.IsShownInFront()) Tell(&IFightOverlay::SetHitShield, fighter.location, hits);
 }
 
 void FightController::ShowStatus(const Fighter& fighter, FightStatusType status) {

@@ -96,6 +96,13 @@ void NightCycle::Arrive(Phase reached) {
     (reached == Phase::Night ? onNightReached : onDayReached)();
 }
 
+void DayNightController2D::RequestTransition(Phase target) {
+    if (IsLive())
+        requested = target;
+    else
+        Arrive(target);
+}
+
 // ---- with the server
 
 void DayNightController3D::Enabled() {

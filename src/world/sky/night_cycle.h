@@ -48,10 +48,12 @@ class NightCycle : public Component {
     void Disabled() override { transition.reset(); }
     void Destroyed() override;
     /// From the light that there is, in the full time.
-    void RequestTransition(Phase target);
+    virtual void RequestTransition(Phase target);
     void Arrive(Phase reached);
 
     bool autoCycle = true;
+    float transitionSeconds = 300;
+    std::optional<Phase> requested;
 
  private:
     struct Transition {
@@ -68,7 +70,7 @@ class NightCycle : public Component {
 
     std::vector<std::shared_ptr<const Material>> controlledNightMaterials;  ///< these go with the night
     Phase initialPhase = Phase::Day;
-    float dayDurationMinutes = 10, nightDurationMinutes = 5, transitionSeconds = 300;
+    float dayDurationMinutes = 10, nightDurationMinutes = 5;
     FloatCurve transitionCurve{{{.at = 0, .value = 0, .isSmooth = true}, {.at = 1, .value = 1}}};
     bool useUnscaledTime = false;
     float nightBrightness = 0.72f, nightSaturation = 0.65f;
@@ -76,7 +78,6 @@ class NightCycle : public Component {
     BoundEvent<> onDayTransitionStarted{this}, onDayReached{this}, onNightTransitionStarted{this}, onNightReached{this};
 
     Phase phase = Phase::Day;
-    std::optional<Phase> requested;
     std::optional<Transition> transition;
     float held = 0;  // seconds in this phase
     float nightAmount = 0;
@@ -88,8 +89,13 @@ class DayNightController2D : public NightCycle {
     DESCRIBE(DayNightController2D, NightCycle, OPERATIONS(SetDayImmediate, SetNightImmediate))
 
  public:
+    DayNightController2D() { transitionSeconds = 3; }
     void SetDayImmediate() { Arrive(Phase::Day); }
     void SetNightImmediate() { Arrive(Phase::Night); }
+
+ private:
+    /// Also to what it is already.
+    void RequestTransition(Phase target) override;
 };
 
 /// Can also go with the sky that the server tells.

@@ -270,11 +270,13 @@ TEST_F(FightTest, EventsThatFitNothingAreLeftOut) {
              {30000001, 1, boost::json::array{}, boost::json::array{}},             // a buffer that he does not have
              {16, 0, boost::json::array{}, boost::json::array{"CS999"}},
              {4, 1, boost::json::array{}, boost::json::array{-7, 0, 0, 0}},    // he falls
-             {4, 1, boost::json::array{}, boost::json::array{50, 0, 50, 0}}})  // and rises
+             {4, 1, boost::json::array{}, boost::json::array{50, 0, 50, 0}},   // and rises
+             {17, 1, boost::json::array{}, boost::json::array{3}}})            // no hit hurts him three times
         player.Send<DataPacket::CFightEvent>(event);
     ASSERT_TRUE(PlayUntil(Flow::Command));
     EXPECT_THAT(stage.told, AllOf(Contains("1 falls"), Contains("1 rises")));
     EXPECT_EQ(Fight().GetFighter(1)->fightQuality.Hp, 50);
+    EXPECT_EQ(Fight().GetFighter(1)->hitShield, 3);
 }
 
 }  // namespace

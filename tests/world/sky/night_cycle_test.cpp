@@ -58,6 +58,18 @@ TEST_F(NightCycleTest, AnInterruptedNightfallTurnsBackFromWhereItWas) {
     EXPECT_EQ(SharedNight(), 0);
 }
 
+TEST_F(NightCycleTest, AFlatSceneChangesFastAndAlsoToWhatItIs) {
+    auto& cycle = object->Add<DayNightController2D>();
+    cycle.StartDay();
+    Pass(2);
+    EXPECT_TRUE(cycle.IsTransitioning());
+    Pass(1);
+    EXPECT_FALSE(cycle.IsTransitioning());
+    object->SetActive(false);
+    cycle.StartNight();
+    EXPECT_EQ(SharedNight(), 1);
+}
+
 TEST_F(NightCycleTest, WithTheServerOnlyNoonIsDay) {
     const auto tell = [this](int skyColor) {
         DataPacket::CDayTime packet;

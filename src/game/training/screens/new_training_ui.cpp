@@ -77,6 +77,7 @@ void NewTrainingUI::OnHide() {
 
 void NewTrainingUI::OnClose() {
     Leave();
+    moduleScreen->ReleaseStageObjects();  // its music ends before that of the scene begins
     if (auto* scene = SceneRootCtrl::Instance()) scene->PlayBGM();
 }
 

@@ -166,8 +166,4 @@ void TrainingEventStagePanel::ResetRoundState() {
     shownRound = -1;
 }
 
-void TrainingEventStagePanel::SetProgressActive(bool isActive) {
-    if (stateAnimator) stateAnimator->Object().SetActive(isActive);
-}
-
 }  // namespace client

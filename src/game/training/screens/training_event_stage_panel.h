@@ -40,8 +40,6 @@ class TrainingEventStagePanel : public Component {
 
     /// Brings the creature of that box onto the stage, and its books. The one before stays until then.
     Task<> InitUI(std::shared_ptr<const HatchData> box);
-    /// Whether the last one came.
-    bool IsStageModelReady() const { return isReady; }
     /// Null while there is none.
     SpineMD* Creature() const { return isReady ? spineMD.Get() : nullptr; }
     void ReleaseStageObjects();
@@ -53,7 +51,6 @@ class TrainingEventStagePanel : public Component {
     void SetRoundState(int round, int mostRounds);
     /// Forgets where it was, and ends all that plays.
     void ResetRoundState();
-    void SetProgressActive(bool isActive);
 
     // ---- what a round has brought
 
