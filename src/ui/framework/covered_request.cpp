@@ -70,6 +70,12 @@ bool IsPlayerAsked() {
     return std::ranges::any_of(questions, [](UIType type) { return UI().CheckIsShowing(type); });
 }
 
+/// What else the server tells in numbers are points and times.
+constexpr CPropLongType currencies[] = {CPropLongType::Mobi,        CPropLongType::Coin,      CPropLongType::HatchCoin,
+                                        CPropLongType::HeartCoin,   CPropLongType::ChallCoin, CPropLongType::MateCoin,
+                                        CPropLongType::PunchTicket, CPropLongType::GuildCoin, CPropLongType::SeasonCoin,
+                                        CPropLongType::MeleeCoin};
+
 bool IsConnected() {
     return Network::Instance().IsConnected(GAME_SERVER_ID);
 }
@@ -103,8 +109,12 @@ Task<bool> CoveredRequest::Send(Order order) {
     return Run(last);
 }
 
-Task<bool> CoveredRequest::Pay(std::string name, std::function<void()> ask) {
-    return Send({.name = std::move(name), .ask = std::move(ask), .cover = Cover::None, .isPaid = true});
+Task<bool> CoveredRequest::Pay(std::string name, std::function<void()> ask, std::function<int()> owned) {
+    return Send({.name = std::move(name),
+                 .ask = std::move(ask),
+                 .cover = Cover::None,
+                 .isPaid = true,
+                 .owned = std::move(owned)});
 }
 
 void CoveredRequest::Fetch(std::string name, std::function<void()> ask) {
@@ -206,22 +216,28 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
 /// Until an answer, which may be late, or a new connection tells what has become of it.
 Task<> CoveredRequest::Remember(std::shared_ptr<Request> request) {
     Request::unsettled->push_back(request);
-    // While he is away nobody hears the answer, but something is taken from him.
-    const auto onAmount = [request](const auto&) {
-        if (request->owner.IsCancelled()) request->GiveUp();
+    // While he is away nobody hears the answer, but the price is taken from him. Where that is not known, any amount
+    // that changes has to do.
+    const auto owned = request->order.owned;
+    int had = owned ? owned() : 0;
+    bool isTaken = false;
+    const auto onAmount = [&, request](const auto&) {
+        isTaken |= owned ? owned() < std::exchange(had, owned()) : request->owner.IsCancelled();
     };
     auto& packets = Network::ClientManager();
-    std::vector amounts{packets.CPropLong.handler.Add(onAmount), packets.CItemUpdate.handler.Add(onAmount),
-                        packets.CMaterialUpdate.handler.Add(onAmount)};
+    std::vector amounts{packets.CItemUpdate.handler.Add(onAmount), packets.CMaterialUpdate.handler.Add(onAmount)};
+    for (const auto currency : currencies) amounts.push_back(packets.CPropLong.subHandlers[currency].Add(onAmount));
     const ScopeExit forget([&] {
         std::ranges::for_each(amounts, &Subscription::End);
         std::erase(*Request::unsettled, request);
     });
-    const auto isSettled = [request, wasConnected = IsConnected()] {
+    const auto isSettled = [&isTaken, request, wasConnected = IsConnected()] {
         const bool isRefused = request->refusedAt && Clock::UnscaledTime() >= *request->refusedAt + secondsOfDoubt;
-        return request->isAnswered || request->isGivenUp || isRefused || IsConnected() != wasConnected;
+        const bool isMissed = isTaken && request->owner.IsCancelled();
+        return request->isAnswered || request->isGivenUp || isMissed || isRefused || IsConnected() != wasConnected;
     };
     co_await Until(isSettled, CancelToken(&UI()));
+    if (isTaken) request->GiveUp();
 }
 
 bool CoveredRequest::Answer(const AsyncAction& open) {

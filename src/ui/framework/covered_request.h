@@ -46,6 +46,7 @@ class CoveredRequest {
         double seconds = longestSilence;  ///< until the player can go on without an answer
         Cover cover = Cover::Curtain;
         bool isPaid = false;
+        std::function<int()> owned = {};  ///< how much the player has of what it costs, where that is known
         bool leavesServer = false;  ///< then neither a lost connection nor a message of the server ends it
     };
 
@@ -57,8 +58,8 @@ class CoveredRequest {
     /// this request is pending, and while another curtain is down: the player has tapped twice. A screen that asks as
     /// it opens waits for its own curtain.
     engine::Task<bool> Send(Order order);
-    /// Asks for what costs something, without a cover. The name says what exactly is paid for.
-    engine::Task<bool> Pay(std::string name, std::function<void()> ask);
+    /// Asks for what costs something, without a cover. The name says what exactly is paid for; for `owned` see Order.
+    engine::Task<bool> Pay(std::string name, std::function<void()> ask, std::function<int()> owned = {});
     /// Asks for what is to show, without a cover, in place of what was asked for before.
     void Fetch(std::string name, std::function<void()> ask);
     /// From the tap until the cover has lifted; without one, until the answer.

@@ -196,11 +196,36 @@ TEST_F(CoveredRequestTest, WhoMissedTheAnswerWhileHeWasAwayPaysForTheNext) {
     FakeServer server;
     Pay().Forget();
     UI().Close(UIType::EggFactoryDetailUI);
+    DataPacket::CPropLong clock;
+    clock.propId = int16_t(CPropLongType::Timestamp);
+    server.Send(clock);
+    LeaveAndComeBack();
+    Step();
+    Pay().Forget();
+    EXPECT_EQ(asked, 1) << "this was no answer";
+    UI().Close(UIType::EggFactoryDetailUI);
     server.Send(DataPacket::CItemUpdate());
     LeaveAndComeBack();
     Step();
     Pay().Forget();
     EXPECT_EQ(asked, 2);
+}
+
+TEST_F(CoveredRequestTest, OnlyWhatTakesThePriceIsTheAnswerThatHeMissed) {
+    FakeServer server;
+    int coins = 100;
+    const auto pay = [&] { request->Pay("a potion", [this] { ++asked; }, [&] { return coins; }).Forget(); };
+    pay();
+    UI().Close(UIType::EggFactoryDetailUI);
+    for (const auto& [now, payments] : {std::pair(150, 1), {120, 2}}) {
+        coins = now;
+        server.Send(DataPacket::CItemUpdate());
+        LeaveAndComeBack();
+        Step();
+        pay();
+        EXPECT_EQ(asked, payments) << "with " << now;
+        UI().Close(UIType::EggFactoryDetailUI);
+    }
 }
 
 TEST_F(CoveredRequestTest, NobodyPaysTwiceWhileTheServerIsSilent) {

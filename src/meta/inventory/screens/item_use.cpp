@@ -19,7 +19,8 @@ void ItemUse::Use(const std::string& itemId, int count, boost::json::array choic
     listen(CommonServices::ClientManager().CItemUpdate);
     listen(CommonServices::ClientManager().CMaterialUpdate);
     const auto ask = [=] { CommonServices::ServerManager().SUse.SendData(itemId, count, choice); };
-    Follow(request.Pay("use " + itemId, ask), owner, pendingChanged).Forget();
+    const auto left = [itemId] { return Player().packetData->AmountOf(itemId); };
+    Follow(request.Pay("use " + itemId, ask, left), owner, pendingChanged).Forget();
 }
 
 /// The server takes what was used, and says how much is left. Before that he may be given more.

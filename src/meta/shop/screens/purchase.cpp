@@ -1,5 +1,6 @@
 #include "meta/shop/screens/purchase.h"
 
+#include "meta/inventory/owned_amounts.h"
 #include "meta/shop/store_data.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -30,7 +31,9 @@ void Purchase::Buy(const BuyItemData& goods, int quantity) {
     ListenForAnswer(goods);
     const auto ask = [goods, quantity] { Ask(goods, quantity); };
     const auto name = fmt::format("purchase {}/{}/{}", int(goods.buyType), goods.storeType, goods.sid);
-    Follow(request.Pay(name, ask), owner, pendingChanged).Forget();
+    std::function<int()> owned;
+    if (goods.price > 0) owned = [money = goods.moneyGid] { return StoreTool::GetCurrencyCount(money); };
+    Follow(request.Pay(name, ask, owned), owner, pendingChanged).Forget();
 }
 
 void Purchase::BuyForFilm(const BuyItemData& goods) {
