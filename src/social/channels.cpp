@@ -40,7 +40,8 @@ void Channel::Add(const DataPacket::CChannel& packet) {
 }
 
 bool Channel::AddHistory(const boost::json::array& rows) {
-    ForEachRow("chat message", rows, [this](const ArrayReader& row) {
+    std::vector<ChannelChatData> page;
+    ForEachRow("chat message", rows, [&](const ArrayReader& row) {
         ChannelChatData message;
         message.channel = type;
         if (type == ChannelType::CHANNEL_SYS)
@@ -48,9 +49,13 @@ bool Channel::AddHistory(const boost::json::array& rows) {
         else
             row.ReadInto(message.msgId, message.msgTime, message.guid, message.msg, message.id, message.picture,
                          message.frame);
+        page.push_back(std::move(message));
+    });
+    if (!page.empty()) CloseGap(std::ranges::min(page, {}, &ChannelChatData::msgId).msgId);
+    for (auto& message : page) {
         isNew |= message.msgId > lastMsgId;
         Put(std::move(message));
-    });
+    }
     if (!rows.empty()) {
         std::ranges::stable_sort(messages, {}, &ChannelChatData::msgId);
         SetDayTitle();
@@ -58,6 +63,13 @@ bool Channel::AddHistory(const boost::json::array& rows) {
     }
     Notify(KeysOf(type).historyOver, rows.empty());
     return rows.empty();
+}
+
+/// While the connection was lost, more may have been written than fits on a page. What was before that comes again when
+/// the player reads back.
+void Channel::CloseGap(int64_t pageBegin) {
+    if (std::ranges::find(messages, pageBegin, &ChannelChatData::msgId) != messages.end()) return;
+    std::erase_if(messages, [pageBegin](const auto& known) { return known->msgId < pageBegin; });
 }
 
 void Channel::Put(ChannelChatData message) {

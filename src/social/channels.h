@@ -54,6 +54,7 @@ class Channel {
     void RequestHistory(int64_t before) const;
 
  private:
+    void CloseGap(int64_t pageBegin);
     void Put(ChannelChatData message);
     void SetDayTitle();
 

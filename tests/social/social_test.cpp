@@ -78,6 +78,19 @@ TEST_F(SocialTest, AMessageIsThereOnce) {
     EXPECT_THAT(log.errors, testing::Contains("illegal channel 9 !!!"));
 }
 
+TEST_F(SocialTest, ATalkHasNoGapAfterALostConnection) {
+    const auto page = [this](int first) {
+        const auto line = [&](int i) { return array{first + i, 100, "g", std::to_string(first + i), "Wu", 1, 1}; };
+        Receive<DataPacket::CQueryResult>(2, {line(0), line(1), line(2)});
+    };
+    page(1);
+    Say(9, "9");  // comes before the newest page
+    page(7);
+    EXPECT_THAT(Texts(*Player().chWorld), ElementsAre("7", "8", "9"));
+    for (const int first : {4, 1}) page(first);
+    EXPECT_EQ(Player().chWorld->ChannelChatDatas().size(), 9);
+}
+
 TEST_F(SocialTest, ABrokenMailCostsOnlyItself) {
     const boost::json::object values = {{"2", "b"}, {"10", "c"}, {"1", "<i>a"}};
     Receive<DataPacket::CMail>(
