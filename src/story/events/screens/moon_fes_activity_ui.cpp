@@ -75,6 +75,7 @@ void MoonFesActivityUI::Refresh() {
     totalCorrectText->SetText(ToText(quiz.TotalCorrectCount));
     totalQuestionCountText->SetText(ToText(definition->TotalQuestionCount));
     MoonFesUI::ShowWayIn(*mainButton, *mainButtonText);
+    countStatusText->Object().SetActive(countStatusText->Text() != mainButtonText->Text());  // said once is enough
 }
 
 void MoonFesActivityUI::OpenQuiz() {
