@@ -48,13 +48,15 @@ bool Talk(SceneActor& who) {
     if (!Player().unlockData->IsUnlockNpc(who.npcID)) return false;  // which says what is missing
     const std::string& id = IsValid(who.oid) ? who.oid : who.npcID;
     const std::string reason = Format("npcID:{0}, oid:{1}", who.npcID, who.oid);
-    if (who.npcType != SceneActor::OfTheStory && !UI().TryLockDialogueTouch(reason)) return false;
+    const bool isOfTheStory = who.npcType == SceneActor::OfTheStory;
+    if (!isOfTheStory && !UI().TryLockDialogueTouch(reason)) return false;
     try {
         SceneCharacterFacingTool::TryFaceToFace(who);
-        if (who.npcType == SceneActor::OfTheStory) NpcCtrl::Instance()->MarkStoryNpcClicked(who.guid);
+        if (isOfTheStory) NpcCtrl::Instance()->MarkStoryNpcClicked(who.guid);
         SeasonBossStageCinematic::RegisterPendingStageUIContext(who);
         EventBossStageCinematic::TryRegisterPendingStageUIContext(who);
-        AskFor(id, [id] { CommonServices::ServerManager().SLook.SendData(id); });
+        const auto ask = [id] { CommonServices::ServerManager().SLook.SendData(id); };
+        isOfTheStory ? ask() : AskFor(id, ask);
         return true;
     } catch (...) {
         UI().UnlockDialogueTouch(reason);  // else nobody could be spoken to any more
