@@ -4,9 +4,11 @@
 #include <set>
 
 #include "engine/asset/assets.h"
+#include "engine/asset/sprite.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/record.h"
+#include "engine/render/ready_pictures.h"
 #include "engine/scene/binding.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/register.h"
@@ -37,6 +39,7 @@ class Builder {
         std::string kind, address, place;
         const ValueType* type;
         void* value;
+        Ref<SceneObject> object;
     };
 
     std::set<std::string> NestedTemplates() const {
@@ -175,6 +178,7 @@ class Builder {
         const auto* members = description.if_object();
         const std::string place = component.Object().Path() + "." + std::string(component.Type().name);
         if (!members) return Complain(place, "fields stand in an object");
+        filled = &component.Object();
         auto* transform = dynamic_cast<Transform*>(&component);
         for (const auto& [key, value] : *members) {
             if (key == "type") continue;
@@ -212,7 +216,7 @@ class Builder {
             case ValueType::Kind::Asset:
                 if (to.is_string())
                     wanted.push_back(
-                        {std::string(type.AssetKind()), std::string(to.get_string()), place, &type, value});
+                        {std::string(type.AssetKind()), std::string(to.get_string()), place, &type, value, filled});
                 else
                     Complain(place, "an asset is given by its address");
                 break;
@@ -340,8 +344,15 @@ class Builder {
     }
 
     SceneObject* root = nullptr;
+    Ref<SceneObject> filled;
     std::vector<Reference> references;
 };
+
+/// Whether it shows as soon as the template does.
+bool ShowsAtOnce(const SceneObject* object, const SceneObject& pattern) {
+    while (object && object != &pattern && object->IsSwitchedOn()) object = object->Parent();
+    return object == &pattern;
+}
 
 TemplateWriter::Write write = nullptr;
 
@@ -402,6 +413,7 @@ Task<std::shared_ptr<const Template>> BuildTemplate(std::string address, boost::
 
     const Ref<SceneObject> pattern = &builder->Build();
     auto made = std::make_shared<Template>(*pattern);
+    std::vector<std::shared_ptr<const Texture>> pictures;
     for (const auto& wanted : builder->wanted) {
         auto asset = co_await Assets::LoadAny(wanted.kind, wanted.address);
         if (!asset) {
@@ -409,8 +421,12 @@ Task<std::shared_ptr<const Template>> BuildTemplate(std::string address, boost::
             continue;
         }
         held.push_back(asset);
-        if (pattern) wanted.type->SetAsset(wanted.value, std::move(asset));
+        if (!pattern) continue;
+        if (wanted.kind == assetKind<Sprite> && ShowsAtOnce(wanted.object.Get(), *pattern))
+            pictures.push_back(std::static_pointer_cast<const Sprite>(asset)->texture);
+        wanted.type->SetAsset(wanted.value, std::move(asset));
     }
+    co_await UntilReadyToDraw(std::move(pictures));
     made->Hold(std::move(held));
     co_return made;
 }

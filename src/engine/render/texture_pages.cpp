@@ -93,6 +93,10 @@ void TexturePages::Changed(const Texture& texture) {
     if (texture.place) state->NoteChange(texture.place);
 }
 
+bool TexturePages::IsReady(const Texture& texture) {
+    return texture.place || texture.Prepare();
+}
+
 void TexturePages::Tidy() {
     if (state->pages.size() < 2) return;
     int64_t packed = 0, inUse = 0;

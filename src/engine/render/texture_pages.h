@@ -42,6 +42,8 @@ class TexturePages {
 
     static const TexturePlace& PlaceOf(const Texture& texture);
     static void Changed(const Texture& texture);
+    /// Whether it has a place, or its pixels are there; begins to decode them.
+    static bool IsReady(const Texture& texture);
 
     /// Begins the pages anew when most of what was packed on them is no longer in use. Every draw list is stale then,
     /// so call it between two frames.

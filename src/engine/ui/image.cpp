@@ -3,6 +3,7 @@
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
 #include "engine/render/material.h"
+#include "engine/render/ready_pictures.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 
@@ -39,7 +40,10 @@ Task<bool> Image::Load(float secondsToFadeIn) {
     if (address.empty() || loaded) co_return loaded != nullptr;
     const auto wanted = address;
     auto picture = Assets::LoadHeld<Sprite>(wanted);
-    if (!picture) picture = co_await Assets::Load<Sprite>(wanted);
+    if (!picture) {
+        picture = co_await Assets::Load<Sprite>(wanted);
+        if (picture && address == wanted) co_await UntilReadyToDraw({picture->texture});
+    }
     const bool isWanted = address == wanted;
     if (isWanted && !picture) Log::Error("{} has no picture: {} is missing", Place(), wanted);
     if (!isWanted || !picture || loaded) {
@@ -69,7 +73,12 @@ Task<std::shared_ptr<PreparedPictures>> PreparedPictures::Load(std::vector<std::
     for (auto& address : addresses)
         if (!address.empty()) loads.push_back(Assets::Load<Sprite>(std::move(address)));
     const auto prepared = std::make_shared<PreparedPictures>();
-    for (const auto& load : loads) prepared->pictures.push_back(co_await load);
+    std::vector<std::shared_ptr<const Texture>> textures;
+    for (const auto& load : loads) {
+        prepared->pictures.push_back(co_await load);
+        if (const auto& picture = prepared->pictures.back()) textures.push_back(picture->texture);
+    }
+    co_await UntilReadyToDraw(std::move(textures));
     co_return prepared;
 }
 
