@@ -98,17 +98,17 @@ bool TexturePages::IsReady(const Texture& texture) {
 }
 
 void TexturePages::Tidy() {
-    if (state->pages.size() < 2) return;
-    int64_t packed = 0, inUse = 0;
-    for (const auto& page : state->pages) {
-        packed += page->packedArea;
-        inUse += page->AreaInUse();
-    }
-    if (inUse * 2 > packed) return;
-    for (const auto& page : state->pages)
-        for (const auto& held : page->places)
-            if (auto place = held.lock()) place->texture->place.reset();
-    state->pages.clear();
+    constexpr size_t many = 3;
+    auto& pages = state->pages;
+    if (pages.size() < 2) return;
+    std::erase_if(pages, [](const auto& page) { return page->AreaInUse() == 0; });
+    if (pages.size() <= many) return;
+    const auto wasted = [](const auto& page) { return page->packedArea - page->AreaInUse(); };
+    const auto worst = std::ranges::max_element(pages, {}, wasted);
+    if (wasted(*worst) * 2 < (*worst)->packedArea) return;
+    for (const auto& held : (*worst)->places)
+        if (const auto place = held.lock()) place->texture->place.reset();
+    pages.erase(worst);
     ++state->revision;
 }
 

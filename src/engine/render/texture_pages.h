@@ -45,8 +45,8 @@ class TexturePages {
     /// Whether it has a place, or its pixels are there; begins to decode them.
     static bool IsReady(const Texture& texture);
 
-    /// Begins the pages anew when most of what was packed on them is no longer in use. Every draw list is stale then,
-    /// so call it between two frames.
+    /// Gives up pages that nobody uses. Of many it also empties one that is mostly unused: what is left on it is packed
+    /// anew, and decoded once more. Every draw list is stale then, so call it between two frames.
     static void Tidy();
     /// Grows when places have changed.
     static int Revision();
