@@ -575,6 +575,30 @@ TEST_F(LoginTest, AChangeOfTheServerPassesTheLoginBehindTheCurtain) {
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
+TEST_F(LoginTest, AnotherAccountAfterAFailedChangeOfTheServerFindsNothingOfTheFirst) {
+    Start();
+    ShowSignIn();
+    SignIn("settled");
+    PlayToHub();
+    ASSERT_FALSE(Player().petSpirits.IsEmpty());
+    server.Change({.silentFrom = MT_LToken().Id()});
+    ChangeServerTransition::Begin(3).Forget();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+    for (int i = 0; i < 31; ++i) Step(1);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    server.Change({});
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    for (int i = 0; i < 4; ++i) Step(1);
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("btn_ChangeAcc");
+    ASSERT_TRUE(
+        StepUntil([] { return UI().CheckIsShowing(UIType::LoginButtonsUI) && IsIn(State::LoginWaitingForUser); }));
+    PlayToHub();
+    EXPECT_TRUE(Player().petSpirits.IsEmpty());
+}
+
 TEST_F(EngineTest, RequestsCarryTheirValuesInTheServersOrder) {
     FakeServer server(LOGIN_SERVER_ID);
     CommonServices::LoginManager().CreateNewChar("Mo", 1, 2, "hair", "hat", "fd", "suit", "bd", "left", "right",
