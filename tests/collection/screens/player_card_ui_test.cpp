@@ -113,9 +113,10 @@ class WardrobeTest : public PlayerCardUITest {
         TapAt("CardPage/Card/Tabs/Wardrobe");
         TapAt("Wardrobe/Kinds/Kind3");
     }
-    /// What the one in the mirror wears in place of a suit.
-    static std::string Mirror() {
-        return At("Wardrobe/Figure/View/Figure").GetBelow<SpineMD>()->mainChar->GetAvatarPartIds()[3];
+    /// Whether the one in the mirror wears that suit, or will once its pictures are there.
+    bool Wears(const std::string& suit) {
+        const auto& figure = *At("Wardrobe/Figure/View/Figure").GetBelow<SpineMD>();
+        return PlayUntil([&] { return figure.mainChar && figure.mainChar->GetAvatarPartIds()[3] == suit; });
     }
     void TryOn(const char* suit) {
         Finger().Tap(suit);
@@ -129,22 +130,22 @@ class WardrobeTest : public PlayerCardUITest {
 
 TEST_F(WardrobeTest, WhatIsOnlyTriedOnLeavesNoTrace) {
     const auto isWearable = [] { return CanPress("Wear"); };
-    ASSERT_EQ(Mirror(), first);
+    ASSERT_TRUE(Wears(first));
     TryOn(owned);
-    EXPECT_EQ(Mirror(), owned);
+    EXPECT_TRUE(Wears(owned));
     EXPECT_TRUE(isWearable());
     TapAt("Wardrobe/Kinds/Kind0");
-    EXPECT_EQ(Mirror(), first);
+    EXPECT_TRUE(Wears(first));
     EXPECT_FALSE(isWearable());
     TapAt("Wardrobe/Kinds/Kind3");
     TryOn(owned);
     TapAt("Wardrobe/Figure/View/Place");
-    EXPECT_EQ(Mirror(), first) << "a tap beside everything";
+    EXPECT_TRUE(Wears(first)) << "a tap beside everything";
     TryOn(owned);
     TapAt("Wardrobe/Figure/Tabs/Card");
     EXPECT_TRUE(At("CardPage").IsActive());
     TapAt("CardPage/Card/Tabs/Wardrobe");
-    EXPECT_EQ(Mirror(), first);
+    EXPECT_TRUE(Wears(first));
     EXPECT_EQ(Requests(), 0);
 }
 
@@ -158,9 +159,8 @@ TEST_F(WardrobeTest, TheServerDressesHimOnceOrNotAtAll) {
 
     account.mishaps["SAvatarUnload"] = standin::Player::Mishap::Refused;
     Press("TakeOff");
-    Wait(0.3);
-    EXPECT_EQ(Mirror(), "0") << "at once";
-    ASSERT_TRUE(PlayUntil([] { return Mirror() == owned; })) << "the server wants him to keep it on";
+    EXPECT_TRUE(Wears("0")) << "at once";
+    ASSERT_TRUE(Wears(owned)) << "the server wants him to keep it on";
     Press("TakeOff");
     ASSERT_TRUE(PlayUntil([this] { return account.look[3] == first; }));
 }
