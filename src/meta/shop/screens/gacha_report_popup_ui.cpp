@@ -31,13 +31,15 @@ void GachaReportPopupUI::OnShow(const Arg& eventId) {
     if (!pool) return Close();
     scroll->Show<GachaReportItem>(std::vector<int>(), [](GachaReportItem&, int) {});
     emptyText->SetActive(false);
-    CommonServices::ServerManager().SGacha.SendData(pool->EVENT_id, Logs, {""});
+    asking.Fetch("record of wishes",
+                 [id = pool->EVENT_id] { CommonServices::ServerManager().SGacha.SendData(id, Logs, {""}); });
 }
 
 void GachaReportPopupUI::UpdateData(const DataPacket::CGacha& packet) {
     enum { Logs = 2 };
     constexpr size_t mostLogs = 100;
     if (!pool || packet.cmd != Logs || packet.event_id != pool->EVENT_id) return;
+    asking.Answer();
     const auto draws = GachaDraws(Player().gachaServerData->GachaLogs(pool->EVENT_id, mostLogs), pool->wish_group);
     emptyText->SetActive(draws.empty());
     scroll->Show<GachaReportItem>(draws, [this](GachaReportItem& row, const std::vector<GachaLog>& draw) {

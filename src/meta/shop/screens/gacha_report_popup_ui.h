@@ -4,6 +4,7 @@
 #include "engine/ui/virtual_list.h"
 #include "meta/shop/gacha_data.h"
 #include "meta/shop/screens/gacha_widgets.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
 namespace DataPacket {
@@ -40,6 +41,7 @@ class GachaReportPopupUI : public UIBase {
     Ref<ScrollFocusController> scrollFocus;
     Ref<SceneObject> emptyText;
     const wishing_pool_data* pool = nullptr;
+    CoveredRequest asking{this};
     Subscriptions subscriptions{this};
 };
 
