@@ -3,6 +3,7 @@
 #include "app/config.h"
 #include "data/state/unlock_data.h"
 #include "engine/device/screen.h"
+#include "engine/ui/scroll_area.h"
 #include "net/protocol_func.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -96,6 +97,26 @@ TEST_F(MainUI2DTest, AStepOfTheStoryWaitsForWhatTheLastOneOpened) {
     Step(1.1);
     finger.Tap(step);
     EXPECT_THAT(server.TakeRequests(), Contains(testing::HasSubstr("SStoryline(2")));
+}
+
+TEST_F(MainUI2DTest, ALineOfTheStoryThatBeginsOrEndsLeadsBackToTheTop) {
+    auto& list = *hub->Object().FindDeep("QuestFollowingGroup")->FindDeep("View")->Get<ScrollArea>();
+    const auto tell = [&](const char* plotId, uint8_t type, int16_t owned) {
+        DataPacket::CStoryline story;
+        story.plotId = plotId;
+        story.type = type;
+        story.neededQty = 3;
+        story.ownedQty = owned;
+        Receive(story);
+        Step();
+    };
+    tell("PL10998", 1, 0);
+    tell("PL10999", 2, 0);
+    list.SetPosition({0, 0});
+    tell("PL10999", 2, 1);
+    EXPECT_EQ(list.Position().y, 0) << "he looks at that one";
+    tell("PL10997", 3, 0);
+    EXPECT_EQ(list.Position().y, 1);
 }
 
 TEST_F(MainUI2DTest, OffersTakeAsMuchRoomAsTheyNeedAndFoldAway) {

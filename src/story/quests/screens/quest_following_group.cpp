@@ -1,5 +1,6 @@
 #include "story/quests/screens/quest_following_group.h"
 
+#include "core/scene_extensions.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "engine/base/format.h"
@@ -88,9 +89,14 @@ void QuestFollowingGroup::Created() {
 }
 
 void QuestFollowingGroup::Refresh() {
+    bool hasOtherLines = false;
     for (const auto& line : {questFollowingMain, questFollowingSubOne, questFollowingSubTwo, questFollowingSubThree,
-                             questFollowingActivity})
+                             questFollowingActivity}) {
+        const bool wasThere = line->Object().IsSwitchedOn();
         line->Refresh();
+        hasOtherLines |= line->Object().IsSwitchedOn() != wasThere;
+    }
+    if (hasOtherLines) Extensions::ScrollToTop(*scrollRect);
 }
 
 void QuestFollowingGroup::OnMove() {
