@@ -143,7 +143,7 @@ def widgets():
     save_widget(node("GenePetInfo", at("c", 0, 0, 360, 114), [image("Panel/row", target=True), fields], pet))
 
     fields = part("IdleInComeStrip", strategyIcon="Strategy", itemGroup="Things", itemIconPrefab="Things/Item")
-    save_widget(node("IdleInComeStrip", at("c", 0, 0, 560, 84), [image("Panel/row"), row(14, "MiddleLeft", (16, 16, 0, 0)), fields], strip))
+    save_new(node("IdleInComeStrip", at("c", 0, 0, 560, 84), [image("Panel/row"), row(14, "MiddleLeft", (16, 16, 0, 0)), fields], strip))
 
 
 def new_egg():
