@@ -8,6 +8,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "engine/base/array_reader.h"
 #include "standin/player.h"
 
 namespace standin {
@@ -113,5 +114,11 @@ class Game {
     std::multimap<double, std::function<void()>> later;
     double now = 0;
 };
+
+/// What a request brings along in its last field: `DataOf(request).Get<int>(0)`.
+template <class Packet>
+engine::ArrayReader DataOf(const Packet& request) {
+    return engine::ArrayReader(request.data.Json().as_array());
+}
 
 }  // namespace standin

@@ -19,6 +19,12 @@ namespace standin {
 class Game;
 
 constexpr int day = 24 * 3600;
+
+/// What most prices are in, by the ids of the game's tables.
+namespace Money {
+constexpr const char *mobi = "IT00001", *coins = "IT00002", *hatchCoins = "IT00003", *resonanceKeys = "IT00018",
+                     *guildCoins = "IT00019";
+}
 /// In Unix seconds.
 int Now();
 

@@ -102,7 +102,8 @@ void BuyPoints(Player& player, const SBuyBpExp& request) {
     const auto pass = player.Of<Passes>().find(request.event_id);
     if (pass == player.Of<Passes>().end() || request.amount < 1) return;
     const int missing = LevelsOf(request.event_id).back().bp_point - pass->second.points;
-    if (request.amount > missing || !player.Pay("IT00001", request.amount * CoefficientOf(request.event_id).Number(2)))
+    if (request.amount > missing ||
+        !player.Pay(Money::mobi, request.amount * CoefficientOf(request.event_id).Number(2)))
         return;
     pass->second.points += request.amount;
     Tell(player, request.event_id);

@@ -30,14 +30,15 @@ std::map<std::string, int> FirstAmounts(Player::Start start) {
             for (int care = 120007; care <= 120014; ++care) amounts[fmt::format("IT{}", care)] = 20;
             return amounts;
         case Player::Start::Newcomer:
-            return {{"IT00001", 60}, {"IT00002", 1000}, {"IT00003", 10}, {"IT00500", 5}};
+            return {{Money::mobi, 60}, {Money::coins, 1000}, {Money::hatchCoins, 10}, {"IT00500", 5}};
         case Player::Start::Settled:
-            return {{"IT00001", 340}, {"IT00002", 12000}, {"IT00003", 95},  {"IT00910", 3},   {"IT00500", 20},
-                    {"IT00700", 15},  {"IT00701", 8},     {"IT00800", 5},   {"IT00301", 4},   {"IT00015", 12},
-                    {"IT110000", 1},  {"IT17000", 9},     {"IT40007", 10},  {"IT50004", 1},   {"IT120007", 10},
-                    {"IT00932", 1},   {"IT50002", 1},     {"IT120008", 10}, {"IT120010", 10}, {"IT120011", 10},
-                    {"IT120012", 10}, {"IT120014", 10},   {"IT120401", 9},  {"IT120402", 9},  {"IT120403", 9},
-                    {"IT120404", 9}};
+            return {{Money::mobi, 340}, {Money::coins, 12000}, {Money::hatchCoins, 95}, {"IT00910", 3},
+                    {"IT00500", 20},    {"IT00700", 15},       {"IT00701", 8},          {"IT00800", 5},
+                    {"IT00301", 4},     {"IT00015", 12},       {"IT110000", 1},         {"IT17000", 9},
+                    {"IT40007", 10},    {"IT50004", 1},        {"IT120007", 10},        {"IT00932", 1},
+                    {"IT50002", 1},     {"IT120008", 10},      {"IT120010", 10},        {"IT120011", 10},
+                    {"IT120012", 10},   {"IT120014", 10},      {"IT120401", 9},         {"IT120402", 9},
+                    {"IT120403", 9},    {"IT120404", 9}};
         case Player::Start::Rich:
             for (const auto& row : Table<client::item_data>())
                 if (const auto bag = BagType(row.IT_BAG_TYPE);
@@ -104,7 +105,7 @@ Things Hastened(Player& player, const client::item_data& item, int amount) {
     const auto income = IncomeOf(player, std::stoi(item.IT_ATTR01));
     const int kind = std::stoi(item.IT_ATTR02);
     Things things;
-    if (kind != Experience) things["IT00002"] = income.coins * amount;
+    if (kind != Experience) things[Money::coins] = income.coins * amount;
     if (kind != Coins) things["IT00004"] = income.experience * amount;
     return things;
 }
@@ -161,11 +162,11 @@ void Enlarge(Player& player, const SSet& request) {
         {0, {PetCapacity, &bag.pets, "bag_pt02"}},
         {2, {ItemCapacity, &bag.items, "bag_it02"}},
         {4, {GemCapacity, &bag.treasures, "bag_tr02"}}};
-    const auto wanted = storages.find(engine::ArrayReader(request.data.Json().as_array()).Get<int>(0));
+    const auto wanted = storages.find(DataOf(request).Get<int>(0));
     if (wanted == storages.end()) return;
     const auto& [kind, size, most] = wanted->second;
     if (*size >= Arg(most)) return player.Refuse("400356");
-    if (player.Pay("IT00001", Arg("bag_cost02"))) TellStorage(player, kind, *size, Arg("bag_cost01"));
+    if (player.Pay(Money::mobi, Arg("bag_cost02"))) TellStorage(player, kind, *size, Arg("bag_cost01"));
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ void TellCup(Player& player) {
 }
 
 void TakeRecord(Player& player, const SRainbow& record) {
-    const std::string stage(record.data.Json().as_array().at(0).as_string());
+    const auto stage = DataOf(record).Get<std::string>(0);
     const auto* episode = EpisodeOf(stage);
     if (!episode || !HasWon(player, stage)) return;
     auto& cup = player.Of<Cup>();

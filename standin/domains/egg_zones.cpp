@@ -2,7 +2,6 @@
 #include "data/tables/rows/beast_base.h"
 #include "data/tables/rows/egg_zone_base.h"
 #include "data/tables/rows/pet_base.h"
-#include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -67,7 +66,7 @@ void Hunt(Player& player, const SEggHunt& request) {
     auto& hatchery = player.Of<Hatchery>();
     const int box = hatchery.EmptyBox();
     if (!row || !box) return;
-    if (const engine::ArrayReader bait(request.data.Json().as_array());
+    if (const auto bait = DataOf(request);
         bait.Size() == 2 && !player.Pay(client::Config::EggZone::ProbailityItemId, bait.Get<int>(1)))
         return;
 

@@ -69,7 +69,7 @@ array EarnedBy(Player& player) {
         if (drop.drop_group_id == RowOf(player).drop_id && !drop.drop_item_id.empty()) drops.push_back(&drop);
     std::map<std::string, int> found;
     if (income.coins * workers > 0)
-        found = {{"IT00002", income.coins * workers}, {"IT00004", income.experience * workers}};
+        found = {{Money::coins, income.coins * workers}, {"IT00004", income.experience * workers}};
     for (int i = 0; i < seconds / hour * workers && !drops.empty(); ++i) {
         const auto& drop = *drops[size_t(i) % drops.size()];
         found[drop.drop_item_id] += std::max(1, engine::SplitReader(drop.drop_item_amount, ',').Number(0));
@@ -113,7 +113,7 @@ void Claim(Player& player) {
 /// Those who are there, each of them once.
 std::vector<std::string> ReadPlaces(Player& player, const SGarden& request) {
     auto places = player.Of<Garden>().places;
-    const engine::ArrayReader wish(request.data.Json().as_array());
+    const auto wish = DataOf(request);
     for (size_t i = 0; i < places.size(); ++i) {
         const auto guid = wish.Get<std::string>(i, "");
         const bool isThere =
@@ -139,7 +139,7 @@ void Save(Player& player, const SGarden& request) {
 void Unlock(Player& player) {
     auto& places = player.Of<Garden>().places;
     if (places.size() >= mostPlaces) return;
-    if (!player.Pay("IT00001", Arg(fmt::format("unlock_idle_income_slot_{:02}", places.size() + 1)))) return;
+    if (!player.Pay(Money::mobi, Arg(fmt::format("unlock_idle_income_slot_{:02}", places.size() + 1)))) return;
     places.emplace_back();
     player.Send<CGarden>(Places, places);
 }

@@ -35,7 +35,7 @@ void TellWish(Player& player, int number) {
 
 void Feed(Player& player, const SEggHatch& request) {
     auto* box = Eater(player, request.pos);
-    const std::string id(request.data.Json().as_array().at(0).as_string());
+    const auto id = DataOf(request).Get<std::string>(0);
     const auto* item = Find(&client::item_data::IT_ID, id);
     if (!box || box->feeds >= mostFeeds + box->extraFeeds || !item || item->IT_CATEGORY != food) return;
     if (!player.Pay(id, 1)) return;
@@ -69,7 +69,7 @@ struct Answer {
 Answer AnswerOf(const client::pet_feed_event& wish, int64_t number) {
     const auto of = [](int mobi, const std::string& item, int count, const std::string& gain,
                        const std::string& feeds) {
-        return mobi > 0 ? Answer{"IT00001", mobi, gain, feeds} : Answer{item, count, gain, feeds};
+        return mobi > 0 ? Answer{Money::mobi, mobi, gain, feeds} : Answer{item, count, gain, feeds};
     };
     if (number == 1) return of(wish.mobi_1, wish.item_id_1, wish.item_count_1, wish.point_1, wish.train_count_1);
     if (number == 2) return of(wish.mobi_2, wish.item_id_2, wish.item_count_2, wish.point_2, wish.train_count_2);

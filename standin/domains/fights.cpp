@@ -260,7 +260,7 @@ void End(Player& player, Fight& fight, bool won) {
     } else {
         boost::json::object rewards;
         if (won || fight.kind.isForPoints) {
-            for (const auto& [id, amount] : {std::pair("IT00002", 300), {"IT00700", 2}}) {
+            for (const auto& [id, amount] : {std::pair(Money::coins, 300), {"IT00700", 2}}) {
                 player.Add(id, amount);
                 rewards[id] = amount;
             }

@@ -238,7 +238,7 @@ void Found(Player& player, const engine::ArrayReader& wish) {
     auto& [all, last] = player.game.Of<Guilds>();
     const bool isTaken = std::ranges::any_of(all, [&](const auto& entry) { return entry.second.sign.name == name; });
     if (name.empty() || isTaken) return player.Refuse("這個名稱已經有人用了 Somebody has that name");
-    if (!player.Pay("IT00002", Arg("guild_coin"))) return;
+    if (!player.Pay(Money::coins, Arg("guild_coin"))) return;
     const auto id = "guild-" + std::to_string(++last);
     using enum client::GuildIconEntryType;
     all[id] = {{name, EmblemPart(wish.Get<int>(1), Icon), EmblemPart(wish.Get<int>(2), Frame)},
@@ -348,9 +348,7 @@ void AddGuilds(Game& game) {
                     [](Player& player, const SClick& click) { TellBoard(player, click.args == "1"); });
 
     const auto on = [&game](GuildCommand cmd, std::function<void(Player&, const engine::ArrayReader&)> act) {
-        game.On<SGuild>(int(cmd), [act](Player& player, const SGuild& request) {
-            act(player, engine::ArrayReader(request.data.Json().as_array()));
-        });
+        game.On<SGuild>(int(cmd), [act](Player& player, const SGuild& request) { act(player, DataOf(request)); });
     };
     using enum GuildCommand;
     using engine::ArrayReader;
@@ -366,7 +364,7 @@ void AddGuilds(Game& game) {
     });
     game.On<SReward>(client::GuildData::RewardEventDailyGuild, [](Player& player, const SReward&) {
         if (player.guild.empty() || std::exchange(player.Of<GuildGift>().isTaken, true)) return;
-        player.Reward({{"IT00002", 500}, {"IT00019", 100}});
+        player.Reward({{Money::coins, 500}, {Money::guildCoins, 100}});
         TellGift(player);
     });
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -116,9 +115,9 @@ void AddMail(Game& game) {
     game.AtBirth([](Player& player) {
         const int now = Now();
         if (player.IsSettled()) {
-            Write(player, {.text = 8, .things = {{"IT00002", 300}}, .sent = now - 9 * day});
+            Write(player, {.text = 8, .things = {{Money::coins, 300}}, .sent = now - 9 * day});
             Write(player, {.text = 9, .sent = now - 2 * day, .isRead = true});
-            Write(player, {.text = 2, .things = {{"IT00700", 5}, {"IT00002", 500}}, .sent = now - day});
+            Write(player, {.text = 2, .things = {{"IT00700", 5}, {Money::coins, 500}}, .sent = now - day});
             Write(player, {.text = 3, .things = {{"AT21001", 1}}, .days = 30});
         }
         Write(player, {.text = 1});
@@ -129,7 +128,7 @@ void AddMail(Game& game) {
     game.On<SMail>(List, [](Player& player, const SMail&) { TellLetters(player); });
     const auto on = [&game](int cmd, void (*act)(Player&, Letter&)) {
         game.On<SMail>(cmd, [act](Player& player, const SMail& request) {
-            const auto id = engine::ArrayReader(request.data.Json().as_array()).Get<std::string>(0);
+            const auto id = DataOf(request).Get<std::string>(0);
             if (auto* letter = player.Of<Mail>().Find(id)) act(player, *letter);
         });
     };

@@ -45,7 +45,7 @@ void Buy(Player& player, const SMall& request) {
     if (!pack || amount < 1) return;
     int& left = stock[pack->uid];
     if (left < 0 || (left > 0 && amount > left)) return player.Refuse("ui_sold_out");
-    if (!player.Pay("IT00001", pack->unit_price * amount)) return;
+    if (!player.Pay(Money::mobi, pack->unit_price * amount)) return;
     if (left > 0 && (left -= amount) == 0) left = -1;
     player.Send<CMall>(OneStock, array{pack->uid, left});
 

@@ -28,7 +28,7 @@ void AddMessages(Game& game) {
         player.Send<CMsgUI>(MSG_UI_ICON, "PT00002 1");
     });
     game.On<SGiftCard>("REWARD", [](Player& player, const SGiftCard&) {
-        player.Send<CReward>(array{"IT00002", 500, "IT00700", 3, "IT00900", 1});
+        player.Send<CReward>(array{Money::coins, 500, "IT00700", 3, "IT00900", 1});
     });
 
     game.On<SGiftCard>("WORLDBOSS", [](Player& player, const SGiftCard&) {
@@ -42,7 +42,7 @@ void AddMessages(Game& game) {
         });
     };
     talk("TALK", "DS00000601", "NC00001", {});
-    talk("STORY", "DG000001", "NC00001", {"IT00002", 500});
+    talk("STORY", "DG000001", "NC00001", {Money::coins, 500});
     for (const char* feature : {"Nur_bag", "sync"})
         game.On<SClick>(feature,
                         [feature](Player& player, const SClick&) { player.Send<CMsgUI>(MSG_UI_NPC, feature); });

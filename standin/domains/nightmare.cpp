@@ -35,7 +35,7 @@ void Tell(Player& player) {
 void BuyTry(Player& player) {
     auto& nightmare = player.Of<Nightmare>();
     if (nightmare.purchases == 0) return player.Refuse("NM00014");
-    if (!player.Pay("IT00002", Arg("nightmare_stage_need_coin"))) return;
+    if (!player.Pay(Money::coins, Arg("nightmare_stage_need_coin"))) return;
     --nightmare.purchases;
     ++nightmare.tries;
     Tell(player);

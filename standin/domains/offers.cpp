@@ -31,7 +31,7 @@ template <class Card>
 void PayCard(Player& player, int daysLeft, int mobi, bool& isClaimed) {
     if (!player.IsSettled() || std::exchange(isClaimed, true)) return;
     enum { DailyReward = 3 };
-    player.Add("IT00001", mobi);
+    player.Add(Money::mobi, mobi);
     player.Send<Card>(DailyReward, std::array{mobi});
     TellCard<Card>(player, daysLeft, isClaimed);
 }
@@ -62,7 +62,7 @@ struct Chain {
 void TakePack(Player& player, const SChainPack& request) {
     int& next = player.Of<Chain>().next;
     const auto* pack = Find(&client::chain_pack::num, int(request.package_sno));
-    if (!pack || pack->num != next || !player.Pay("IT00001", pack->price)) return;
+    if (!pack || pack->num != next || !player.Pay(Money::mobi, pack->price)) return;
     next = pack->last_pack ? 0 : next + 1;
     player.Send<CPropByte>(client::CPropByteType::ChainPack, next);
     const auto items = client::NumberedFields<std::string>(*pack, "IT_id_");
@@ -112,7 +112,7 @@ void AddOffers(Game& game) {
     });
     on("TOPUP", [](Player& player) {
         constexpr int mobi = 690;
-        player.Add("IT00001", mobi);
+        player.Add(Money::mobi, mobi);
         CountQuests(player, Deed::Pay, {}, mobi);
     });
 }

@@ -1,7 +1,6 @@
 #include "data/tables/rows/item_data.h"
 #include "data/tables/rows/mating_slot.h"
 #include "data/tables/rows/pet_base.h"
-#include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "net/mud_client_mgr.h"
@@ -63,7 +62,7 @@ int SecondsOf(const Pet& pet) {
 
 void Begin(Player& player, const SPetGene& request, bool isInHarmony) {
     auto& house = player.Of<Pairing>();
-    const engine::ArrayReader wish(request.data.Json().as_array());
+    const auto wish = DataOf(request);
     Pet *left = player.FindPet(wish.Get<std::string>(0)), *right = player.FindPet(wish.Get<std::string>(1));
     const int room = request.pos;
     const bool isFree = room >= 1 && room <= int(house.rooms.size()) && house.rooms[size_t(room - 1)] == Open &&
@@ -82,7 +81,7 @@ void Begin(Player& player, const SPetGene& request, bool isInHarmony) {
 void Finish(Player& player, int room) {
     auto& pairs = player.Of<Pairing>().pairs;
     const auto pair = pairs.find(room);
-    if (pair == pairs.end() || pair->second.ends <= Now() || !player.Pay("IT00001", Arg("boost_mobi_count"))) return;
+    if (pair == pairs.end() || pair->second.ends <= Now() || !player.Pay(Money::mobi, Arg("boost_mobi_count"))) return;
     pair->second.ends = Now();
     TellRoom(player, room);
 }
@@ -90,7 +89,7 @@ void Finish(Player& player, int room) {
 void Shorten(Player& player, const SPetGene& request) {
     auto& pairs = player.Of<Pairing>().pairs;
     const auto pair = pairs.find(request.pos);
-    const engine::ArrayReader wish(request.data.Json().as_array());
+    const auto wish = DataOf(request);
     const auto* ticket = Find(&client::item_data::IT_ID, wish.Get<std::string>(0));
     const int count = wish.Get<int>(1);
     constexpr int speedUps = 301;
@@ -108,9 +107,9 @@ void Unlock(Player& player, const SPetGene& request) {
     if (next == rooms.end()) return;
     const auto* price = Find(&client::mating_slot::mat_number, int(next - rooms.begin()) + 1);
     enum { ByKeys = 2 };
-    const bool isByKeys = engine::ArrayReader(request.data.Json().as_array()).Get<int>(0) == ByKeys;
-    if (!price ||
-        !player.Pay(isByKeys ? "IT00018" : "IT00001", isByKeys ? price->mat_unlock_ticket : price->mat_unlock_mobi))
+    const bool isByKeys = DataOf(request).Get<int>(0) == ByKeys;
+    if (!price || !player.Pay(isByKeys ? Money::resonanceKeys : Money::mobi,
+                              isByKeys ? price->mat_unlock_ticket : price->mat_unlock_mobi))
         return;
     *next = Open;
     if (next + 1 != rooms.end()) next[1] = Locked;

@@ -1,7 +1,6 @@
 #include "data/tables/rows/item_data.h"
 #include "data/tables/rows/pet_base.h"
 #include "data/tables/rows/pet_intimacy.h"
-#include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/item.h"
@@ -33,7 +32,7 @@ void SetAbilityLevel(Player& player, Pet& pet, int level) {
 }
 
 void Feed(Player& player, const SUse& request) {
-    auto* pet = player.FindPet(engine::ArrayReader(request.data.Json().as_array()).Get<std::string>(0));
+    auto* pet = player.FindPet(DataOf(request).Get<std::string>(0));
     if (!pet || player.Has(request.guid) < request.amount || !pet->intimacy.Feed(request.guid, request.amount)) return;
     player.Add(request.guid, -request.amount);
     TellIntimacy(player, *pet);
@@ -44,7 +43,7 @@ void Feed(Player& player, const SUse& request) {
 /// Brings a new pet with the skills that the player has chosen.
 void OpenTicket(Player& player, const SUse& request) {
     const auto& ticket = *Find(&client::item_data::IT_ID, request.guid);
-    const auto skills = engine::ArrayReader(request.data.Json().as_array()).All<std::string>();
+    const auto skills = DataOf(request).All<std::string>();
     if (int(skills.size()) != engine::ToNumber<int>(ticket.IT_ATTR02) || !CheckRoom(player, ticket.IT_ATTR01)) return;
     if (!player.Pay(request.guid, 1)) return;
     Pet pet = player.NewPet(ticket.IT_ATTR01);

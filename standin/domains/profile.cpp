@@ -3,7 +3,6 @@
 
 #include "core/string_tool.h"
 #include "data/tables/rows/item_data.h"
-#include "engine/base/array_reader.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
@@ -60,7 +59,7 @@ void TellDecorations(Player& player) {
 
 /// He chooses one that he owns, or no title.
 void Choose(Player& player, int& worn, const std::set<int>& owned, const SSet& request, client::CPropShortType kind) {
-    const int id = engine::ArrayReader(request.data.Json().as_array()).Get<int>(0);
+    const int id = DataOf(request).Get<int>(0);
     const bool takesOff = id == 0 && kind == client::CPropShortType::Title;
     if (!takesOff && !owned.contains(id)) return player.Refuse("activity_10028");
     worn = id;
@@ -71,9 +70,9 @@ void Choose(Player& player, int& worn, const std::set<int>& owned, const SSet& r
 
 /// The first time costs nothing.
 void Rename(Player& player, const SSet& request) {
-    const auto name = engine::ArrayReader(request.data.Json().as_array()).Get<std::string>(0);
+    const auto name = DataOf(request).Get<std::string>(0);
     bool& hasRenamed = player.Of<Decorations>().hasRenamed;
-    if (name.empty() || (hasRenamed && !player.Pay("IT00001", Arg("VA00019")))) return;
+    if (name.empty() || (hasRenamed && !player.Pay(Money::mobi, Arg("VA00019")))) return;
     hasRenamed = true;
     player.name = name;
     player.Send<CPropByte>(client::CPropByteType::Rename, 1);
@@ -120,9 +119,18 @@ void AddProfile(Game& game) {
     game.AtLogin([](Player& player) {
         const int now = Now();
         enum { Language = 0, Option = 0 };
-        array record = {player.guid,           player.name,  player.race,  player.gender,
-                        player.picture,        player.frame, player.title, player.Has("IT00002"),
-                        player.Has("IT00001"), Language,     Option,       now - 30 * day};
+        array record = {player.guid,
+                        player.name,
+                        player.race,
+                        player.gender,
+                        player.picture,
+                        player.frame,
+                        player.title,
+                        player.Has(Money::coins),
+                        player.Has(Money::mobi),
+                        Language,
+                        Option,
+                        now - 30 * day};
         for (const auto& part : player.look) record.push_back(boost::json::value(part));
         player.Send<CCharScore>(record);
         player.Send<CPropLong>(client::CPropLongType::Timestamp, now);
@@ -134,7 +142,7 @@ void AddProfile(Game& game) {
 
     enum { FinishLesson = 1, NewName = 2, ChoosePicture = 7, ChooseFrame = 8, ChooseTitle = 9 };
     game.On<SSet>(FinishLesson, [](Player& player, const SSet& request) {
-        player.Of<Lessons>().done.insert(engine::ArrayReader(request.data.Json().as_array()).Get<int>(0));
+        player.Of<Lessons>().done.insert(DataOf(request).Get<int>(0));
         TellLessons(player);
     });
     game.On<SSet>(NewName, Rename);

@@ -1,6 +1,5 @@
 #include "data/tables/rows/shop_data.h"
 #include "data/tables/rows/store_data.h"
-#include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -84,17 +83,17 @@ void TellTabs(Player& player, const SClick& request) {
 
 void RenewStore(Player& player, const SStore& request) {
     int number, how;
-    engine::ArrayReader(request.data.Json().as_array()).ReadInto(number, how);
+    DataOf(request).ReadInto(number, how);
     enum { Paid = 1 };
     const auto* store = Find(&client::store_data::shop_group, number);
-    if (!store || (how == Paid && !player.Pay("IT00001", store->refresh_diamond))) return;
+    if (!store || (how == Paid && !player.Pay(Money::mobi, store->refresh_diamond))) return;
     Renew(player.Of<Stores>(), *store);
     TellStore(player, *store);
 }
 
 void BuyGood(Player& player, const SStore& request) {
     int store, number, price, amount;
-    engine::ArrayReader(request.data.Json().as_array()).ReadInto(store, number, price, amount);
+    DataOf(request).ReadInto(store, number, price, amount);
     auto& goods = player.Of<Stores>().goods[store];
     const auto good = std::ranges::find(goods, number, [](const Good& one) { return one.row->item_sno; });
     if (good == goods.end() || price != good->price || amount < 1 || good->left < 0 ||

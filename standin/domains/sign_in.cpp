@@ -62,7 +62,7 @@ void SignLater(Player& player, const std::string& date) {
     constexpr const char* ticket = "IT00020";
     const int asked = engine::SplitReader(date, '-').Number(2);
     if (asked < 1 || asked >= Today().tm_mday || player.Of<Calendar>().days[size_t(asked - 1)]) return;
-    if (player.Has(ticket) ? player.Pay(ticket, 1) : player.Pay("IT00001", Arg("daily_it01"))) Sign(player, asked);
+    if (player.Has(ticket) ? player.Pay(ticket, 1) : player.Pay(Money::mobi, Arg("daily_it01"))) Sign(player, asked);
 }
 
 void TakeExtra(Player& player, size_t number) {

@@ -4,7 +4,6 @@
 #include "data/tables/rows/item_data.h"
 #include "data/tables/rows/pet_base.h"
 #include "data/tables/rows/pet_upgrade.h"
-#include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "game/pets/pet_spirit.h"
@@ -101,13 +100,13 @@ void Awaken(Player& player, const SSoulBeast& request) {
     if (found == beasts.end() || !kind || found->second.stars >= client::PetSpiritData::maxLevel) return;
     int& stars = found->second.stars;
     const auto* row = RowOf(*kind, stars);
-    const auto materials = engine::ArrayReader(request.data.Json().as_array()).All<std::string>();
+    const auto materials = DataOf(request).All<std::string>();
     if (!row || !Price(*kind, *row).IsMet(player, materials)) return;
 
     const bool bringsEgg = client::PetSpiritData::GetRemainingStarsForEgg(stars) == 1;
     const int box = player.Of<Hatchery>().EmptyBox();
     if (bringsEgg && box == 0) return player.Refuse("EGZO000005");
-    if (!player.Pay("IT00002", row->coin_count)) return;
+    if (!player.Pay(Money::coins, row->coin_count)) return;
     for (const auto& material : materials) Spend(player, material);
     if (bringsEgg) GiveEgg(player, request.beastId, box);
     player.Send<CSoulBeast>(LevelUp, request.beastId, array{++stars});
@@ -119,7 +118,7 @@ void Awaken(Player& player, const SSoulBeast& request) {
 void Feed(Player& player, const SSoulBeast& request) {
     auto& beasts = player.soulBeasts;
     const auto found = beasts.find(request.beastId);
-    const engine::ArrayReader meal(request.data.Json().as_array());
+    const auto meal = DataOf(request);
     const auto food = meal.Get<std::string>(0);
     const int amount = meal.Get<int>(1);
     if (found == beasts.end() || player.Has(food) < amount) return;

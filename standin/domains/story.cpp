@@ -1,6 +1,5 @@
 #include "standin/domains/story.h"
 
-#include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
 #include "game/eggs/egg_care.h"
 #include "game/pets/treasure.h"
@@ -26,7 +25,7 @@ using boost::json::array;
 namespace {
 
 constexpr int lastStep = 40;
-constexpr const char *coins = "IT00002", *growthFruit = "IT00500", *otter = "PT00001";
+constexpr const char *growthFruit = "IT00500", *otter = "PT00001";
 constexpr int reward = 100;  // coins
 
 struct Story {
@@ -61,23 +60,23 @@ void TellStep(Player& player) {
     constexpr int mainStory = 1;
     const std::string id = IdOf(player.step);
     const int needed = NeededAt(player.step);
-    player.Send<CStoryline>(id, mainStory, id, id + "D", array{needed}, player.Of<Story>().count, needed, coins,
+    player.Send<CStoryline>(id, mainStory, id, id + "D", array{needed}, player.Of<Story>().count, needed, Money::coins,
                             reward);
 }
 
 // ---- what a step takes
 
 const std::map<int, std::map<std::string, int>> needs{
-    {2, {{otter, 2}, {"IT17000", 1}, {coins, 300}}},  // his first awakening costs another one and half a soul
+    {2, {{otter, 2}, {"IT17000", 1}, {Money::coins, 300}}},  // his first awakening costs another one and half a soul
     {5, {{"IT00015", 10}}},
     {7, {{"IT00700", 10}}},
     {8, {{"AT21001", 1}}},
-    {13, {{coins, 800}}},
+    {13, {{Money::coins, 800}}},
     {15, {{growthFruit, 3}}},
-    {24, {{"IT00001", 200}}},
+    {24, {{Money::mobi, 200}}},
     {29, {{"IT10001", 1}}},  // one to take apart, later one to refine
     {31, {{"IT10001", 1}, {client::TreasureData::materialId, 10}}},
-    {35, {{otter, 4}, {"IT17000", 4}, {coins, 3200}}}};  // he may have one star already, and keeps an otter
+    {35, {{otter, 4}, {"IT17000", 4}, {Money::coins, 3200}}}};  // he may have one star already, and keeps an otter
 
 int Owned(const Player& player, const std::string& id) {
     const auto ofKind = [&id](const auto& one) { return one.kind == id; };
@@ -173,13 +172,13 @@ void TellHint(Player& player) {
 }
 
 bool IsAt(const Player& player, const SStoryline& request) {
-    return engine::ArrayReader(request.data.Json().as_array()).Get<std::string>(0) == IdOf(player.step);
+    return DataOf(request).Get<std::string>(0) == IdOf(player.step);
 }
 
 /// The last step stays as it is, done.
 void GoOn(Player& player, const SStoryline& request) {
     if (!IsAt(player, request) || player.Of<Story>().count < NeededAt(player.step) || player.step == lastStep) return;
-    player.Reward({{coins, reward}});
+    player.Reward({{Money::coins, reward}});
     GoToStep(player, player.step + 1);
 }
 

@@ -94,12 +94,12 @@ void AddTeams(Game& game) {
         player.Send<CPetParty>(client::CPetPartyCmd::LoadTeamUse, array{use, wish.pos});
     });
     game.On<SPetParty>(Save, [](Player& player, const SPetParty& wish) {
-        player.Of<Teams>().byNumber[wish.pos] = ReadTeam(engine::ArrayReader(wish.data.Json().as_array()));
+        player.Of<Teams>().byNumber[wish.pos] = ReadTeam(DataOf(wish));
         Tell(player, wish.pos);
     });
     game.On<SPetParty>(Rename, [](Player& player, const SPetParty& wish) {
         auto& name = player.Of<Teams>().byNumber[wish.pos].name;
-        name = engine::ArrayReader(wish.data.Json().as_array()).Get<std::string>(0);
+        name = DataOf(wish).Get<std::string>(0);
         player.Send<CPetParty>(client::CPetPartyCmd::LoadTeamName, array{wish.pos, name});
     });
 }

@@ -38,7 +38,7 @@ void Refine(Player& player, const SPetGemRefine& request) {
     const auto* price = PriceOf(kind->upgrade_group, before);
     if (!price) return;
     const int sand = request.times * price->source_count, coins = request.times * price->coin_count;
-    if (player.Has(TreasureData::materialId) < sand || !player.Pay("IT00002", coins) ||
+    if (player.Has(TreasureData::materialId) < sand || !player.Pay(Money::coins, coins) ||
         !player.Pay(TreasureData::materialId, sand))
         return;
 

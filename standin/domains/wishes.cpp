@@ -1,7 +1,6 @@
 #include "data/tables/rows/gacha_bonus.h"
 #include "data/tables/rows/wishing_group_data.h"
 #include "data/tables/rows/wishing_pool_data.h"
-#include "engine/base/array_reader.h"
 #include "engine/base/random.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -73,7 +72,7 @@ void TellMilestones(Player& player, const std::string& pool) {
 /// Tickets, and premium currency for each one that is missing.
 bool PayFor(Player& player, const wishing_pool_data& pool, int tickets) {
     const int owned = std::min(player.Has(pool.wishing_token), tickets);
-    if (!player.Pay("IT00001", (tickets - owned) * pool.cost_mobi_1x)) return false;
+    if (!player.Pay(Money::mobi, (tickets - owned) * pool.cost_mobi_1x)) return false;
     return player.Pay(pool.wishing_token, owned);
 }
 
@@ -147,7 +146,7 @@ void AddWishes(Game& game) {
             case Ask: {
                 enum { One = 1 };
                 if (asksFirst) return TakeOffer(player, *pool);
-                const int kind = engine::ArrayReader(request.data.Json().as_array()).Get<int>(0);
+                const int kind = DataOf(request).Get<int>(0);
                 return Wish(player, *pool, kind == One ? 1 : 10);
             }
             case Logs: {
