@@ -7,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "engine/ui/virtual_list.h"
+#include "game/stages/rankings/screens/ranking_info.h"
 #include "social/screens/guild_list_ui.h"
 #include "social/screens/guild_members.h"
 #include "social/widgets/guild_emblem.h"
@@ -38,7 +39,7 @@ void GuildInfoBase::RefreshInfoUI() {
     ShowAsWritten(*guildName, card->guildName);
     guildIDText->SetText(card->guildGuid);
     guildLevelText->SetText("Lv." + ToText(card->guildLevel));
-    guildRankText->SetText(GuildRankText(card->rank));
+    guildRankText->SetText(PlaceText(card->rank));
     countText->SetText(ToText(card->memberCount));
     maxCountText->SetText(ToText(card->memberCountMax));
     guildJoinTypeText->SetText(GuildJoinTypeText(*card));

@@ -5,6 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "engine/ui/virtual_list.h"
+#include "game/stages/rankings/screens/ranking_info.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
 #include "social/screens/guild_editor_ui.h"
@@ -16,10 +17,6 @@ namespace client {
 
 REGISTER(GuildListItem)
 REGISTER(GuildListUI)
-
-std::string GuildRankText(int rank) {
-    return rank == 0 ? Text("rank_num_03") : Text("rank_num_01", rank);
-}
 
 std::string GuildJoinTypeText(const GuildListItemData& guild) {
     return Text(guild.joinType == int(GuildJoinType::Free) ? "fm_00006" : "guild_limit");
@@ -38,7 +35,7 @@ void GuildListItem::SetData(const GuildListItemData& guild) {
     ShowAsWritten(*nameText, guild.guildName);
     countText->SetText(ToText(guild.memberCount));
     maxCountText->SetText(ToText(guild.memberCountMax));
-    rankText->SetText(Text("guild_rank") + ":" + GuildRankText(guild.rank));
+    rankText->SetText(Text("guild_rank") + ":" + PlaceText(guild.rank));
     syncConditionText->SetText(Text("userdata10021") + ToText(guild.joinLevel));
     JoinTypeText->SetText(GuildJoinTypeText(guild));
     ShowGuildJoinButton(guild, *JoinBtn, *JoinBtnText);

@@ -16,7 +16,6 @@ class GuildEmblem;
 struct GuildListItemData;
 
 // How screens write about guilds.
-std::string GuildRankText(int rank);
 std::string GuildJoinTypeText(const GuildListItemData& guild);
 /// The button says whether the player can join, or why not.
 void ShowGuildJoinButton(const GuildListItemData& guild, ButtonPlus& button, Label& text);

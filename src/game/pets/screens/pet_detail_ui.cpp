@@ -195,7 +195,7 @@ void PetDetailUI::GoToSync() {
 }
 
 void PetDetailUI::OpenWebUrl() {
-    EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::PetDetail, 0));
+    EWebViewerUI::Emit(WebUrlType::PetDetail);
 }
 
 // ---- release

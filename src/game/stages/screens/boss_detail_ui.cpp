@@ -136,7 +136,7 @@ void BossDetailUI::OnShowStageNormalInfo() {
 }
 
 void BossDetailUI::OpenWebUrl() {
-    EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::Boss, 0));
+    EWebViewerUI::Emit(WebUrlType::Boss);
 }
 
 /// While the server is asked for the fight, the player stays.

@@ -336,7 +336,7 @@ void StageUI::OnShowStageNormalInfo() {
 }
 
 void StageUI::OpenWebUrl() {
-    EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::Boss, 0));
+    EWebViewerUI::Emit(WebUrlType::Boss);
 }
 
 // ---- the way back

@@ -14,14 +14,14 @@ namespace client {
 REGISTER(RankBadge)
 REGISTER(RankingInfo)
 
-namespace {
-
 std::string PlaceText(int first, int last) {
     constexpr int openEndedRankingThreshold = 1000;
     if (first < 1 || last < 1) return Text("rank_num_03");
     if (last > openEndedRankingThreshold && first != last) return Text("rank_num_04", first);
     return first == last ? Text("rank_num_01", first) : Text("rank_num_02", first, last);
 }
+
+namespace {
 
 std::string ScoreText(int score) {
     return Text("PP0007", score);

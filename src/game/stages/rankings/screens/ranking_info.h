@@ -16,6 +16,12 @@ using namespace engine;
 
 class PlayerIcon;
 
+/// A place on a board in words, or several; 0 for who is not on it.
+std::string PlaceText(int first, int last);
+inline std::string PlaceText(int rank) {
+    return PlaceText(rank, rank);
+}
+
 /// A place on a board, or several: a medal for each of the first three, else words.
 class RankBadge : public Component {
     DESCRIBE(RankBadge, Component, FIELDS(medal, rankText))

@@ -9,6 +9,7 @@
 #include "engine/ui/label.h"
 #include "game/pets/pet_card_data.h"
 #include "game/stages/fight_type.h"
+#include "game/stages/rankings/screens/ranking_info.h"
 #include "game/stages/versus/screens/rival_team.h"
 #include "game/stages/widgets/team_infos.h"
 #include "net/mud_client_mgr.h"
@@ -30,10 +31,6 @@ namespace {
 
 constexpr int maxChallengeTimes = 5, maxRefreshTimes = 5;
 
-std::string RankText(int rank) {
-    return rank == 0 ? Text("rank_num_03") : Text("rank_num_01", rank);
-}
-
 bool HasPets(TeamUse use) {
     const auto team = Player().TeamOf(use);
     return team && team->PetCount() > 0;
@@ -42,7 +39,7 @@ bool HasPets(TeamUse use) {
 }  // namespace
 
 void RivalInfo::SetUp(const ArenaRival& rival, std::function<void()> challenge) {
-    rankText->SetText(RankText(rival.rank));
+    rankText->SetText(PlaceText(rival.rank));
     ShowAsWritten(*nameText, rival.name);
     scoreText->SetText(rival.score);
     playerIcon->SetUp(rival.picture, rival.frame, rival.guid);
@@ -140,7 +137,7 @@ void ArenaUI::OnAnswer(const DataPacket::CQueryResult& packet) {
     if (cmd == CQueryResultCmd::SearchArenaRival) return ShowRivals(packet.data);
     if (cmd != CQueryResultCmd::ArenaMain) return;
     const ArrayReader standing(packet.data);
-    rankText->SetText(RankText(standing.Get<int>(0)));
+    rankText->SetText(PlaceText(standing.Get<int>(0)));
     for (size_t column = 1; const auto& text : {scoreText, winText, loseText})
         text->SetText(standing.Get<std::string>(column++));
 }

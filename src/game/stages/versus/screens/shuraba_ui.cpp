@@ -8,6 +8,7 @@
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "game/stages/fight_type.h"
+#include "game/stages/rankings/screens/ranking_info.h"
 #include "game/stages/versus/screens/rival_team.h"
 #include "game/stages/widgets/team_infos.h"
 #include "net/mud_client_mgr.h"
@@ -138,7 +139,7 @@ void ShurabaUI::OnAnswer(const DataPacket::CQueryResult& packet) {
     asking.Answer();
     const ArrayReader standing(packet.data);
     const int rank = standing.Get<int>(0);
-    rankText->SetText(rank == 0 ? Text("rank_num_03") : Text("rank_num_01", rank));
+    rankText->SetText(PlaceText(rank));
     for (size_t column = 1; const auto& text : {scoreText, drawText, winText, loseText})
         text->SetText(standing.Get<std::string>(column++));
 }
