@@ -48,10 +48,15 @@ constexpr int MAIN = 1, SUB_ONE = 2, SUB_TWO = 3, SUB_THREE = 4, ACTIVITY = 5;
 }
 
 namespace SceneName {
-constexpr const char *Main = "MainScene", *Plaza = "Scene001", *Season = "Scene002", *BrawlLobby = "Scene003",
-                     *BrawlIsland = "Scene004", *SeasonHard = "Scene005", *MidAutumnFestival = "Scene051",
-                     *Halloween = "Scene052", *Christmas = "Scene053", *FightPrefix = "Fight", *FarmYard = "FarmYard",
+constexpr const char *Login = "LoginPage", *Creation = "Scene000", *Main = "MainScene", *Plaza = "Scene001",
+                     *Season = "Scene002", *BrawlLobby = "Scene003", *BrawlIsland = "Scene004",
+                     *SeasonHard = "Scene005", *MidAutumnFestival = "Scene051", *Halloween = "Scene052",
+                     *Christmas = "Scene053", *FightPrefix = "Fight", *FarmYard = "FarmYard",
                      *Farmhouse = "FarmScene_Mode5";
+/// Where nobody is in the game yet: on the login page, and while he makes a character.
+inline bool IsBeforeGame(std::string_view name) {
+    return name == Login || name == Creation;
+}
 inline bool IsSeasonScene(std::string_view name) {
     return name == Season || name == SeasonHard;
 }

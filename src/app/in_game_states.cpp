@@ -37,8 +37,9 @@ bool& EnterGameState::WaitSignalOne() {
 }
 
 bool EnterGameState::Is3DScene(std::string_view name) {
-    static constexpr std::string_view scenes[] = {"MainScene", "Scene001", "Scene002", "Scene003",
-                                                  "Scene004",  "Scene005", "Scene051", "Scene053"};
+    using namespace Config::SceneName;
+    static constexpr std::string_view scenes[] = {
+        Main, Plaza, Season, BrawlLobby, BrawlIsland, SeasonHard, MidAutumnFestival, Christmas};
     return IsAmong(scenes, name);
 }
 
@@ -48,9 +49,9 @@ Task<> CreateCharState::Enter() {
         UI().CloseNormalAll();
         UI().ClosePopupAll();
     };
-    const auto isStillThere = [] { return CommonServices::curSceneName() == "Scene000"; };
+    const auto isStillThere = [] { return CommonServices::curSceneName() == Config::SceneName::Creation; };
     const auto showPage = [=] { return WithoutResult(ShowAtLast(UIType::CreateChar3dUI, {}, isStillThere)); };
-    return SceneDataManager::LoadSceneWithGlobalTransition({.sceneName = "Scene000",
+    return SceneDataManager::LoadSceneWithGlobalTransition({.sceneName = Config::SceneName::Creation,
                                                             .beforeLoadScene = closeScreens,
                                                             .showLoadingText = true,
                                                             .beforeTransitionExit = showPage});
@@ -62,18 +63,19 @@ Task<> EnterGameState::Enter() {
 }
 
 Task<> InGameSceneState::Enter() {
-    static constexpr std::string_view sceneNeedLookMe[] = {"Scene001", "Scene002", "Scene005", "Scene003",
-                                                           "Scene004", "Scene051", "Scene053"};
+    using namespace Config::SceneName;
+    static constexpr std::string_view sceneNeedLookMe[] = {
+        Plaza, Season, SeasonHard, BrawlLobby, BrawlIsland, MidAutumnFestival, Christmas};
     const auto& scene = Scenes::CurrentName();
     const auto& state = Player();
     Log::Info("{} is in {} with {} mobi, {} coins and {} pets", state.Name(), scene, state.mobi, state.coin,
               state.pets.Size());
     const bool needsLook = IsAmong(sceneNeedLookMe, scene);
     if (needsLook) {
-        Tell(&IWeatherCtrl::Show, scene == Config::SceneName::Plaza);
+        Tell(&IWeatherCtrl::Show, scene == Plaza);
         CommonServices::ServerManager().SLook.SendData("me");
     }
-    if (needsLook || Config::SceneName::IsFightScene(scene)) Tell(&ICharacterCtrl::RemoveAll);
+    if (needsLook || IsFightScene(scene)) Tell(&ICharacterCtrl::RemoveAll);
     return {};
 }
 

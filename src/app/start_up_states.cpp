@@ -3,6 +3,7 @@
 #include "app/assets/atlas_mgr.h"
 #include "app/assets/res_manager.h"
 #include "app/catalog_update.h"
+#include "app/config.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
 #include "core/common_services.h"
@@ -135,7 +136,8 @@ Task<> LoginState::Enter() {
         co_await PreloadManager::DownloadResource("LoginUI");
     }
     ShowPreparation(1);
-    co_await Insist([token = Token()] { return SceneLoader::LoadSceneAsync("LoginPage", token); }, Token());
+    co_await Insist([token = Token()] { return SceneLoader::LoadSceneAsync(Config::SceneName::Login, token); },
+                    Token());
 }
 
 Task<> LoadGameData() {

@@ -1,5 +1,6 @@
 #include "collection/fashion_base.h"
 
+#include "app/config.h"
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "data/state/notice_id.h"
@@ -20,7 +21,7 @@ std::span<const std::string_view> StarterAvatarItems(int gender) {
 }
 
 void FashionBase::CFashion(const std::vector<std::string>& itemIds) {
-    const bool isLogin = CommonServices::curSceneName() == "LoginPage";
+    const bool isLogin = CommonServices::curSceneName() == Config::SceneName::Login;
     for (const auto& id : itemIds) {
         const auto* item = Find<item_data>(id);
         if (!item) Log::Error("can't find itemData , itemGuid : {}", id);

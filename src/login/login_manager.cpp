@@ -1,6 +1,7 @@
 #include "login/login_manager.h"
 
 #include "app/analytics_events.h"
+#include "app/config.h"
 #include "app/main_flow.h"
 #include "core/common_services.h"
 #include "core/settings/player_setting.h"
@@ -250,12 +251,11 @@ void ShowLoginMessage(const std::string& text, std::function<void()> action) {
 }
 
 bool IsInGame() {
-    const auto& scene = CommonServices::curSceneName();
-    return scene != "LoginPage" && scene != "Scene000";
+    return !Config::SceneName::IsBeforeGame(CommonServices::curSceneName());
 }
 
 bool IsOnLoginPage() {
-    return ILoginListener::Current() && CommonServices::curSceneName() == "LoginPage";
+    return ILoginListener::Current() && CommonServices::curSceneName() == Config::SceneName::Login;
 }
 
 void RePairLogin() {

@@ -2,6 +2,7 @@
 #include <boost/uuid/uuid_io.hpp>
 
 #include "app/analytics_events.h"
+#include "app/config.h"
 #include "app/settings/config_setting.h"
 #include "app/start_up_states.h"
 #include "core/app_tools.h"
@@ -104,7 +105,7 @@ const std::map<int, Refusal>& Refusals() {
 // ---- connection and version
 
 void LoginManager::DoConnect() {
-    if (CommonServices::curSceneName() != "LoginPage") {
+    if (CommonServices::curSceneName() != Config::SceneName::Login) {
         state = State::Done;
         return;
     }

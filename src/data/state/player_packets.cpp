@@ -1,3 +1,4 @@
+#include "app/config.h"
 #include "app/in_game_states.h"
 #include "app/login_neighbour.h"
 #include "core/common_services.h"
@@ -23,7 +24,8 @@ void CSignal(const DataPacket::CSignal& packet) {
             Player().loginStream.End();
             Tell(&ILogin::RecServerReady);
             // A new player is still on his way to the island, and enters when he is there.
-            if (CommonServices::curSceneName() == "Scene000" && EnterGameState::WaitSignalOne()) return;
+            if (CommonServices::curSceneName() == Config::SceneName::Creation && EnterGameState::WaitSignalOne())
+                return;
             EnterGameState::WaitSignalOne() = false;
             server.SSignal.SendData(2);
             Log::Info("玩家數據接收完成");

@@ -1,5 +1,6 @@
 #include "app/advertisement_data.h"
 #include "app/analytics_events.h"
+#include "app/config.h"
 #include "app/login_neighbour.h"
 #include "app/main_flow.h"
 #include "collection/book_list_data.h"
@@ -101,7 +102,7 @@ void SetGuild(const std::string& guildId) {
 void SetAnimationList(const std::string& list) {
     auto& player = Player();
     const auto before = std::exchange(player.animationList, list);
-    const bool isLogin = CommonServices::curSceneName() == "LoginPage";
+    const bool isLogin = CommonServices::curSceneName() == Config::SceneName::Login;
     // After a lost connection the record has begun anew, wherever the player is.
     if (isLogin || before.empty()) {
         player.originalAnimationList = list;

@@ -155,7 +155,7 @@ Task<> BeastMasterData::EvaluateLevelUp() {
 
     const int points = PointsOfLevels(std::max(first, before + 1), PlayerLv);
     const auto& scene = CommonServices::curSceneName();
-    if (scene != "Init" && scene != "LoginPage" && scene != "Scene000") ShowMasterLevelUp(points);
+    if (scene != "Init" && !Config::SceneName::IsBeforeGame(scene)) ShowMasterLevelUp(points);
 }
 
 void BeastMasterData::ShowMasterLevelUp(int points) {

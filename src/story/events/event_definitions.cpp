@@ -1,5 +1,7 @@
 #include "story/events/event_definitions.h"
 
+#include <boost/algorithm/string/trim.hpp>
+
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/tables/rows/quest_data.h"
@@ -17,15 +19,9 @@ const activity_group* RowOf(const std::string& eventId) {
     return Find<activity_group>(eventId);
 }
 
-std::string Trimmed(std::string_view text) {
-    const auto first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos) return {};
-    return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
-}
-
 std::vector<std::string> TokensOf(const std::string& coefficient) {
     auto values = Split(coefficient, ',');
-    for (auto& value : values) value = Trimmed(value);
+    for (auto& value : values) boost::trim(value);
     return values;
 }
 

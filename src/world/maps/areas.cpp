@@ -39,15 +39,11 @@ std::string SceneOf(int areaId, bool isHardSeason) {
 }
 
 bool IsPreGameScene(const std::string& name) {
-    return name == "Init" || name == "LoginPage" || name == "Scene000";
+    return name == "Init" || Config::SceneName::IsBeforeGame(name);
 }
 
 bool IsHubPlazaOrSeasonScene(const std::string& name) {
     return name == Config::SceneName::Main || name == Config::SceneName::Plaza || IsSeasonScene(name);
-}
-
-bool IsLoginFlow(const std::string& current) {
-    return current == "LoginPage" || current == "Scene000";
 }
 
 void CloseAreaTransitionOldUI() {
@@ -64,7 +60,7 @@ Task<> PlayGlobalAreaTransition(std::string sceneName) {
     // What the server sends while the curtain falls is meant for the new scene already. One that cannot be loaded
     // leaves the player where he is; the loader puts the name back.
     const auto before = std::exchange(CommonServices::curSceneName(), sceneName);
-    if (IsLoginFlow(before))
+    if (Config::SceneName::IsBeforeGame(before))
         change.beforeTransitionExit = []() -> Task<> {
             if (auto* hub = ILobby::Current()) co_await hub->PrepareLoginVisibleUi();
         };
@@ -100,7 +96,8 @@ void SetArea(const std::string& area) {
     if (!requested && (staysAfterReconnect || IsPreGameScene(current))) name = Config::SceneName::Main;
 
     Notify(NotifyKey::RemoveMoveVFX);
-    if (name != current && IsHubPlazaOrSeasonScene(name) && (IsHubPlazaOrSeasonScene(current) || IsLoginFlow(current)))
+    if (name != current && IsHubPlazaOrSeasonScene(name) &&
+        (IsHubPlazaOrSeasonScene(current) || Config::SceneName::IsBeforeGame(current)))
         return PlayGlobalAreaTransition(name).Forget();
     if (name != current) SceneDataManager::LoadScene(name);
     UI().CloseNormalAll();

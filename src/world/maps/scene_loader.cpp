@@ -19,13 +19,20 @@
 namespace client {
 
 const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) {
+    using namespace Config::SceneName;
     static const std::map<std::string, std::vector<UIType>> sceneUIs{
-        {"Logo", {UIType::LogoUI}},         {"LoginPage", {UIType::LoginUI, UIType::MarqueeUI, UIType::PopupMsgUI}},
-        {"MainScene", {UIType::MainUI2D}},  {"Scene001", {UIType::MainUI3D}},
-        {"Scene002", {UIType::MainUI3D}},   {"Scene005", {UIType::MainUI3D}},
-        {"Scene051", {UIType::MainUI3D}},   {"Scene053", {UIType::MainUI3D}},
-        {"Scene003", {UIType::MainUI3D}},   {"Scene004", {UIType::FightIslandBattleUI}},
-        {"FarmYard", {UIType::FarmMainUI}}, {"FarmScene_Mode5", {UIType::FarmDecUI}},
+        {"Logo", {UIType::LogoUI}},
+        {Login, {UIType::LoginUI, UIType::MarqueeUI, UIType::PopupMsgUI}},
+        {Main, {UIType::MainUI2D}},
+        {Plaza, {UIType::MainUI3D}},
+        {Season, {UIType::MainUI3D}},
+        {SeasonHard, {UIType::MainUI3D}},
+        {MidAutumnFestival, {UIType::MainUI3D}},
+        {Christmas, {UIType::MainUI3D}},
+        {BrawlLobby, {UIType::MainUI3D}},
+        {BrawlIsland, {UIType::FightIslandBattleUI}},
+        {FarmYard, {UIType::FarmMainUI}},
+        {Farmhouse, {UIType::FarmDecUI}},
     };
     static const std::vector<UIType> none;
     const auto found = sceneUIs.find(sceneName);

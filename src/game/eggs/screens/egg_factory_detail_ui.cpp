@@ -1,5 +1,6 @@
 #include "game/eggs/screens/egg_factory_detail_ui.h"
 
+#include "app/config.h"
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
@@ -59,8 +60,8 @@ void EggFactoryDetailUI::InitOnceEvents() {
 void EggFactoryDetailUI::OnShow(const Arg&) {
     lockedBox = openingBox = 0;
     AskForBoxes();
-    mobiInfo->SetData("IT00001", true);
-    hatchCoinInfo->SetData("IT00003");
+    mobiInfo->SetData(PlayerData::mobiId, true);
+    hatchCoinInfo->SetData(Config::GameValues::hatchCoinGid);
     Refresh();
 }
 

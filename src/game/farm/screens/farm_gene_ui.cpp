@@ -1,5 +1,6 @@
 #include "game/farm/screens/farm_gene_ui.h"
 
+#include "app/config.h"
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "data/tables/rows/mating_slot.h"
@@ -28,7 +29,7 @@ REGISTER(FarmGeneUI)
 
 namespace {
 
-constexpr const char* resonanceKey = "IT00018";
+constexpr const char* resonanceKey = Config::GameValues::resonanceKeyGid;
 
 enum Command { BeginPair = 1, UnlockPlace = 3, TakeEgg = 4, BeginInHarmony = 6 };
 

@@ -36,7 +36,7 @@ std::vector<PetUpPart*> PetUpUI::Parts() const {
 }
 
 void PetUpUI::OnShow(const Arg&) {
-    coinInfo->SetData("IT00002");
+    coinInfo->SetData(Config::GameValues::coinGid);
     loading.Track(Open(), "PetUpUI BagGroup 幻獸圖示與版面");
     loading.Track(feeding->ShowFoods(), "PetUpUI FeedPage 親密度道具圖示與版面");
 }
@@ -140,7 +140,7 @@ void PetUpUI::TurnTo(RightPanelPage page, bool isOn) {
 }
 
 void PetUpUI::OpenWebUrl() {
-    EWebViewerUI::Emit(Config::WebUrl::GetEndpoint(WebUrlType::PetUp, 0));
+    EWebViewerUI::Emit(WebUrlType::PetUp);
 }
 
 // ---- guide

@@ -1,5 +1,6 @@
 #include "game/pets/screens/treasure_detail_ui.h"
 
+#include "app/config.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
@@ -26,7 +27,7 @@ void TreasureDetailUI::InitOnceEvents() {
 
 void TreasureDetailUI::OnShow(const Arg& shown) {
     materialTokenInfo->SetData(TreasureData::materialId);
-    coinTokenInfo->SetData("IT00002");
+    coinTokenInfo->SetData(Config::GameValues::coinGid);
     const auto* treasure = shown.As<Treasure>();
     std::vector<std::string> all;
     for (const auto& one : Player().filterTreasures) all.push_back(one->guid);

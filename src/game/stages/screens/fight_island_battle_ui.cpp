@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/config.h"
 #include "core/string_tool.h"
 #include "core/value_extensions.h"
 #include "data/state/data_center.h"
@@ -34,7 +35,7 @@ enum { LeaveResult = 5, Quit = 6 };
 
 /// Or the harbour, where players gather before.
 bool IsBattlefield() {
-    return CommonServices::curSceneName() == "Scene004";
+    return CommonServices::curSceneName() == Config::SceneName::BrawlIsland;
 }
 
 }  // namespace

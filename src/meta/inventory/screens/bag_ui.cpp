@@ -1,5 +1,6 @@
 #include "meta/inventory/screens/bag_ui.h"
 
+#include "app/config.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "data/tables/world_tables.h"
@@ -53,8 +54,8 @@ void BagUI::InitOnceEvents() {
 }
 
 void BagUI::OnShow(const Arg&) {
-    coinInfo->SetData("IT00002", true);
-    mobiInfo->SetData("IT00001", true);
+    coinInfo->SetData(Config::GameValues::coinGid, true);
+    mobiInfo->SetData(PlayerData::mobiId, true);
     itemTabNotice->RegisterNotice({{NoticeId::NoticePropItemBagTab}});
     materialTabNotice->RegisterNotice({{NoticeId::NoticeMatItemBagTab}});
     Extensions::SetOnly({itemTab, materialTab}, ItemTab);

@@ -1,6 +1,7 @@
 #include "meta/inventory/screens/info_use_page.h"
 
 #include "app/assets/atlas_mgr.h"
+#include "app/config.h"
 #include "core/number_tools.h"
 #include "core/popup_text.h"
 #include "core/string_tool.h"
@@ -75,7 +76,7 @@ std::optional<InfoUsePage::Gain> InfoUsePage::IncomeOf(const ItemBase& item) con
     const TableRow<idle_income_data> income(Player().GetLatestEpisode(EpisodeType::Adventure), "InfoUsePage");
     const int64_t each = kind == Coins ? income->coin : kind == MasterExperience ? income->sync_exp : 0;
     const int64_t rewards = NumberOf(item, 0) / minutesOfReward;
-    const char* brought = kind == Coins ? "IT00002" : kind == MasterExperience ? "IT00004" : nullptr;
+    const char* brought = kind == Coins ? Config::GameValues::coinGid : kind == MasterExperience ? "IT00004" : nullptr;
     return Gain{.heading = "item_obtain",
                 .picture = brought ? ItemData(brought).SmallIconKey() : "",
                 .words = [=](int count) { return UnitConverter::NumUnitToString(each * rewards * count); }};

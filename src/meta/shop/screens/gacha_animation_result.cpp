@@ -1,5 +1,6 @@
 #include "meta/shop/screens/gacha_animation_result.h"
 
+#include "app/config.h"
 #include "core/control_bindings.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
@@ -42,7 +43,7 @@ void AskSprings(ButtonPlus& button, std::function<void(GachaUI&)> request) {
 
 void GachaItem::SetData(const GachaResultData& result) {
     const std::string id = result.pet ? result.pet->data.Id() : result.item->gid;
-    const bool isCoin = id == "IT00002";
+    const bool isCoin = id == Config::GameValues::coinGid;
     icon->Show(id, isCoin ? result.item->amount : 0);
     Extensions::On(icon->Button(),
                    [result] { result.item ? TellMore(*result.item) : ShowGachaDetail(result.pet->data.Id()); });

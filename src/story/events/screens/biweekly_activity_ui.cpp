@@ -80,7 +80,6 @@ void BiweeklyActivityUI::Refresh() {
 
 void BiweeklyActivityUI::ShowRebate() {
     constexpr int ChargeRebateProgressMaxCash = 15000;  // where the bar ends
-    constexpr const char* mobi = "IT00001";
     const auto rebate = ChargeRebate::Parse(Activity().Row().activity_coefficient);
     const int topUp = std::max(0, Player().chargeRebateCash);
     amountCredited->SetText(ToText(topUp));
@@ -93,7 +92,7 @@ void BiweeklyActivityUI::ShowRebate() {
         places.push_back(float(places.size() + 1) / float(targets.size() + 1));
         RectTransformExtension::PlaceAcross(phase.Object().Rect(), places.back());
         const int state = topUp >= target ? QuestItem::Claimed : QuestItem::Open;  // the server pays by itself
-        Track(phase.InitAsync("", target, state, mobi, int(rebate.Of(target))), "Biweekly 獎勵圖示");
+        Track(phase.InitAsync("", target, state, PlayerData::mobiId, int(rebate.Of(target))), "Biweekly 獎勵圖示");
     });
     float progress = 0;
     if (!targets.empty())

@@ -4,6 +4,7 @@
 #include "core/string_tool.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "ui/widgets/icons/icon_addresses.h"
 #include "ui/widgets/localized_components.h"
 
 namespace client {
@@ -21,8 +22,8 @@ void Show(const Ref<Label>& label, bool isShown, const std::string& text = {}) {
 }  // namespace
 
 std::string SkillIcon::RarityKey(int rarity) {
-    constexpr const char* ranks[] = {"c", "b", "a", "s"};
-    return rarity < 1 || rarity > 4 ? std::string() : std::string("Image/comn_icon_") + ranks[rarity - 1] + ".png";
+    constexpr int best = 4;  // S
+    return rarity > best ? std::string() : IconAddresses::RarityFrame(rarity);
 }
 
 void SkillIcon::SetSkill(const std::string& newId, bool showName, bool setNameMaterial) {
