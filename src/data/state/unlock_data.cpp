@@ -164,8 +164,11 @@ void UnlockData::PlayUnlockAni() {
     } else if (item.starts_with(storyMark)) {
         enum { StepDone = 2 };
         CommonServices::ServerManager().SStoryline.SendData(StepDone, {item});
+        CheckUnlockAni();
     } else if (const auto info = GetSystemUnlockInfo(item); info && !IsPlayIconUnlockAnimation(item)) {
         Notify(NotifyKey::ShowUI, UIType::UnlockSystemUI, info);
+    } else {
+        CheckUnlockAni();  // its icon was faster
     }
 }
 

@@ -422,6 +422,12 @@ TEST_F(StateTest, TheStoryOpensPartsOfTheGame) {
     unlocks.PlayUnlockAni();  // its icon
     unlocks.PlayUnlockAni();
     EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SStoryline(2, ["PL10003"]))"));
+
+    unlocks.EnqueueUnlockAni("PL10003", "PL10003");
+    for (const auto& info : unlocks.GetUnlockInfo("PL10003")) unlocks.SavePlayerPrefsUnlockData(info->systemId);
+    unlocks.isShowUnlockAni = false;
+    unlocks.PlayUnlockAni();
+    EXPECT_TRUE(unlocks.isShowUnlockAni) << "the story goes on, though the icon has shown itself already";
 }
 
 TEST_F(StateTest, ActivitiesRunBetweenTheirTimes) {
