@@ -75,7 +75,9 @@ bool ParticleSystem::IsAlive(bool withChildren) const {
 }
 
 void ParticleSystem::Update() {
-    const float seconds = Clock::Delta();
+    // After a long pause, as of a phone put away, they go on where they were instead of setting off all at once.
+    constexpr float longest = 0.1f;
+    const float seconds = std::min(Clock::Delta(), longest);
     const auto fall = glm::inverse(Turn()) * glm::vec3(0, -gravity * seconds, 0);
     for (auto& particle : particles) {
         particle.age += seconds;

@@ -35,6 +35,12 @@ TEST_F(ParticlesTest, SystemIsAliveUntilItsLastParticleIsGone) {
     EXPECT_FALSE(system.IsAlive());
 }
 
+TEST_F(ParticlesTest, NoneHaveGatheredAfterALongPause) {
+    Play(1);
+    Step(60);
+    EXPECT_EQ(system.Count(), 5);
+}
+
 TEST_F(ParticlesTest, OneThatDoesNotLoopEndsAndTakesItsObjectAlong) {
     system.loops = false;
     system.duration = 0.3f;
