@@ -72,8 +72,9 @@ Task<> ReadTutorialPage(WebUrlType film, WebUrlType illustrated, CancelToken tok
     const auto type = asFilm ? film : illustrated == WebUrlType::None ? IllustratedPageOf(film) : illustrated;
     constexpr int asLesson = 1;
     if (!co_await ShowHelpPage(Config::WebUrl::GetEndpoint(type, asLesson), token)) co_return;
-    const int leaving = token.OnCancel([] { UI().Close(UIType::WebViewerUI); });
-    const ScopeExit read([=] { token.Forget(leaving); });
+    const ScopeExit leave([token] {
+        if (token.IsCancelled()) UI().Close(UIType::WebViewerUI);
+    });
     co_await Until([] { return !UI().CheckIsShowing(UIType::WebViewerUI); }, token);
     for (int i = 0; i < 2; ++i) co_await NextFrame(token);  // what lies below has come back
 }

@@ -148,6 +148,14 @@ TEST_F(PlotGuideTest, WhatIsDoneStaysDoneUntilTheScreenOpensAnew) {
     ReadPage();
 }
 
+TEST_F(PlotGuideTest, APageLeavesWithTheScreenThatItExplains) {
+    SetStep("PL10002");
+    Open(UIType::PetUpUI);
+    ASSERT_TRUE(Shows(UIType::WebViewerUI));
+    UI().Close(UIType::PetUpUI);
+    EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::WebViewerUI); }));
+}
+
 TEST_F(PlotGuideTest, ATalkIsHeardOnceAndOneThatWasCutOffComesAgain) {
     SetStep("PL10001");
     auto& director = ServiceInstance::Default().GetService<PlotGuideDirector>();
