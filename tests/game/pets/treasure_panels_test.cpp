@@ -55,6 +55,13 @@ TEST_F(TreasurePanelsTest, RefinesAsOftenAsThePlayerCanPay) {
     line.SetUp("a", 0);
     Own(0, 90000);
     EXPECT_TRUE(line.button->IsInteractable()) << "only the coins count";
+
+    count.Max();
+    DataPacket::CMaterialUpdate other;
+    other.guid = "IT00500";
+    other.amount = 1;
+    Receive(other);
+    EXPECT_EQ(count.Count(), 100) << "this has nothing to do with it";
 }
 
 TEST_F(TreasurePanelsTest, EachAttemptIsPaidOnce) {

@@ -34,8 +34,8 @@ int Affordable(int owned, int price) {
 
 void TreasureAbilityInfo::Created() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&TreasureAbilityInfo::Refresh>(packets.CGemUpdate);
-    subscriptions.Listen<&TreasureAbilityInfo::Refresh>(packets.CMaterialUpdate);
+    subscriptions.Listen<&TreasureAbilityInfo::OnTreasure>(packets.CGemUpdate);
+    subscriptions.Listen<&TreasureAbilityInfo::OnMaterial>(packets.CMaterialUpdate);
     subscriptions.Listen<&TreasureAbilityInfo::OnRefined>(packets.CPetGemRefine);
     subscriptions.Listen<&TreasureAbilityInfo::Refresh>(NotifyKey::RefreshCoinInfo);
     countAdjust->updateHandler = [this] { CheckAmounts(); };
@@ -48,6 +48,15 @@ void TreasureAbilityInfo::SetUp(const std::string& newGuid, int newIndex) {
     Refresh();
 }
 
+void TreasureAbilityInfo::OnTreasure(const DataPacket::CGemUpdate& packet) {
+    if (packet.guid == guid) Refresh();
+}
+
+void TreasureAbilityInfo::OnMaterial(const DataPacket::CMaterialUpdate& packet) {
+    if (packet.guid == TreasureData::materialId) Refresh();
+}
+
+/// The player counts his attempts anew.
 void TreasureAbilityInfo::Refresh() {
     const auto* found = Player().treasures.Find(guid);
     if (!found) return;

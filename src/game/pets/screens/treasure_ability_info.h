@@ -11,6 +11,8 @@ class Label;
 }  // namespace engine
 
 namespace DataPacket {
+struct CGemUpdate;
+struct CMaterialUpdate;
 struct CPetGemRefine;
 }
 
@@ -37,6 +39,8 @@ class TreasureAbilityInfo : public Component {
 
  private:
     void Created() override;
+    void OnTreasure(const DataPacket::CGemUpdate& packet);
+    void OnMaterial(const DataPacket::CMaterialUpdate& packet);
     void Refresh();
     void CheckAmounts();
     void Refine();
