@@ -57,6 +57,7 @@ TEST_F(PetPanelsTest, FeedsAsMuchAsIsUsefulAndWaitsForTheAnswer) {
     ASSERT_TRUE(count.Object().IsActive());
     EXPECT_EQ(Read(panel, "addIntimacyExpText"), "+30");
     panel.Object().GetBelow<CountAdjust>()->Max();
+    Own("IT110000", 1);  // no food
     EXPECT_EQ(count.Count(), 7);
     server.TakeRequests();
 

@@ -33,7 +33,7 @@ void PetFeedInfo::Show(const Pet& pet) {
 /// An answer counts while it is closed, too.
 void PetFeedInfo::Created() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetFeedInfo::OnMaterials>(packets.CMaterialUpdate);
+    subscriptions.Listen<&PetFeedInfo::OnMaterial>(packets.CMaterialUpdate);
     subscriptions.Listen<&PetFeedInfo::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
     subscriptions.Listen<&PetFeedInfo::OnIntimacyLevel>(
         packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
@@ -98,8 +98,9 @@ void PetFeedInfo::OfferCount() {
         addIntimacyExpText->SetText("");
 }
 
-/// Until they have come, nobody knows how much is left to be fed.
-void PetFeedInfo::OnMaterials() {
+/// Until it has come, nobody knows how much is left to be fed.
+void PetFeedInfo::OnMaterial(const DataPacket::CMaterialUpdate& packet) {
+    if (std::ranges::count(Intimacy::Foods(), packet.guid) == 0) return;
     feeding.Answer();
     Refresh();
 }

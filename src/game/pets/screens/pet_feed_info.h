@@ -12,8 +12,9 @@ class ScrollBar;
 }  // namespace engine
 
 namespace DataPacket {
+struct CMaterialUpdate;
 struct CObjPropShort;
-}
+}  // namespace DataPacket
 
 namespace client {
 
@@ -51,7 +52,7 @@ class PetFeedInfo : public Panel {
     int MostOf(const std::string& food) const;
     void CheckFeedItem(const std::string& food);
     void Refresh();
-    void OnMaterials();
+    void OnMaterial(const DataPacket::CMaterialUpdate& packet);
     void ShowFoods();
     void OfferCount();
     void Feed();
