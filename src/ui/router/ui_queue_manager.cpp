@@ -1,5 +1,6 @@
 #include "ui/router/ui_queue_manager.h"
 
+#include "app/config.h"
 #include "app/const.h"
 #include "app/current_scene.h"
 #include "engine/base/log.h"
@@ -14,7 +15,7 @@ REGISTER(UiQueueManager)
 namespace {
 
 bool IsPlayerFree() {
-    return !UI().IsSceneTransitionRunning() &&
+    return !Config::SceneName::IsFightScene(CommonServices::curSceneName()) && !UI().IsSceneTransitionRunning() &&
            (IsInHub() ? !UI().HasAnyUI() && !UI().TopPopupUI() : Const::Get().canMove);
 }
 

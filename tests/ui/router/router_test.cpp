@@ -125,7 +125,11 @@ TEST_F(RouterTest, NamesOpenScreens) {
 
 TEST_F(RouterTest, TheQueueOpensOneAfterTheOther) {
     int done = 0;
+    const std::string hub = std::exchange(CommonServices::curSceneName(), "Fight001");
     manager->OpenInQueue({"bag_main", "no_such_name", "ui_gacha_main"}, [&] { ++done; });
+    for (int i = 0; i < 10; ++i) Step();
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::BagUI)) << "whoever fights is not free";
+    CommonServices::curSceneName() = hub;
     ASSERT_TRUE(Shows(UIType::BagUI));
     Notify(NotifyKey::CheckUiQueueFlag);
     for (int i = 0; i < 10; ++i) Step();
