@@ -1,0 +1,260 @@
+// Servers that cut, fall silent or close on the way into the game.
+
+#include "tests/login/login_test.h"
+
+#include "app/main_flow.h"
+#include "core/common_services.h"
+#include "data/state/data_center.h"
+#include "login/change_server_transition.h"
+#include "net/mud_server_mgr.h"
+#include "tests/support/fake_server.h"
+#include "world/maps/scene_data_manager.h"
+
+namespace client {
+namespace {
+
+using State = LoginManager::State;
+using namespace DataPacket;
+using testing::HasSubstr;
+
+TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
+    Start();
+    ShowSignIn();
+    SignIn("settled");
+    PlayToHub();
+    const auto& state = Player();
+    const auto pets = state.pets.Size(), treasures = state.treasures.Size();
+    ASSERT_GT(pets, 0);
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    ASSERT_TRUE(StepUntil([&] { return server.GameLogins() == 2 && IsIn(State::CheckBind); }));
+    EXPECT_TRUE(StepUntil([] { return InHub(); }));
+    EXPECT_EQ(state.pets.Size(), pets);
+    EXPECT_EQ(state.treasures.Size(), treasures);
+}
+
+TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
+    for (const State cutAt : {State::LoginGuestWaiting, State::GameLoginWaitingForUser, State::CheckGameConnected}) {
+        ProcessStateBase::DropAll();
+        Start();
+        Login().OnClickGuestLogin({});
+        if (cutAt == State::CheckGameConnected) {
+            ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+            Login().EnterToGameServer(0);
+        }
+        ASSERT_TRUE(StepUntil([&] { return IsIn(cutAt); }));
+        // Again and again: one to the game server may just be on its way, and would take the player into the game.
+        ASSERT_TRUE(StepUntil([&] {
+            server.CutConnections();
+            return UI().CheckIsShowing(UIType::ConfirmMessage);
+        })) << int(cutAt);
+        EXPECT_THAT(Message(), HasSubstr("connection was lost")) << int(cutAt);
+        for (int i = 0; i < 3; ++i) Step();
+        if (cutAt == State::GameLoginWaitingForUser)
+            Finger::Press(Key::Escape);
+        else
+            Press("Confirm");
+        for (int i = 0; i < 4; ++i) Step(1);
+        PlayToHub();
+    }
+}
+
+TEST_F(LoginTest, ASilentServerCountsAsLost) {
+    using Options = standin::Server::Options;
+    const auto logIn = [] {
+        Login().OnClickGuestLogin({});
+        ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+    };
+    const auto enter = [=] {
+        logIn();
+        Login().EnterToGameServer(0);
+    };
+    struct Case {
+        const char* when;
+        Options server;
+        std::function<void()> way;  ///< up to the request that gets no answer
+    };
+    const Case cases[] = {
+        {"version", {.isSilent = true}, [] {}},
+        {"login", {.silentFrom = MT_LLogin().Id()}, [] { Login().OnClickGuestLogin({}); }},
+        {"ticket", {.silentFrom = MT_LToken().Id()}, enter},
+        {"full server",
+         {.silentFrom = MT_LToken().Id(), .fullServers = 1},
+         [=] {
+             enter();
+             ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+             EXPECT_THAT(Message(), HasSubstr("full"));
+             for (int i = 0; i < 60; ++i) Step(1);
+             EXPECT_THAT(Message(), HasSubstr("full")) << "who reads is not hurried";
+             Press("Confirm");
+             Step();
+         }},
+        {"game login",
+         {.silentFrom = SLogin().Id()},
+         [=] {
+             enter();
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginSuccess); }));
+         }},
+        {"area",
+         {.silentFrom = SSignal().Id()},
+         [=] {
+             enter();
+             ASSERT_TRUE(StepUntil([] { return Login().HasPlayerData(); }));
+         }},
+        {"new character",
+         {.silentFrom = MT_LNewChar().Id()},
+         [] {
+             ShowSignIn();
+             SignIn("new");
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::CreateCharWaitingForUser); }));
+             for (const char* name : {"Mo", "Mo"})
+                 Login().CreateNewChar(name, 1, 1, "", "", "", "", "", "", "", "", "", "");
+             PlayerSetting::Login::userLoginType.Set(ILoginUser::NONE);  // then a guest goes on
+         }},
+        {"reconnection",
+         {},
+         [this] {
+             PlayToHub();
+             server.Change({.silentFrom = SLogin().Id()});
+             server.CutConnections();
+             ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+             for (int i = 0; i < 3; ++i) Step();
+             Press("Confirm");
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::ReconnectGameLoginWaitServerReady); }));
+         }},
+        {"change of the server",
+         {},
+         [this] {
+             PlayToHub();
+             server.Change({.silentFrom = MT_LToken().Id()});
+             ChangeServerTransition::Begin(3).Forget();
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+         }},
+    };
+    for (const auto& [when, silence, way] : cases) {
+        SCOPED_TRACE(when);
+        ProcessStateBase::DropAll();
+        PlayerSetting::Localization::SetLanguage(1);
+        server.Change(silence);
+        Start();
+        way();
+        for (int i = 0; i < 29; ++i) {
+            server.AskWhoIsThere();  // no answer to what the login has asked
+            Step(1);
+        }
+        EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+        for (int i = 0; i < 10; ++i) Step(1);
+        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+        server.Change({});
+        for (int i = 0; i < 3; ++i) Step();
+        Press("Confirm");
+        ASSERT_TRUE(StepUntil([] { return InHub() || IsThere("btn_StartGame") || IsIn(State::LoginWaitingForUser); }));
+        if (!InHub()) PlayToHub();
+    }
+}
+
+TEST_F(LoginTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
+    PlayerSetting::Localization::SetLanguage(1);
+    server.Change({.silentFrom = MT_LToken().Id()});
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("btn_StartGame");
+    ASSERT_TRUE(StepUntil([] { return Login().IsKeptWaiting(); }));
+    for (int i = 0; i < 3; ++i) Step();
+    EXPECT_EQ(Scenes::Find("LoadingUI")->FindDeep("Info")->Get<Label>()->Text(), "Connecting…");
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::FreezeUI));
+}
+
+TEST_F(LoginTest, OnlyThePlayerAnswersAMessage) {
+    Start();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
+    server.CutConnections();
+    const auto isTold = [] { return UI().CheckIsShowing(UIType::ConfirmMessage); };
+    ASSERT_TRUE(StepUntil(isTold));
+    const int attempts = Login().Attempts();
+    UI().ClosePopupAll();
+    for (int i = 0; i < 5; ++i) Step(1);
+    EXPECT_TRUE(isTold());
+    EXPECT_EQ(Login().Attempts(), attempts);
+
+    CommonServices::MainFlowManager().RestartGame();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
+    EXPECT_FALSE(isTold());
+}
+
+TEST_F(LoginTest, TheNoteOfAMaintenanceStaysUntilItIsRead) {
+    enum { Maintenance = 99 };
+    server.Change({.loginResult = Maintenance});
+    Start();
+    Login().OnClickGuestLogin({});
+    const auto isTold = [] { return UI().CheckIsShowing(UIType::WebViewerUI); };
+    ASSERT_TRUE(StepUntil(isTold));
+    const int attempts = Login().Attempts();
+    server.CutConnections();
+    for (int i = 0; i < 100; ++i) Step(1);
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+    EXPECT_EQ(Login().Attempts(), attempts);
+    UI().Close(UIType::WebViewerUI);
+    PlayToHub();
+}
+
+TEST_F(LoginTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
+    auto& catalog = SmallWorld::InstallWithTroubles();
+    Begin();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 3; ++i) Step();
+    catalog.Hold("GameData/npc_data.json");
+    Press("btn_StartGame");
+    const auto loads = [&] { return std::ranges::count(catalog.reads, "GameData/npc_data.json"); };
+    ASSERT_TRUE(StepUntil([&] { return loads() == 1; }));
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    for (int i = 0; i < 10; ++i) Step(1);
+    catalog.Finish("GameData/npc_data.json");
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
+    for (int i = 0; i < 100; ++i) Step();
+    EXPECT_TRUE(IsIn(State::GameLoginWaitingForUser)) << "nobody has pressed the button again";
+    EXPECT_EQ(loads(), 1);
+    PlayToHub();
+}
+
+TEST_F(LoginTest, TheOpeningFilmEndsWithItsLogin) {
+    Start();
+    ShowSignIn();
+    SignIn("new");
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::VideoPlayerUI); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginButtonsUI));
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    PlayerSetting::Login::userLoginType.Set(ILoginUser::NONE);
+    Press("Confirm");
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::VideoPlayerUI));
+    PlayToHub();
+}
+
+TEST_F(LoginTest, WhoIsLostWhileMakingACharacterComesBackToTheLogin) {
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
+    const auto leave = SceneDataManager::LoadSceneWithMainUI("Scene000");
+    ASSERT_TRUE(StepUntil([&] { return leave.IsDone(); }));
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "LoginPage" && IsThere("btn_StartGame"); }));
+    PlayToHub();
+}
+
+}  // namespace
+}  // namespace client
