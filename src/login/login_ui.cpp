@@ -65,7 +65,8 @@ void LoginUI::Update() {
 }
 
 void LoginUI::PreLogin() {
-    // A change of the server has led back here, and now somebody else may log in: he finds nothing of the player before.
+    // A change of the server has led back here, and now somebody else may log in: he finds nothing of the player
+    // before.
     if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE && !Player().Guid().empty())
         return CommonServices::MainFlowManager().RestartGame();
     auto& login = CommonServices::LoginManager();

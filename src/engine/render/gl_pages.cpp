@@ -29,8 +29,8 @@ void SetUp(const GlPage& card, const TexturePage& page, const Texture::TargetLoo
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-/// Copies a texture to its place; on a shared page with its outermost pixels once more around it, for smoothing. Goes in
-/// strips, since fresh memory for a large picture costs more than the copy.
+/// Copies a texture to its place; on a shared page with its outermost pixels once more around it, for smoothing. Goes
+/// in strips, since fresh memory for a large picture costs more than the copy.
 void Copy(const TexturePlace& place) {
     constexpr int pixelsOfStrip = 1 << 15;
     const int edge = place.page->isShared ? TexturePages::edge : 0;

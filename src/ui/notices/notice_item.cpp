@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/state/data_center.h"
 #include "data/tables/rows/unlock.h"
+#include "data/tables/table.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"

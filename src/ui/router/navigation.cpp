@@ -160,10 +160,9 @@ bool SystemUiManager::TryStartPlayerNavigation(const std::string& actionKey, std
     if (!target) return replacesWalk;
     const bool isThere = target->isRainbowEntry && Config::SceneName::IsSeasonScene(scene);
     if (CheckNavigationUnlocked(actionKey))
-        StartPlayerNavigation(target->requiresMainScene && !isThere, std::move(beforeOpen),
-                              [to = *target](AsyncAction prepare) {
-                                  return OpenPlayerNavigationTarget(to, std::move(prepare));
-                              });
+        StartPlayerNavigation(
+            target->requiresMainScene && !isThere, std::move(beforeOpen),
+            [to = *target](AsyncAction prepare) { return OpenPlayerNavigationTarget(to, std::move(prepare)); });
     return true;
 }
 

@@ -1,7 +1,6 @@
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
-#include "engine/base/format.h"
 #include "story/quests/story_gate.h"
 #include "ui/system/confirm_dialogs.h"
 

@@ -1,7 +1,7 @@
 #include "world/sky/weather_ui.h"
 
-#include "core/control_bindings.h"
 #include "core/common_services.h"
+#include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"

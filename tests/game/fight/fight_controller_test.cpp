@@ -269,9 +269,9 @@ TEST_F(FightTest, EventsThatFitNothingAreLeftOut) {
              {4, 1, boost::json::array{}, boost::json::array{}},                    // no value
              {30000001, 1, boost::json::array{}, boost::json::array{}},             // a buffer that he does not have
              {16, 0, boost::json::array{}, boost::json::array{"CS999"}},
-             {4, 1, boost::json::array{}, boost::json::array{-7, 0, 0, 0}},    // he falls
-             {4, 1, boost::json::array{}, boost::json::array{50, 0, 50, 0}},   // and rises
-             {17, 1, boost::json::array{}, boost::json::array{3}}})            // no hit hurts him three times
+             {4, 1, boost::json::array{}, boost::json::array{-7, 0, 0, 0}},   // he falls
+             {4, 1, boost::json::array{}, boost::json::array{50, 0, 50, 0}},  // and rises
+             {17, 1, boost::json::array{}, boost::json::array{3}}})           // no hit hurts him three times
         player.Send<DataPacket::CFightEvent>(event);
     ASSERT_TRUE(PlayUntil(Flow::Command));
     EXPECT_THAT(stage.told, AllOf(Contains("1 falls"), Contains("1 rises")));

@@ -214,7 +214,12 @@ TEST_F(CoveredRequestTest, WhoMissedTheAnswerWhileHeWasAwayPaysForTheNext) {
 TEST_F(CoveredRequestTest, OnlyWhatTakesThePriceIsTheAnswerThatHeMissed) {
     FakeServer server;
     int coins = 100;
-    const auto pay = [&] { request->Pay("a potion", [this] { ++asked; }, [&] { return coins; }).Forget(); };
+    const auto pay = [&] {
+        request
+            ->Pay(
+                "a potion", [this] { ++asked; }, [&] { return coins; })
+            .Forget();
+    };
     pay();
     UI().Close(UIType::EggFactoryDetailUI);
     for (const auto& [now, payments] : {std::pair(150, 1), {120, 2}}) {

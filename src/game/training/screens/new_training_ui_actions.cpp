@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "core/popup_text.h"
-#include "data/state/data_center.h"
 #include "data/tables/rows/args.h"
 #include "data/tables/table.h"
 #include "engine/asset/sprite.h"
