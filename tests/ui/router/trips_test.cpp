@@ -106,6 +106,19 @@ TEST_F(TripsTest, ASourceOpensAtOnceForWhoStandsThere) {
     EXPECT_TRUE(Lifts());
 }
 
+TEST_F(TripsTest, WhatTellsOfAnItemClosesOnTheWayToTheEggHunt) {
+    world.AddPlace("Explore", "NC00009");
+    auto& button = MakeScreen<BtnGoto>();
+    bool hasLeft = false;
+    button.SetData("hunt_SRC00002_NC00009", [&] { hasLeft = true; });
+    Finger().Tap(button.Object().GetBelow<Button>()->Object());
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+    for (int i = 0; i < 3; ++i) Step();
+    Finger().Tap("Confirm");
+    EXPECT_TRUE(IsAsked("SGoto(NC00009)"));
+    EXPECT_TRUE(hasLeft);
+}
+
 TEST_F(TripsTest, ADialogueTurnsThePlayerToTheOneHeTalksTo) {
     world.npcs = {"NC00005", "NC00008"};
     const struct {
