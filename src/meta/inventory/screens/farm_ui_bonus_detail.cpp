@@ -9,26 +9,23 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "ui/widgets/countdown.h"
 
 namespace client {
 
 REGISTER(FarmUI_BuffItem)
 REGISTER(FarmUI_BonusDetail)
 
-void FarmUI_BuffItem::SetData(const BuffData& buff) {
-    end = buff.end;
+void FarmUI_BuffItem::SetData(const BuffData& buff, std::function<void()> ended) {
     const auto* kind = buff.buff_base;
     icon->Show(kind ? AtlasMgr::GetSpritePath(eAtlasType::FarmIcon, kind->buff_icon) : "");
     desc->SetText(kind ? Text(kind->buff_desc) : "");
-    Update();
-}
-
-void FarmUI_BuffItem::Update() {
-    constexpr float hour = 3600;
-    const int left = end.SecondsLeft();
-    time->SetText(TimeHelper::FormatTime(left, true));
-    fill->SetFillAmount(TimeHelper::CalculateProgress(float(left), hour));
-    if (left < 1) Object().SetActive(false);
+    const auto wording = [bar = fill](int64_t left) {
+        constexpr float hour = 3600;
+        bar->SetFillAmount(TimeHelper::CalculateProgress(float(left), hour));
+        return TimeHelper::FormatTime(double(left), true);
+    };
+    Countdown::On(*time, wording).ShowFor(buff.end.SecondsLeft(), std::move(ended));
 }
 
 void FarmUI_BonusDetail::InitOnceEvents() {
@@ -39,7 +36,8 @@ void FarmUI_BonusDetail::RefreshBuff() {
     std::vector<BuffData> active;
     for (const auto& [id, buff] : Player().buffs)
         if (buff.end.SecondsLeft() > 0) active.push_back(buff);
-    buffItems.Fill(active, [](FarmUI_BuffItem& row, const BuffData& buff) { row.SetData(buff); });
+    buffItems.Fill(
+        active, [this](FarmUI_BuffItem& row, const BuffData& buff) { row.SetData(buff, [this] { RefreshBuff(); }); });
     noneObj->SetActive(active.empty());
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/deadline.h"
 #include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/ui_base.h"
@@ -18,14 +17,11 @@ class FarmUI_BuffItem : public Component {
     DESCRIBE(FarmUI_BuffItem, Component, FIELDS(icon, fill, desc, time))
 
  public:
-    void SetData(const BuffData& buff);
+    void SetData(const BuffData& buff, std::function<void()> ended);
 
  private:
-    void Update() override;
-
     Ref<Image> icon, fill;
     Ref<Label> desc, time;
-    Deadline end;
 };
 
 /// Lists all that strengthens the player now.
