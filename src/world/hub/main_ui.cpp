@@ -9,6 +9,7 @@
 #include "engine/device/input.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/running_buffs.h"
 #include "meta/inventory/screens/token_info.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -81,7 +82,7 @@ void MainUI::RefreshPictureAndFrame() {
 }
 
 void MainUI::RefreshBuff() {
-    buffs.Fill(Player().buffs, [](MainUIBuffItem& item, const auto& entry) { item.SetData(entry.second); });
+    buffs.Fill(RunningBuffs(), [](MainUIBuffItem& item, const BuffData& buff) { item.SetData(buff); });
 }
 
 void MainUI::RefreshUnlockIconAnimations() {

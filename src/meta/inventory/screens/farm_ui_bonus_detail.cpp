@@ -3,12 +3,11 @@
 #include "app/assets/atlas_mgr.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
-#include "data/state/buff_data.h"
-#include "data/state/data_center.h"
 #include "data/tables/rows/buff_base.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/running_buffs.h"
 #include "ui/widgets/countdown.h"
 
 namespace client {
@@ -33,12 +32,10 @@ void FarmUI_BonusDetail::InitOnceEvents() {
 }
 
 void FarmUI_BonusDetail::RefreshBuff() {
-    std::vector<BuffData> active;
-    for (const auto& [id, buff] : Player().buffs)
-        if (buff.end.SecondsLeft() > 0) active.push_back(buff);
+    const auto running = RunningBuffs();
     buffItems.Fill(
-        active, [this](FarmUI_BuffItem& row, const BuffData& buff) { row.SetData(buff, [this] { RefreshBuff(); }); });
-    noneObj->SetActive(active.empty());
+        running, [this](FarmUI_BuffItem& row, const BuffData& buff) { row.SetData(buff, [this] { RefreshBuff(); }); });
+    noneObj->SetActive(running.empty());
 }
 
 }  // namespace client
