@@ -5,24 +5,14 @@ from parts import *
 def medal_icon():
     """One of the nine medals that a creature can win."""
     spot = {"anchorMin": [0.66, 0.66], "anchorMax": [1.06, 1.06], "sizeDelta": [0, 0]}
-    save_part(
-        owner(
-            "Comn_MedalIcon",
-            node(
-                "Comn_MedalIcon",
-                {"sizeDelta": [88, 88]},
-                [image(color=NOTHING, target=True), part("ButtonPlus")],
-                [
-                    known(picture("Icon", fill(), "MedalIcon/PetMedal_01_01"), icon=""),
-                    known(node("Notice", spot, template="NoticeItem", active=False), notice=""),
-                    known(
-                        text("Name", across("d", -42, 42, -8, -8), "", 19, ink, "Center", wraps=True, least=13, anchor="Top"), NameTxt=""
-                    ),
-                ],
-            ),
-            button="./",
-        )
-    )
+    fields = part("Comn_MedalIcon", button=".", icon="Icon", notice="Notice", NameTxt="Name")
+    name = label(19, ink, "Center", wraps=True, least=13, anchor="Top")
+    shown = [
+        picture("Icon", fill(), "MedalIcon/PetMedal_01_01"),
+        node("Notice", spot, template="NoticeItem", active=False),
+        node("Name", across("d", -42, 42, -8, -8), [name]),
+    ]
+    save_widget(node("Comn_MedalIcon", {"sizeDelta": [88, 88]}, [image(color=NOTHING, target=True), part("ButtonPlus"), fields], shown))
 
 
 def notes():
@@ -34,13 +24,8 @@ def notes():
         "clip": {"length": 0.2, "curves": [{"path": "", "value": "alpha", "keys": [[0, a], [0.2, b]]}]},
         **({"transitions": list(to)} if to else {}),
     }
-    save_widget(
-        {
-            "parameters": {"FadeOut": "Trigger"},
-            "states": [fade("booknotepopup_in", 0, 1, [{"to": "booknotepopup_out", "when": ["FadeOut"]}]), fade("booknotepopup_out", 1, 0)],
-        },
-        "Controller/BookNotes",
-    )
+    states = [fade("booknotepopup_in", 0, 1, [{"to": "booknotepopup_out", "when": ["FadeOut"]}]), fade("booknotepopup_out", 1, 0)]
+    save_machine("Controller/BookNotes", {"parameters": {"FadeOut": "Trigger"}, "states": states})
 
 
 def all():

@@ -1,9 +1,9 @@
 """Pictures of the seasonal events: magpies, pots, signs, and the shapes of creatures."""
 import math
 
+from parts import save_machine
 from pictures import bodies, creatures
-from templates import written
-from theme import danger, good, ink, mix, save, save_json, svg
+from theme import danger, good, ink, mix, save, svg
 
 
 def line(width=5, color=ink):
@@ -132,7 +132,7 @@ def machine(address, **states):
         curves = [{"path": where.split()[0], "value": where.split()[1], "keys": keys} for where, keys in curves.items()]
         clip = {"length": length, "curves": curves, **({"loops": True} if after is None else {})}
         made.append({"name": name, "clip": clip, **({"transitions": [{"to": after, "after": 1}]} if after else {})})
-    save_json(address, None, written({"states": made}) + "\n")
+    save_machine(address, {"states": made})
 
 
 def animations():
