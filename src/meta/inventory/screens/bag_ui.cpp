@@ -100,6 +100,7 @@ Task<> BagUI::ShowItems(int tab) {
         ShowSelected();
     else if (!selectedGid.empty())
         Select("");
+    InviteToChoose();
     return All(scroll->Pictures());
 }
 
@@ -153,6 +154,11 @@ void BagUI::ShowSelected() {
         itemInfoPage->Show(*item);
     else
         itemInfoPage->SetEmpty();
+    InviteToChoose();
+}
+
+void BagUI::InviteToChoose() {
+    chooseText->Object().SetActive(!Selected() && !Items().empty());
 }
 
 // ---- using it

@@ -29,7 +29,7 @@ class BagUI : public UIBase {
     DESCRIBE(BagUI, UIBase,
              FIELDS(coinInfo, mobiInfo, itemCountText, btnAddCapacity, itemTab, materialTab, itemTabNotice,
                     materialTabNotice, page, scroll, scrollFocus, emptyPage, emptyText, rightInfo, itemInfoPage,
-                    btnUseRight, infoUsePage),
+                    chooseText, btnUseRight, infoUsePage),
              OPERATIONS(OnClickUseSelected))
 
  public:
@@ -60,6 +60,7 @@ class BagUI : public UIBase {
     std::shared_ptr<ItemBase> Selected() const;
     void Select(const std::string& gid);
     void ShowSelected();
+    void InviteToChoose();
     void OnClickUseSelected();
 
     Ref<TokenInfo> coinInfo, mobiInfo;
@@ -73,6 +74,7 @@ class BagUI : public UIBase {
     Ref<SceneObject> emptyPage;
     Ref<TurningContent> rightInfo;
     Ref<ItemInfoPage> itemInfoPage;
+    Ref<Label> chooseText;  ///< while none is chosen
     Ref<InfoUsePage> infoUsePage;
 
     std::string selectedGid;
