@@ -213,6 +213,7 @@ void LoginManager::MoveToServer(int serverId, const std::string& wsUrl, const st
     PlayerSetting::Login::serverId = serverId;
     loginData.wsUrl = wsUrl;
     loginData.ticket = loginData.reconnectTicket = ticket;
+    state = State::Done;  // it may be logging in again to the server that sends him on
     ConnectToGameServer();
     OnReconnect();
 }

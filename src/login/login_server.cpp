@@ -136,13 +136,19 @@ void LoginManager::MT_CVersion(const DataPacket::MT_CVersion& packet) {
     }
 }
 
-/// Again when the player comes back from the store: without the update he can only leave.
+/// Again when the player comes back from the store, or closes the question: without the update he can only leave.
 Task<> LoginManager::AskForUpdate() {
     hasFailed = true;
-    while (co_await AskConfirm({.title = Text("VersionUpdate_title"),
-                                .content = Text("VersionUpdate_android"),
-                                .cancel = [] { Window::AskToClose(); }}))
-        Global::GameTools::OpenURL(ConfigSetting::Get().storePage);
+    const auto untilRestart = Player().UntilRestart();
+    const auto leaves = std::make_shared<bool>(false);
+    while (!*leaves) {
+        const bool updates = co_await AskConfirm({.title = Text("VersionUpdate_title"),
+                                                  .content = Text("VersionUpdate_android"),
+                                                  .cancel = [leaves] { *leaves = true; }});
+        if (updates) Global::GameTools::OpenURL(ConfigSetting::Get().storePage);
+        co_await NextFrame(untilRestart);
+    }
+    Window::AskToClose();
 }
 
 void LoginManager::ConfirmVersion() {
@@ -257,6 +263,7 @@ void LoginManager::MT_CConnect(const DataPacket::MT_CConnect& packet) {
         ShowLoginMessage(Text(refusal->second.text), then);
     } else {
         Log::Error("{}", StringTool::Color(Text("未知錯誤碼") + ":" + std::to_string(code), "#FF3E00"));
+        if (state != State::CreateCharWaitingForUser) Await(LOGIN_SERVER_ID);  // nothing follows from this one
     }
 }
 

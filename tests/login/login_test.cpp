@@ -201,6 +201,8 @@ TEST_F(LoginTest, VersionsAreCompared) {
     for (int i = 0; i < 60; ++i) Step(1);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     EXPECT_THAT(Message(), HasSubstr("new version"));
+    Finger::Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << "else he waits for nothing";
 
     // An older server is the one for reviews, where no version is compared.
     ProcessStateBase::DropAll();

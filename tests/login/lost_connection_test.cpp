@@ -35,6 +35,33 @@ TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     EXPECT_EQ(state.treasures.Size(), treasures);
 }
 
+TEST_F(LoginTest, AServerMaySendAPlayerOnWhoComesBackToIt) {
+    Start();
+    PlayToHub();
+    server.Change({.silentFrom = SLogin().Id()});
+    server.CutConnections();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+    for (int i = 0; i < 3; ++i) Step();
+    Press("Confirm");
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::ReconnectGameLoginWaitServerReady); }));
+    for (int i = 0; i < 10; ++i) Step();
+    server.Change({});
+    Login().MoveToServer(2, Login().loginData.wsUrl, Login().loginData.reconnectTicket);
+    EXPECT_TRUE(StepUntil([this] { return server.GameLogins() == 2 && InHub(); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+}
+
+TEST_F(LoginTest, ALossOnTheWayToAnotherServerIsNoneAnyMore) {
+    Start();
+    PlayToHub();
+    const auto change = ChangeServerTransition::Begin(3);
+    Login().CountAsLost(GAME_SERVER_ID);
+    ASSERT_TRUE(StepUntil([&] { return change.IsDone(); }));
+    for (int i = 0; i < 30; ++i) Step();
+    EXPECT_TRUE(InHub());
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+}
+
 TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
     for (const State cutAt : {State::LoginGuestWaiting, State::GameLoginWaitingForUser, State::CheckGameConnected}) {
         ProcessStateBase::DropAll();
@@ -79,6 +106,13 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
     const Case cases[] = {
         {"version", {.isSilent = true}, [] {}},
         {"login", {.silentFrom = MT_LLogin().Id()}, [] { Login().OnClickGuestLogin({}); }},
+        {"result that nobody knows",
+         {.loginResult = 50},
+         [] {
+             Login().OnClickGuestLogin({});
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginGuestWaiting); }));
+             for (int i = 0; i < 50; ++i) Step();
+         }},
         {"ticket", {.silentFrom = MT_LToken().Id()}, enter},
         {"full server",
          {.silentFrom = MT_LToken().Id(), .fullServers = 1},
