@@ -25,6 +25,7 @@ void LeaveFor(int targetServerId) {
     Log::Info("[ChangeServerTransition] Begin targetServerId:{}", targetServerId);
     UI().CloseMainHubUIs();
     UI().CloseNormalAll();  // the settings, from which the player leaves
+    UI().ClosePopupAll();   // what is asked here, as after a loss, does not matter there
     auto& network = CommonServices::Network();
     CommonServices::ServerManager().SInput.SendData("quit");
     network.Flush(GAME_SERVER_ID);

@@ -25,7 +25,7 @@ namespace client {
 namespace {
 
 ProcessState<LoginManager> only;
-ProcessState<int> messages;  // so many have been told
+ProcessState<int> messages;  // so many have been told; one of an earlier login is none any more
 
 /// What a server sends by itself, whatever it owes the login.
 bool ComesByItself(const NetPacketToClient& packet) {
@@ -63,6 +63,7 @@ void LoginManager::StartPolling(bool isReconnect) {
         ServerState::SetState(ServerState::NONE);
     }
     ++attempts;
+    ++*messages;
     hasFailed = wasFull = false;
     polling.emplace();
     Poll(polling->Token()).Forget();

@@ -210,7 +210,7 @@ Task<> CoveredRequest::AskAndWait(std::shared_ptr<Request> request) {
     if (isOver() || request->refusedAt) co_return;
     if (request->owner.IsCancelled()) co_return request->GiveUp();  // he may have missed the answer
     Log::Error("[CoveredRequest] {} 等待逾時，seconds:{}", order.name, order.seconds);
-    if (order.seconds > secondsWithoutWord) TellOfSilence();
+    if (order.seconds > secondsWithoutWord && !order.leavesServer) TellOfSilence();
 }
 
 /// Until an answer, which may be late, or a new connection tells what has become of it.
