@@ -71,7 +71,6 @@ WORDS = {
     "ui_details": "詳細資料|Details",
     "ui_in_team": "編隊中|In a team",
     "ui_refined": "已精煉|Refined",
-    "ui_added": "加送|Extra",
     "ui_select_all": "全選|Select all",
     "ui_compare": "和牠比較|Compare with it",
     # buying, choosing and using things
@@ -79,12 +78,9 @@ WORDS = {
     "ui_got_it": "我知道了|Got it",
     "ui_buy": "購買|Buy",
     "ui_chosen": "已選|Chosen",
-    "ui_least": "最少|Min",
-    "ui_most": "最多|Max",
     "ui_open": "開啟|Open",
     "ui_time_left": "剩餘時間|Time left",
     "ui_time_saved": "縮短|Saved",
-    "ui_watch": "觀看影片|Watch",
     "ui_faster": "加速|Make it faster",
     # what wishes bring
     "ui_wish_log": "許願紀錄|What came so far",
@@ -110,8 +106,6 @@ WORDS = {
     "ui_to_hatchery": "前往孵化所|To the hatchery",
     "ui_no_effects": "現在沒有加成|Nothing helps you just now",
     "ui_effects": "加成效果|What helps you",
-    "ui_farm": "幻獸牧場|Farm",
-    "ui_arrange": "佈置|Arrange",
     # the activity centre and the pass
     "ui_pass_free": "一般|Free",
     "ui_pass_special": "特別|Special",
@@ -141,7 +135,6 @@ WORDS = {
     "ui_also_good": "也很合適|Good friends, too",
     "ui_normal": "普通|Normal",
     "ui_hard": "困難|Hard",
-    "ui_chain": "連鎖禮包|Gift chain",
     "ui_in_all": "目前累積|So far",
     # offers
     "ui_first_top_up": "首次儲值禮|First top-up",

@@ -47,7 +47,7 @@ class CoveredRequest {
         Cover cover = Cover::Curtain;
         bool isPaid = false;
         std::function<int()> owned = {};  ///< how much the player has of what it costs, where that is known
-        bool leavesServer = false;  ///< then neither a lost connection nor a message of the server ends it
+        bool leavesServer = false;        ///< then neither a lost connection nor a message of the server ends it
     };
 
     /// The owner, mostly `this`, is a screen that has to stay open, or any other component that has to exist.

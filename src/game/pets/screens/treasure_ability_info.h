@@ -14,7 +14,7 @@ namespace DataPacket {
 struct CGemUpdate;
 struct CMaterialUpdate;
 struct CPetGemRefine;
-}
+}  // namespace DataPacket
 
 namespace client {
 
