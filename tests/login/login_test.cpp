@@ -177,9 +177,7 @@ TEST_F(LoginTest, ALoginMadeRightAfterARefusalStays) {
     server.Change({.loginResult = 9});
     Start();
     Login().OnClickGuestLogin({});
-    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-    for (int i = 0; i < 3; ++i) Step();
-    Press("Confirm");
+    AnswerMessage();
     Step();
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));

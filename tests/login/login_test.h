@@ -69,6 +69,12 @@ class LoginTest : public EngineTest {
         const auto* dialog = UI().GetUI(UIType::ConfirmMessage);
         return dialog ? dialog->Object().FindDeep("Content")->Get<Label>()->Text() : "";
     }
+    /// Waits for the message, and confirms it.
+    static void AnswerMessage() {
+        ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+        for (int i = 0; i < 3; ++i) Step();
+        Press("Confirm");
+    }
 
     struct SmallTables {
         SmallTables() { standin::ReadTablesFrom(&SmallWorld::PlaceOf); }

@@ -17,7 +17,18 @@ using State = LoginManager::State;
 using namespace DataPacket;
 using testing::HasSubstr;
 
-TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
+class LostConnectionTest : public LoginTest {
+ protected:
+    /// The connection is cut, and when the player comes back the server does not answer his login.
+    void ComeBackToSilence() {
+        server.Change({.silentFrom = SLogin().Id()});
+        server.CutConnections();
+        AnswerMessage();
+        ASSERT_TRUE(StepUntil([] { return IsIn(State::ReconnectGameLoginWaitServerReady); }));
+    }
+};
+
+TEST_F(LostConnectionTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     Start();
     ShowSignIn();
     SignIn("settled");
@@ -26,24 +37,17 @@ TEST_F(LoginTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     const auto pets = state.pets.Size(), treasures = state.treasures.Size();
     ASSERT_GT(pets, 0);
     server.CutConnections();
-    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-    for (int i = 0; i < 3; ++i) Step();
-    Press("Confirm");
+    AnswerMessage();
     ASSERT_TRUE(StepUntil([&] { return server.GameLogins() == 2 && IsIn(State::CheckBind); }));
     EXPECT_TRUE(StepUntil([] { return InHub(); }));
     EXPECT_EQ(state.pets.Size(), pets);
     EXPECT_EQ(state.treasures.Size(), treasures);
 }
 
-TEST_F(LoginTest, AServerMaySendAPlayerOnWhoComesBackToIt) {
+TEST_F(LostConnectionTest, AServerMaySendAPlayerOnWhoComesBackToIt) {
     Start();
     PlayToHub();
-    server.Change({.silentFrom = SLogin().Id()});
-    server.CutConnections();
-    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-    for (int i = 0; i < 3; ++i) Step();
-    Press("Confirm");
-    ASSERT_TRUE(StepUntil([] { return IsIn(State::ReconnectGameLoginWaitServerReady); }));
+    ComeBackToSilence();
     for (int i = 0; i < 10; ++i) Step();
     server.Change({});
     Login().MoveToServer(2, Login().loginData.wsUrl, Login().loginData.reconnectTicket);
@@ -51,7 +55,7 @@ TEST_F(LoginTest, AServerMaySendAPlayerOnWhoComesBackToIt) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
 }
 
-TEST_F(LoginTest, ALossOnTheWayToAnotherServerIsNoneAnyMore) {
+TEST_F(LostConnectionTest, ALossOnTheWayToAnotherServerIsNoneAnyMore) {
     Start();
     PlayToHub();
     const auto change = ChangeServerTransition::Begin(3);
@@ -62,7 +66,7 @@ TEST_F(LoginTest, ALossOnTheWayToAnotherServerIsNoneAnyMore) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
 }
 
-TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
+TEST_F(LostConnectionTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
     for (const State cutAt : {State::LoginGuestWaiting, State::GameLoginWaitingForUser, State::CheckGameConnected}) {
         ProcessStateBase::DropAll();
         Start();
@@ -88,7 +92,7 @@ TEST_F(LoginTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
     }
 }
 
-TEST_F(LoginTest, ASilentServerCountsAsLost) {
+TEST_F(LostConnectionTest, ASilentServerCountsAsLost) {
     using Options = standin::Server::Options;
     const auto logIn = [] {
         Login().OnClickGuestLogin({});
@@ -151,12 +155,7 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
          {},
          [this] {
              PlayToHub();
-             server.Change({.silentFrom = SLogin().Id()});
-             server.CutConnections();
-             ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-             for (int i = 0; i < 3; ++i) Step();
-             Press("Confirm");
-             ASSERT_TRUE(StepUntil([] { return IsIn(State::ReconnectGameLoginWaitServerReady); }));
+             ComeBackToSilence();
          }},
         {"change of the server",
          {},
@@ -189,7 +188,7 @@ TEST_F(LoginTest, ASilentServerCountsAsLost) {
     }
 }
 
-TEST_F(LoginTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
+TEST_F(LostConnectionTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
     PlayerSetting::Localization::SetLanguage(1);
     server.Change({.silentFrom = MT_LToken().Id()});
     Start();
@@ -203,7 +202,7 @@ TEST_F(LoginTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::FreezeUI));
 }
 
-TEST_F(LoginTest, OnlyThePlayerAnswersAMessage) {
+TEST_F(LostConnectionTest, OnlyThePlayerAnswersAMessage) {
     Start();
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
     server.CutConnections();
@@ -220,7 +219,7 @@ TEST_F(LoginTest, OnlyThePlayerAnswersAMessage) {
     EXPECT_FALSE(isTold());
 }
 
-TEST_F(LoginTest, TheNoteOfAMaintenanceStaysUntilItIsRead) {
+TEST_F(LostConnectionTest, TheNoteOfAMaintenanceStaysUntilItIsRead) {
     enum { Maintenance = 99 };
     server.Change({.loginResult = Maintenance});
     Start();
@@ -237,7 +236,7 @@ TEST_F(LoginTest, TheNoteOfAMaintenanceStaysUntilItIsRead) {
     PlayToHub();
 }
 
-TEST_F(LoginTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
+TEST_F(LostConnectionTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
     auto& catalog = SmallWorld::InstallWithTroubles();
     Begin();
     Login().OnClickGuestLogin({});
@@ -248,9 +247,7 @@ TEST_F(LoginTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
     const auto loads = [&] { return std::ranges::count(catalog.reads, "GameData/npc_data.json"); };
     ASSERT_TRUE(StepUntil([&] { return loads() == 1; }));
     server.CutConnections();
-    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-    for (int i = 0; i < 3; ++i) Step();
-    Press("Confirm");
+    AnswerMessage();
     for (int i = 0; i < 10; ++i) Step(1);
     catalog.Finish("GameData/npc_data.json");
     ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
@@ -260,7 +257,7 @@ TEST_F(LoginTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
     PlayToHub();
 }
 
-TEST_F(LoginTest, TheOpeningFilmEndsWithItsLogin) {
+TEST_F(LostConnectionTest, TheOpeningFilmEndsWithItsLogin) {
     Start();
     ShowSignIn();
     SignIn("new");
@@ -276,16 +273,14 @@ TEST_F(LoginTest, TheOpeningFilmEndsWithItsLogin) {
     PlayToHub();
 }
 
-TEST_F(LoginTest, WhoIsLostWhileMakingACharacterComesBackToTheLogin) {
+TEST_F(LostConnectionTest, WhoIsLostWhileMakingACharacterComesBackToTheLogin) {
     Start();
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
     const auto leave = SceneDataManager::LoadSceneWithMainUI("Scene000");
     ASSERT_TRUE(StepUntil([&] { return leave.IsDone(); }));
     server.CutConnections();
-    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-    for (int i = 0; i < 3; ++i) Step();
-    Press("Confirm");
+    AnswerMessage();
     ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "LoginPage" && IsThere("btn_StartGame"); }));
     PlayToHub();
 }

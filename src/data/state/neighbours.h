@@ -23,7 +23,7 @@ struct IWantedScreens : Neighbour<IWantedScreens> {
     virtual void Await(const std::string& what, std::function<void()> ask) = 0;
 };
 
-/// The same, also where nothing shows.
+/// The same; where there are no screens it only asks.
 inline void AskFor(const std::string& what, std::function<void()> ask) {
     auto* screens = IWantedScreens::Current();
     screens ? screens->Await(what, std::move(ask)) : ask();
