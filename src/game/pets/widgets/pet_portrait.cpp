@@ -26,7 +26,7 @@ std::shared_ptr<const BeastData> KindOf(const std::shared_ptr<const Pet>& pet) {
 
 Task<PetPortrait::Prepared> PetPortrait::Prepare(std::shared_ptr<const Pet> pet) {
     const auto loadingPictures =
-        PreparedPictures::Load({IconAddresses::RarityFrame(pet->data.Rarity()), pet->data.StrategyIconKey()});
+        PreparedPictures::Load({IconAddresses::RarityBadge(pet->data.Rarity()), pet->data.StrategyIconKey()});
     Prepared next{.pet = pet};
     try {
         next.model = co_await SpineGraphicTransition::PrepareBeastAsync(spine.Get(), KindOf(pet), context);
@@ -43,7 +43,7 @@ void PetPortrait::Apply(const Prepared& next) {
     typeText->SetText(kind.GetTypeText());
     subTypeText->SetText(Text(kind.SubType()));
     if (generationText) generationText->SetText(Text("pet_generation01", next.pet->generation));
-    rarityImage->Show(IconAddresses::RarityFrame(kind.Rarity()));
+    rarityImage->Show(IconAddresses::RarityBadge(kind.Rarity()));
     strategyImage->Show(kind.StrategyIconKey());
 
     const auto land = size_t(kind.Element()) - 1;

@@ -24,7 +24,7 @@ void TrainingUIModuleMobview::RefreshUI(const HatchData& box, bool isNew) {
     mobNameText->SetText(Text(creature->Name()));
     generationText->SetText(Text("pet_generation01", box.Generation));
     StrategyImage->Show(creature->StrategyIconKey());
-    RareImage->Show(IconAddresses::RarityFrame(std::clamp(creature->Rarity(), 1, 5)));
+    RareImage->Show(IconAddresses::RarityBadge(std::clamp(creature->Rarity(), 1, 5)));
 
     // Its aura shows complete medals.
     const bool hasAura = Player().BookListData->FullMedalPetIds.contains(creature->Id());

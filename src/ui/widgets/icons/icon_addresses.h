@@ -8,10 +8,17 @@ namespace client::IconAddresses {
 inline constexpr const char* emptySlot = "Image/icon_empty.png";
 
 /// From C, 1, to SS, 5.
-inline std::string RarityFrame(int rarity) {
+inline std::string OfRarity(const std::string& beginning, int rarity) {
     constexpr const char* ranks[] = {"c", "b", "a", "s", "ss"};
-    if (rarity < 1 || rarity > 5) return {};
-    return std::string("Image/comn_icon_") + ranks[rarity - 1] + ".png";
+    return rarity < 1 || rarity > 5 ? std::string() : beginning + ranks[rarity - 1] + ".png";
+}
+/// Lies over a picture of the same size.
+inline std::string RarityFrame(int rarity) {
+    return OfRarity("Image/comn_icon_", rarity);
+}
+/// Its letter alone.
+inline std::string RarityBadge(int rarity) {
+    return OfRarity("Image/rarity_", rarity);
 }
 
 /// The egg of an element: water, fire, wind.
