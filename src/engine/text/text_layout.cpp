@@ -29,6 +29,11 @@ bool MayBreakBetween(char32_t before, char32_t after) {
     return IsBlank(before) || isHyphen || IsWide(before) || IsWide(after);
 }
 
+/// In place of the end of a text: low behind letters, at half height behind Chinese characters.
+ShapedGlyph DotsOf(const MarkedText& text, bool isBold) {
+    return Font::Shape(IsWide(text.characters.back().code) ? U"…" : U"a…", isBold).back();
+}
+
 }  // namespace
 
 void TextLayout::SetText(std::string_view source, bool hasTags) {
@@ -164,7 +169,7 @@ void TextLayout::CutToBox(const TextStyle& style, glm::vec2 box) {
 /// Takes characters off the end until the line fits, with its dots if the style wants them.
 void TextLayout::Shorten(Line& line, const TextStyle& style, float width) const {
     line.hasDots = style.overflow == TextOverflow::Ellipsis;
-    const float dots = line.hasDots ? Font::Shape(U"…", style.isBold)[0].advance * size : 0;
+    const float dots = line.hasDots ? DotsOf(text, style.isBold).advance * size : 0;
     const float room = width > 0 ? width - dots + tolerance : std::numeric_limits<float>::max();
     int end = line.first;
     float pen = 0;
@@ -210,7 +215,7 @@ void TextLayout::Place(const TextStyle& style, glm::vec2 box) {
             x = start + AdvanceOf(i, style, size);
         }
         if (!line.hasDots) continue;
-        const ShapedGlyph dots = Font::Shape(U"…", style.isBold)[0];
+        const ShapedGlyph dots = DotsOf(text, style.isBold);
         placed.push_back({.glyph = dots.glyph,
                           .character = line.last,
                           .pen = {x, line.foot},
