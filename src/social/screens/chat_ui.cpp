@@ -229,7 +229,9 @@ Task<> ChatUI::AskOlder() {
 }
 
 void ChatUI::ShowPaging() {
-    loadingText->SetText(pull.IsPulled() ? "Prepare Load..." : older.IsPending() ? "LoadingData..." : "");
+    loadingText->SetText(pull.IsPulled()     ? InLanguage("放開就能看更早的訊息", "Let go to see earlier messages")
+                         : older.IsPending() ? InLanguage("載入中…", "Loading…")
+                                             : "");
 }
 
 }  // namespace client
