@@ -66,10 +66,13 @@ void RankingUI::OnShow(const Arg& board) {
         part->SetActive(false);
 
     Player().rankings->ForgetBoards();
-    if (!kind.request.empty())
-        asking.Fetch("board",
-                     [of = kind] { CommonServices::ServerManager().SClick.SendData(of.request, of.argument); });
-    if (fightType == FightType::MoonFestival) Refresh();  // no answer brings its rows
+    const auto ask = [of = kind] { CommonServices::ServerManager().SClick.SendData(of.request, of.argument); };
+    if (fightType == FightType::MoonFestival) {  // no answer brings its rows
+        ask();
+        Refresh();
+    } else if (!kind.request.empty()) {
+        asking.Fetch("board", ask);
+    }
 }
 
 // ---- pages
