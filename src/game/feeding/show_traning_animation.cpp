@@ -45,7 +45,7 @@ std::string TextOf(const FeedEffect& effect, const std::string& creature) {
     for (const auto& change : ChangesOf(effect)) {
         const int attribute = change.AttrId - 1 + firstAttribute;
         if (written > 0 || !text.empty()) text += written % perLine == 0 ? "\n" : "  ";
-        text += AttributeName(attribute) + AttributeChange(attribute, change.AttrValue);
+        text += AttributeName(attribute) + " " + AttributeChange(attribute, change.AttrValue);
         ++written;
     }
     return text;

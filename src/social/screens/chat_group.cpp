@@ -30,7 +30,7 @@ std::string ChannelLabel(ChannelType channel) {
 
 void SubChatItem::SetData(const ChannelChatData& message) {
     const bool isSticker = message.msg.find("<sprite") != std::string::npos;
-    mergedText->SetText(ChannelLabel(message.channel) + StringTool::RemoveRichText(message.id) + ": " +
+    mergedText->SetText(ChannelLabel(message.channel) + " " + StringTool::RemoveRichText(message.id) + ": " +
                         (isSticker ? InLanguage("貼圖", "Sticker") : message.msg));
 }
 

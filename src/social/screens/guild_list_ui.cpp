@@ -35,7 +35,7 @@ void GuildListItem::SetData(const GuildListItemData& guild) {
     ShowAsWritten(*nameText, guild.guildName);
     countText->SetText(ToText(guild.memberCount));
     maxCountText->SetText(ToText(guild.memberCountMax));
-    rankText->SetText(Text("guild_rank") + ":" + PlaceText(guild.rank));
+    rankText->SetText(Text("guild_rank") + ": " + PlaceText(guild.rank));
     syncConditionText->SetText(Text("userdata10021") + ToText(guild.joinLevel));
     JoinTypeText->SetText(GuildJoinTypeText(guild));
     ShowGuildJoinButton(guild, *JoinBtn, *JoinBtnText);

@@ -28,7 +28,7 @@ void TowerMap::Enabled() {
 std::string TowerMap::TimeUntilReset(int64_t serverTime) {
     constexpr int saturday = 6, secondsOfDay = 24 * 3600;
     const auto parts = DateTool::TimeStampToTaipeiDateTime(serverTime).Split();
-    if (parts.weekday != saturday) return std::to_string(saturday - parts.weekday) + Text("36");
+    if (parts.weekday != saturday) return std::to_string(saturday - parts.weekday) + " " + Text("36");
     const int left = (secondsOfDay - (parts.hour * 3600 + parts.minute * 60 + parts.second)) % secondsOfDay;
     return Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60);
 }

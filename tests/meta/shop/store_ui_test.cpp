@@ -69,7 +69,7 @@ TEST_F(StoreUITest, WhoCannotPayIsToldAndAsksForNothing) {
     Player().coin = 9;
     Open({1});
     Receive<DataPacket::CStore>(1, Rows({Good(1, 1, "IT00500", 80)}));
-    EXPECT_EQ(Scenes::Find("discountTxt")->Get<Label>()->Text(), "20%off");
+    EXPECT_EQ(Scenes::Find("discountTxt")->Get<Label>()->Text(), "20% off");
     server.TakeRequests();
     Finger().Tap("buyBtn");
     Step();

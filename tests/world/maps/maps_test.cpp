@@ -142,8 +142,8 @@ TEST_F(MapsTest, TowersBeginAnewAfterSaturday) {
     };
     EXPECT_EQ(TowerMap::TimeUntilReset(at(6, 21, 15, 30)), "02:44:30");
     EXPECT_EQ(TowerMap::TimeUntilReset(at(6, 0, 0, 1)), "23:59:59");
-    EXPECT_EQ(TowerMap::TimeUntilReset(at(7, 0, 0, 0)), "6" + Text("36"));
-    EXPECT_EQ(TowerMap::TimeUntilReset(at(5, 23, 0, 0)), "1" + Text("36"));
+    EXPECT_EQ(TowerMap::TimeUntilReset(at(7, 0, 0, 0)), "6 " + Text("36"));
+    EXPECT_EQ(TowerMap::TimeUntilReset(at(5, 23, 0, 0)), "1 " + Text("36"));
 }
 
 }  // namespace

@@ -98,8 +98,7 @@ void TrainingEventSelectionPanel::ShowValues(const ValueOrMedalOption& offered) 
         } else {
             item->BuffObj->SetActive(true);
             item->buffIcon->Show(ValueDataDefine::Of(*valueDataDefine, attribute).icon);
-            item->buffValue->SetText(AttributeChange(attribute, value) + (IsRate(attribute) ? "" : " ") +
-                                     AttributeName(attribute));
+            item->buffValue->SetText(AttributeChange(attribute, value) + " " + AttributeName(attribute));
         }
     }
     if (itemCount > 0) Choose(medalOption >= 0 ? medalOption : SelectItems.front()->optionIndex);

@@ -57,7 +57,7 @@ void TrainingLogCard::Open(const Page& page, const std::string& title, const std
         tag->SetColor(change < 0 ? Color::Hex(0xDA3438) : Color::Hex(0x187A17));
         tag->Object()
             .GetBelow<Label>(Among::All)
-            ->SetText(AttributeName(attribute) + AttributeChange(attribute, change));
+            ->SetText(AttributeName(attribute) + " " + AttributeChange(attribute, change));
     }
 }
 

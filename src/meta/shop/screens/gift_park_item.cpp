@@ -74,7 +74,7 @@ void GiftParkItem::RefreshButton() {
 void GiftParkItem::ShowBadge() {
     const bool isCheaper = pack->discount > 0;
     discountGroup->SetActive(isCheaper || IsValid(pack->new_icon));
-    discountText->SetText(isCheaper ? ToText(pack->discount) + "%off" : Text(pack->new_icon));
+    discountText->SetText(isCheaper ? ToText(pack->discount) + "% off" : Text(pack->new_icon));
 }
 
 void GiftParkItem::ShowEnd() {

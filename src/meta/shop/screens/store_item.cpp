@@ -39,7 +39,7 @@ bool CanPay(const StoreItemData& entry) {
 
 /// In per cent, with as many digits as a float holds: 80 of 100 is 20 off, not 19.999998.
 std::string DiscountText(const StoreItemData& entry) {
-    return fmt::format("{:.7g}%off", (1 - float(entry.price) / float(entry.originPrice)) * 100);
+    return fmt::format("{:.7g}% off", (1 - float(entry.price) / float(entry.originPrice)) * 100);
 }
 
 }  // namespace

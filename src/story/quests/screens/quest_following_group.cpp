@@ -45,7 +45,7 @@ void QuestFollowing::Refresh() {
 
     const bool isComplete = quest->IsComplete();
     title->SetText(quest->Title);
-    content->SetText(isEnd ? quest->Desc : Format("{0}({1}/{2})", quest->Desc, quest->Current, quest->Target));
+    content->SetText(isEnd ? quest->Desc : Format("{0} ({1}/{2})", quest->Desc, quest->Current, quest->Target));
     clear->SetActive(isComplete);
     hint->SetActive(isComplete);
     btnQuit->Object().SetActive(quest->GivpUp && !isComplete);

@@ -26,7 +26,7 @@ constexpr float fadeSeconds = 0.1f;
 /// How long it is until the board is settled: whole days, below that hours and minutes.
 std::string SettlementText(int64_t seconds) {
     constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
-    if (seconds >= day) return Text("PV00020", std::to_string(seconds / day) + Text("36"));
+    if (seconds >= day) return Text("PV00020", std::to_string(seconds / day) + " " + Text("36"));
     return Text("PV00020", Text("activity_10044", ToText(int(seconds / hour), "D2")) +
                                Text("activity_10045", ToText(int(seconds % hour / minute), "D2")));
 }

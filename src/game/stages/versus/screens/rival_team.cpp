@@ -28,7 +28,8 @@ void ShowRivalTeam(const std::vector<Ref<BeastIcon>>& slots, const std::string& 
 
 std::string PeriodText(int64_t seconds) {
     const int days = TimeHelper::GetTotalDays(int(seconds));
-    return Text("PV00020", days > 0 ? std::to_string(days) + Text("36") : TimeHelper::FormatTime(int(seconds), false));
+    return Text("PV00020",
+                days > 0 ? std::to_string(days) + " " + Text("36") : TimeHelper::FormatTime(int(seconds), false));
 }
 
 }  // namespace client
