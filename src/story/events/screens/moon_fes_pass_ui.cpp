@@ -104,7 +104,7 @@ void MoonFesPassUI::ShowReached(int points) {
 /// All that the pass brings to those who buy it; it cannot be bought yet.
 void MoonFesPassUI::ClickBuyPassBtn() {
     auto preview = BuildPassPhaseRewardArgs(levels);
-    preview.confirmText = buyPassText->Text();
+    preview.confirmText = Text("buy_cost_IT00001", buyPassText->Text());
     preview.confirm = [] {};
     UI().Show(UIType::PassPhaseRewardUI, preview).Forget();
 }
