@@ -1,8 +1,20 @@
 #include "core/control_bindings.h"
 
+#include "core/heard_now.h"
+#include "engine/base/clock.h"
+#include "engine/base/process_state.h"
 #include "engine/task/waits.h"
 
 namespace client {
+
+namespace {
+
+struct LastSound {
+    int64_t frame = -1;
+};
+ProcessState<LastSound> lastSound;
+
+}  // namespace
 
 std::string Extensions::SoundOf(ButtonClickSoundType type) {
     switch (type) {
@@ -31,7 +43,13 @@ std::string Extensions::SoundOf(ToggleClickSoundType type) {
 }
 
 void Extensions::PlaySound(const std::string& id) {
-    if (IsValid(id)) AudioCtrl::GetInstance().Play(id);
+    if (!IsValid(id)) return;
+    lastSound->frame = Clock::Frame();
+    AudioCtrl::GetInstance().Play(id);
+}
+
+bool Extensions::IsHeardNow() {
+    return lastSound->frame == Clock::Frame();
 }
 
 void Extensions::On(Button& button, std::function<void()> clicked, const std::string& soundId) {

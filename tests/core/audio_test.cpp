@@ -4,6 +4,7 @@
 #include "tests/support/engine_test.h"
 #include "tests/support/stepped_time.h"
 #include "tests/support/test_catalog.h"
+#include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 namespace {
@@ -60,6 +61,24 @@ TEST_F(SoundsTest, ASoundClosesAtItsEndWhateverTheTimeScale) {
     Pass(0.1);
     EXPECT_TRUE(Scenes::FindAll<AudioPlay>().empty());
     EXPECT_TRUE(Assets::Held().empty());
+}
+
+TEST_F(SoundsTest, AButtonBoundByAnAssetIsHeardOnceEvenIfWhatItCallsPlaysASound) {
+    auto& button = SceneObject::MakeAsleep("Button", nullptr, true).Add<ButtonPlus>();
+    button.clicked.bindings = {{.operation = "Show"}};
+    bool playsItself = false;
+    button.clicked.Add([&] {
+        if (playsItself) Extensions::PlaySound(ButtonClickSoundType::Common);
+    });
+    button.Object().SetActive(true);
+    for (const bool plays : {false, true}) {
+        playsItself = plays;
+        button.Click();
+        Pass(0.1);
+        EXPECT_EQ(Sounding(), 1);
+        Pass(0.6);
+        Pass(0.1);
+    }
 }
 
 TEST_F(SoundsTest, MusicIsKeptOnceAndObeysItsSwitch) {

@@ -1,7 +1,7 @@
 #include "game/pets/screens/pet_detail_ui.h"
 
 #include "app/config.h"
-#include "core/string_tool.h"
+#include "core/control_bindings.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "data/tables/rows/pet_intimacy.h"
@@ -99,6 +99,7 @@ Task<> PetDetailUI::ShowPetSkills(const Pet& pet) {
 
 void PetDetailUI::SwitchTo(PetDetailRightGroup group, bool isOn) {
     if (!isOn) return;
+    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
     CanvasGroupFadeTransition::TurnToAsync(rightGroups, group, fadeSeconds, [run = groupSwitches.Begin()] {
         return bool(run);
     }).Forget();

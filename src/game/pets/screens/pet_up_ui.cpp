@@ -1,6 +1,7 @@
 #include "game/pets/screens/pet_up_ui.h"
 
 #include "app/config.h"
+#include "core/control_bindings.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/input_field.h"
@@ -134,6 +135,7 @@ void PetUpUI::ShowAnew(const std::string& petId) {
 
 void PetUpUI::TurnTo(RightPanelPage page, bool isOn) {
     if (!isOn) return;
+    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
     CanvasGroupFadeTransition::TurnToAsync(pages, page, fadeSeconds, [run = turns.Begin()] {
         return bool(run);
     }).Forget();

@@ -17,6 +17,7 @@ void TagPage::Show(int newTag) {
 void TagPage::SetTag(bool isOn) {
     const auto now = Extensions::FirstOn(tagToggles);
     if (!isOn || !now || now == tag) return;
+    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
     Object().SetActive(false);
     if (chosen) chosen(*now);
 }

@@ -81,6 +81,7 @@ void BackpackUI::ChangeTreasures(bool isOn) {
 }
 
 void BackpackUI::TurnTo(BackpackKind kind) {
+    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
     content->TurnTo(int(kind));
     CheckTutorialLesson::DoCheck(ShelfOf(kind).GetWords().lesson);
 }

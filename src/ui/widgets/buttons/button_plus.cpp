@@ -1,6 +1,7 @@
 #include "ui/widgets/buttons/button_plus.h"
 
 #include "core/colorize.h"
+#include "core/heard_now.h"
 #include "core/string_tool.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
@@ -25,6 +26,16 @@ glm::vec2 PlaceOf(const Ref<ScrollArea>& list) {
 const Touch* TouchOf(int finger) {
     const auto touch = std::ranges::find(Input::Touches(), finger, &Touch::finger);
     return touch == Input::Touches().end() ? nullptr : &*touch;
+}
+
+/// How a button sounds that an asset bound to it.
+ButtonClickSoundType SoundOfOperation(const std::string& operation) {
+    using enum ButtonClickSoundType;
+    static const std::map<std::string, ButtonClickSoundType> sounds{
+        {"OnBack", Close},       {"Close", Close},        {"Hide", Close},         {"HideMainUIMenu", Close},
+        {"Add", IncreaseAmount}, {"Max", IncreaseAmount}, {"Sub", DecreaseAmount}, {"Min", DecreaseAmount}};
+    const auto known = sounds.find(operation);
+    return known == sounds.end() ? Common : known->second;
 }
 
 }  // namespace
@@ -236,6 +247,11 @@ void ButtonPlus::EndSpriteFade() {
 void ButtonPlus::Created() {
     if (!targetGraphics) targetGraphics = Get<MultiImageTargetGraphics>();
     if (!extraColorTint) extraColorTint = Get<ButtonPlusExtraColorTint>();
+    // Code binds a sound with each call, an asset none; but some operations play their own.
+    if (!clicked.bindings.empty())
+        clicked.Watch([sound = SoundOfOperation(clicked.bindings[0].operation)] {
+            if (!Extensions::IsHeardNow()) Extensions::PlaySound(sound);
+        });
 }
 
 void ButtonPlus::Enabled() {

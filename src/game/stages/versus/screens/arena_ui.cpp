@@ -94,12 +94,14 @@ void ArenaUI::EditTeam() {
 
 void ArenaUI::SetAttackTeam(bool isOn) {
     if (!isOn) return;
+    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
     teamUse = TeamUse::ArenaAttack;
     ShowTeam();
 }
 
 void ArenaUI::SetDefenseTeam(bool isOn) {
     if (!isOn) return;
+    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
     teamUse = TeamUse::ArenaDefense;
     ShowTeam();
 }
