@@ -36,7 +36,7 @@ REGISTER(LoginUI)
 REGISTER(LoginUIUpdate)
 
 void LoginUI::InitOnceComponents() {
-    txt_Version->SetText("Version: " + ConfigSetting::Get().version);
+    txt_Version->SetText(InLanguage("版本：", "Version: ") + ConfigSetting::Get().version);
 }
 
 void LoginUI::InitOnceEvents() {

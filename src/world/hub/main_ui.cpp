@@ -43,7 +43,7 @@ HubMenu& MainUI::Menu() const {
 // ---- what it shows
 
 void MainUI::InitOnceComponents() {
-    versionText->SetText("Version: " + ConfigSetting::Get().version);
+    versionText->SetText(InLanguage("版本：", "Version: ") + ConfigSetting::Get().version);
     coinInfo->SetData(Config::GameValues::coinGid, true);
     mobiInfo->SetData(Config::GameValues::MobiGid, true);
 }
