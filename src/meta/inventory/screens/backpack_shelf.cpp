@@ -25,7 +25,9 @@ Task<> BackpackShelf::Refresh() {
     capacityText->SetText(ToText(Capacity()));
     if (!chosen.empty() && !IsOwned(chosen)) Choose("");
     listFocus->Cancel();
-    return FillList();
+    auto pictures = FillList();
+    InviteToChoose();
+    return pictures;
 }
 
 // ---- one of them
@@ -42,6 +44,7 @@ void BackpackShelf::Tap(const std::string& guid) {
 void BackpackShelf::Choose(std::string guid) {
     chosen = std::move(guid);
     List().Refresh();
+    InviteToChoose();
     if (chosen.empty()) {
         pages.End();
         page->SetActive(false);
@@ -52,6 +55,10 @@ void BackpackShelf::Choose(std::string guid) {
         ShowInFull(chosen).Forget();
     }
     if (marked) marked();
+}
+
+void BackpackShelf::InviteToChoose() {
+    invitation->SetActive(chosen.empty() && !IsEmpty());
 }
 
 /// What showed before fades out while this one loads.

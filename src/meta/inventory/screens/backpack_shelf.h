@@ -25,7 +25,7 @@ struct RemoveActivityRewardPreview;
 /// tapped. They are told by their guids, and whoever is gone is forgotten.
 class BackpackShelf : public Component {
     DESCRIBE(BackpackShelf, Component,
-             FIELDS(orderBar, filterButton, room, countText, capacityText, listFocus, page, infoButton),
+             FIELDS(orderBar, filterButton, room, countText, capacityText, listFocus, page, invitation, infoButton),
              OPERATIONS(AddRoom, ShowFilter, ShowDetail))
 
  public:
@@ -102,11 +102,13 @@ class BackpackShelf : public Component {
 
  private:
     Task<> ShowInFull(std::string guid);
+    void InviteToChoose();
     Task<bool> Apply(std::function<void()> show);
     ButtonPlus* ButtonAt(int index) const;
 
     Ref<ButtonPlus> filterButton, infoButton;
     Ref<SceneObject> room, page;
+    Ref<SceneObject> invitation;  // to choose one, in place of the page
     Ref<Label> countText, capacityText;
     Ref<ScrollFocusController> listFocus;
 
