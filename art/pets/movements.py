@@ -56,10 +56,10 @@ def hatchery():
 
 def diary():
     """The next day's card comes up from below as the old one leaves."""
-    still = [curve("LogBattleItem01", "anchoredPosition", [[0, 0, 0]]), curve("LogBattleItem02", "anchoredPosition", [[0, 0, -260]])]
+    still = [curve("LogBattleItem01", "anchoredPosition", [[0, 0, 0]]), curve("LogBattleItem02", "anchoredPosition", [[0, 0, -460]])]
     change = [
-        curve("LogBattleItem01", "anchoredPosition", [[0, 0, 0], [0.12, 0, 14], [0.4, -640, 14]]),
-        curve("LogBattleItem02", "anchoredPosition", [[0, 0, -260], [0.2, 0, -260], [0.45, 0, 16], [0.55, 0, 0]])
+        curve("LogBattleItem01", "anchoredPosition", [[0, 0, 0], [0.12, 0, 14], [0.4, -1000, 14]]),
+        curve("LogBattleItem02", "anchoredPosition", [[0, 0, -460], [0.2, 0, -460], [0.45, 0, 16], [0.55, 0, 0]])
     ]
     machine("TrainingLog", {"Replace": "Trigger"},
             [state("LogReplace_02", 1, still, loops=True),
