@@ -17,8 +17,6 @@ struct ILogin : Neighbour<ILogin> {
     virtual void MoveToServer(int serverId, const std::string& wsUrl, const std::string& ticket) = 0;
     /// The ticket for coming back after a lost connection.
     virtual void SetReconnectTicket(const std::string& ticket) = 0;
-    /// A server owes an answer for too long. The player may connect anew.
-    virtual void CountAsLost(uint8_t connection) = 0;
     /// An account of an outside service is bound now.
     virtual void CBind(int bindType, const std::string& bindUuid) = 0;
     /// Takes the app out of the player's Google account.

@@ -17,7 +17,7 @@ void Sample01UI::InitOnceEvents() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&Sample01UI::Refresh>(packets.CPetAdd);
     subscriptions.Listen<&Sample01UI::Refresh>(packets.CPetDel);
-    subscriptions.Listen<&Sample01UI::OnMarked>(packets.CPetTag);
+    subscriptions.Listen<&Sample01UI::Refresh>(packets.CPetTag);
     Extensions::On(*mark, [this] { Mark().Forget(); });
 }
 
@@ -52,13 +52,10 @@ Task<> Sample01UI::Mark() {
     const auto* pet = Player().pets.Find(chosen);
     if (!pet) co_return;
     const int next = (*pet)->tag % 10 + 1;
-    const auto ask = [guid = chosen, next] { CommonServices::ServerManager().SPetTag.SendData(guid, next); };
-    if (co_await marking.Send({.name = "mark a pet", .ask = ask})) OnBack();
-}
-
-void Sample01UI::OnMarked() {
-    Refresh();
-    marking.Answer();
+    const bool isMarked = co_await marking.Send({.name = "mark a pet",
+                                                 .ask = {CommonServices::ServerManager().SPetTag, chosen, next},
+                                                 .answer = CommonServices::ClientManager().CPetTag});
+    if (isMarked) OnBack();
 }
 
 }  // namespace client

@@ -24,7 +24,6 @@ class Sample01UI : public UIBase {
     void Choose(std::string guid);
     void Refresh();
     Task<> Mark();
-    void OnMarked();
 
     Ref<BeastIcon> portrait;
     Ref<Label> petName, power;

@@ -133,7 +133,8 @@ class LoginManager final : public ILogin, public ProcessWide {
     void MoveToServer(int serverId, const std::string& wsUrl, const std::string& ticket) override;
     void SetReconnectTicket(const std::string& ticket) override;
     bool ConsumePreserve2DHubOnNextReconnectArea() override;
-    void CountAsLost(uint8_t connection) override;
+    /// A server owes an answer for too long. The player may connect anew.
+    void CountAsLost(uint8_t connection);
     /// A connection was lost.
     void OnDisconnect();
     /// It is not tried again by itself, so the player decides.

@@ -44,7 +44,7 @@ void PlayerCardUI::InitOnceEvents() {
     Extensions::On(*backToCard, [this] { TurnTo(PlayerCard).Forget(); });
     Extensions::On(*info->guildNameButton, [this] { OnClickGuildName(); });
     clothNotice->RegisterNotice({{NoticeId::NoticeFashion}});
-    playerNamePopUI->pendingChanged = [this] { AllowChanges(); };
+    playerNamePopUI->renaming.changed = [this] { AllowChanges(); };
 }
 
 void PlayerCardUI::OnShow(const Arg& obj) {
@@ -76,7 +76,7 @@ void PlayerCardUI::AllowChanges() {
     const bool canChange = isSelf && !IsOpen(UIType::RankingUI) && !IsOpen(UIType::ArenaUI);
     titleEditBtn->Object().SetActive(canChange);
     playerEditorBtn->Object().SetActive(canChange);
-    playerEditorBtn->SetInteractable(!playerNamePopUI->IsPending());
+    playerEditorBtn->SetInteractable(!playerNamePopUI->renaming.IsPending());
     clothObj->Object().SetActive(isSelf);
 }
 
@@ -126,7 +126,7 @@ void PlayerCardUI::CopyGuid() {
 }
 
 void PlayerCardUI::ShowPlayerNamePopUI() {
-    if (playerEditorBtn->Object().IsActive() && !playerNamePopUI->IsPending()) playerNamePopUI->Open();
+    if (playerEditorBtn->Object().IsActive() && !playerNamePopUI->renaming.IsPending()) playerNamePopUI->Open();
 }
 
 void PlayerCardUI::ShowFrameChoicePopup() {

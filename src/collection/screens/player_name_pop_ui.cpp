@@ -8,7 +8,6 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/follow_request.h"
 #include "ui/system/confirm_dialogs.h"
 
 namespace client {
@@ -30,7 +29,6 @@ const char* FaultIn(const std::string& name) {
 void PlayerNamePopUI::Created() {
     inputField->SetCharacterLimit(Config::UIVal::nameLength);
     costText->SetText(ToText(Table<ArgsManager>().ChangeNameCost()));
-    subscriptions.Listen<&PlayerNamePopUI::OnRenamed>(NotifyKey::RefreshPlayerNameInfo);
 }
 
 void PlayerNamePopUI::Open() {
@@ -59,12 +57,12 @@ void PlayerNamePopUI::OnReName() {
 
 void PlayerNamePopUI::Ask(const std::string& name) {
     Close();
-    const auto ask = [name] {
+    const auto ask = [](const std::string& wanted) {
         enum { NewName = 2 };
-        Player().SetPendingRenameName(name);
-        CommonServices::ServerManager().SSet.SendData(NewName, {name});
+        Player().SetPendingRenameName(wanted);
+        CommonServices::ServerManager().SSet.SendData(NewName, {wanted});
     };
-    Follow(renaming.Pay("rename", ask), Token(), pendingChanged).Forget();
+    renaming.Pay("another name", {ask, name}, NotifyKey::RefreshPlayerNameInfo).Forget();
 }
 
 }  // namespace client

@@ -17,23 +17,17 @@ class PlayerNamePopUI : public Panel {
 
  public:
     void Open();
-    /// From the player's yes until the server has answered: he cannot pay twice.
-    bool IsPending() const { return renaming.IsPending(); }
 
-    std::function<void()> pendingChanged;
+    CoveredRequest renaming{this};
 
  private:
     void Created() override;
     void OnReName();
     void Ask(const std::string& name);
-    void OnRenamed() { renaming.Answer(); }
 
     Ref<InputField> inputField;
     Ref<Label> costText;
     Ref<SceneObject> comnBtn, comnBtnCost;  ///< for the free change, and for one that costs
-
-    CoveredRequest renaming{this};
-    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

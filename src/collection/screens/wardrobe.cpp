@@ -8,7 +8,6 @@
 #include "net/mud_client_mgr.h"
 #include "render/screen_person.h"
 #include "story/quests/story_gate.h"
-#include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/notice_item.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
@@ -134,13 +133,11 @@ void Wardrobe::Ask(Change wanted) {
             Player().fashionBase->SAvatarWear(wanted.part, wanted.itemId);
     };
     if (wanted.itemId.empty()) chosen.clear();
-    const auto refresh = [this] {
+    changing.changed = [this] {
         const bool isOver = !changing.IsPending();
         Choose(isOver && chosen.empty() ? Worn() : chosen);  // the server may want him to keep it on
     };
-    Follow(changing.Send({.name = "change clothes", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(),
-           refresh)
-        .Forget();
+    changing.Send({.name = "change clothes", .ask = ask, .cover = CoveredRequest::Cover::None}).Forget();
 }
 
 void Wardrobe::OnChanged(const Change& made) {

@@ -39,8 +39,11 @@ void EggTrainingUI::InitOnceEvents() {
     subscriptions.Listen<&EggTrainingUI::OnBoxes>(MobEggFactoryData::boxesArrived);
     subscriptions.Listen<&EggTrainingUI::OnBox>(MobEggFactoryData::boxChanged);
     subscriptions.Listen<&EggTrainingUI::OnBox>(MobEggFactoryData::feedAttributesChanged);
-    subscriptions.Listen<&EggTrainingUI::OnWish>(MobEggFactoryData::feedEventArrived);
+    subscriptions.Listen<&EggTrainingUI::OnBox>(MobEggFactoryData::feedEventArrived);
     subscriptions.Listen<&EggTrainingUI::OnFed>(MobEggFactoryData::fed);
+    request.changed = [this] {
+        if (hatchData) Refresh();
+    };
 }
 
 void EggTrainingUI::OnShow(const Arg& boxIndex) {
@@ -142,13 +145,13 @@ void EggTrainingUI::Give(int command, const TraningItemData& what) {
     given = what;
     boost::json::array data;
     what.EventIndex ? data.push_back(what.EventIndex) : data.push_back(boost::json::value(what.Id()));
-    Ask(command, std::move(data)).Forget();
+    Ask(command, data);
 }
 
 Task<> EggTrainingUI::GiveUpWish() {
     const int wish = hatchData->EventId;
     if (!co_await AskConfirm({.content = Text("Incubate_10021")})) co_return;
-    if (hatchData && hatchData->EventId == wish) Ask(GiveUp, {}).Forget();
+    if (hatchData && hatchData->EventId == wish) Ask(GiveUp, {});
 }
 
 Task<> EggTrainingUI::AskToSettle() {
@@ -161,14 +164,13 @@ Task<> EggTrainingUI::AskToSettle() {
 }
 
 /// A second tap asks for nothing before the server has answered the first.
-Task<> EggTrainingUI::Ask(int command, boost::json::array data) {
-    const auto ask = [command, box = hatchData->BoxIndex, data = std::move(data)] {
-        CommonServices::ServerManager().SEggHatch.SendData(command, box, data);
-    };
-    const auto answer = request.Pay("meal in box " + std::to_string(hatchData->BoxIndex), ask);
-    Refresh();
-    co_await answer;
-    if (hatchData) Refresh();
+void EggTrainingUI::Ask(int command, const Values& data) {
+    const int box = hatchData->BoxIndex;
+    const auto isThere = [box](int changed, const auto&...) { return changed == box; };
+    request
+        .Pay("meal in box " + std::to_string(box), {CommonServices::ServerManager().SEggHatch, command, box, data},
+             Reply(MobEggFactoryData::fed, isThere).Or({MobEggFactoryData::feedEventArrived, isThere}))
+        .Forget();
 }
 
 // ---- what the server says
@@ -187,14 +189,8 @@ void EggTrainingUI::OnBox(int boxIndex) {
     Refresh();
 }
 
-void EggTrainingUI::OnWish(int boxIndex) {
-    if (hatchData && hatchData->BoxIndex == boxIndex) request.Answer();
-    OnBox(boxIndex);
-}
-
 void EggTrainingUI::OnFed(int boxIndex, const FeedEffect& effect) {
     if (!hatchData || hatchData->BoxIndex != boxIndex) return;
-    request.Answer();
     OnBox(boxIndex);
     const auto food = std::exchange(given, std::nullopt).value_or(TraningItemData());
     ShowTraningAnimationData shown{.SlotIndex = boxIndex, .CharMotion = food.CharMotion, .effect = effect};

@@ -4,6 +4,7 @@
 #include "engine/ui/pointer.h"
 #include "game/feeding/training_settlement.h"
 #include "game/feeding/traning_item_data.h"
+#include "net/packet_fields.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
@@ -57,12 +58,11 @@ class EggTrainingUI : public UIBase, public IPlotGuideHub, public ClickHandler {
     void Give(int command, const TraningItemData& what);
     Task<> GiveUpWish();
     Task<> AskToSettle();
-    Task<> Ask(int command, boost::json::array data);
+    void Ask(int command, const Values& data);
 
     // ---- what the server says
     void OnBoxes();
     void OnBox(int boxIndex);
-    void OnWish(int boxIndex);
     void OnFed(int boxIndex, const FeedEffect& effect);
 
     Ref<FeedingView> view;

@@ -10,7 +10,6 @@
 #include "net/mud_server_mgr.h"
 #include "social/screens/guild_editor_popups.h"
 #include "social/widgets/guild_emblem.h"
-#include "ui/framework/follow_request.h"
 #include "ui/widgets/as_written.h"
 #include "ui/widgets/buttons/count_adjust.h"
 
@@ -50,9 +49,7 @@ void GuildEditorUI::Created() {
     bind(freeJoinToggle, GuildJoinType::Free);
     bind(inviteJoinToggle, GuildJoinType::Apply);
     joinLevelAdjust->updateHandler = [this] { current.joinLevel = joinLevelAdjust->Count(); };
-    subscriptions.Listen(GuildData::guildChanged, [this] {
-        if (Player().guildData->HasGuild()) founding.Answer();
-    });
+    founding.changed = [this] { createBtn->SetInteractable(!founding.IsPending()); };
 }
 
 void GuildEditorUI::ShowCreateMode() {
@@ -121,15 +118,13 @@ void GuildEditorUI::ClickCreateBtn() {
 /// What follows opens the hall of the new guild.
 void GuildEditorUI::Create() {
     if (Player().coin < Table<ArgsManager>().GuildCost()) return ShowPopupText(Text("Guild_coin_lacking"));
-    const auto ask = [wish = current] {
-        Log::Info("[GuildEditorUI] 發送建立公會指令: {}", wish.name);
-        CommonServices::ServerManager().SGuild.SendData(
-            int(GuildCommand::Create),
-            {wish.name, uint8_t(wish.icon), uint8_t(wish.frame), int16_t(wish.joinLevel), int(wish.joinType)});
-    };
-    Follow(founding.Pay("found a guild", ask), Token(), [this] {
-        createBtn->SetInteractable(!founding.IsPending());
-    }).Forget();
+    const Values guild{current.name, uint8_t(current.icon), uint8_t(current.frame), int16_t(current.joinLevel),
+                       int(current.joinType)};
+    Log::Info("[GuildEditorUI] 發送建立公會指令: {}", current.name);
+    founding
+        .Pay("a new guild", {CommonServices::ServerManager().SGuild, int(GuildCommand::Create), guild},
+             {GuildData::guildChanged, [] { return Player().guildData->HasGuild(); }})
+        .Forget();
 }
 
 void GuildEditorUI::SaveChanges() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/subscriptions.h"
 #include "social/guild_data.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/panel.h"
@@ -66,7 +65,6 @@ class GuildEditorUI : public Panel {
     std::string editingGuildGuid;  // empty for a new guild
     Wish current, original;
     CoveredRequest founding{this};
-    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -7,7 +7,6 @@
 #include "engine/ui/virtual_list.h"
 #include "net/mud_server_mgr.h"
 #include "social/screens/mail_items.h"
-#include "ui/framework/follow_request.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
@@ -30,9 +29,10 @@ void Send(int cmd, const std::string& mailId = {}) {
 void MailUI::InitOnceEvents() {
     subscriptions.Listen<&MailUI::OnList>(MailBoxData::listArrived);
     subscriptions.Listen<&MailUI::OnDetail>(MailBoxData::detailArrived);
-    subscriptions.Listen<&MailUI::OnRewarded>(MailBoxData::rewardReceived);
+    subscriptions.Listen<&MailUI::Refresh>(MailBoxData::rewardReceived);
     subscriptions.Listen<&MailUI::OnDeleted>(MailBoxData::deleted);
 
+    changing.changed = [this] { RefreshButtons(); };
     Extensions::On(*ClaimAllBtn, [this] { Ask(ClaimAll); });
     Extensions::On(*deleteAllBtn, [this] { AskToDelete(DeleteAll, "mail00010"); });
     Extensions::On(*mailDetail->claimBtn, [this] { Ask(ClaimOne, mailDetail->Shown()); });
@@ -57,23 +57,18 @@ void MailUI::OnClose() {
 // ---- what the server says
 
 void MailUI::OnList() {
+    const auto isShown = [this](const auto& mail) { return mail->MailId == mailDetail->Shown(); };
+    if (std::ranges::none_of(Player().mailBoxData->Mails(), isShown)) mailDetail->Hide();
     Refresh();
     loading.CompleteWhenIdle();
 }
 
 void MailUI::OnDetail(const MailDetailData& opened) {
-    reading.Answer();
     mailDetail->Show(opened);
     Refresh();
 }
 
-void MailUI::OnRewarded() {
-    changing.Answer();
-    Refresh();
-}
-
 void MailUI::OnDeleted(const std::string& mailId) {
-    changing.Answer();
     if (mailDetail->Shown() == mailId) mailDetail->Hide();
     Refresh();
 }
@@ -106,14 +101,16 @@ void MailUI::RefreshButtons() {
 }
 
 void MailUI::Read(const std::string& mailId) {
-    reading.Fetch("letter", [mailId] { Send(ReadOne, mailId); });
+    reading.Fetch("letter", {&Send, int(ReadOne), mailId}, MailBoxData::detailArrived);
 }
 
 void MailUI::Ask(int cmd, const std::string& mailId) {
-    const auto ask = [cmd, mailId] { Send(cmd, mailId); };
-    Follow(changing.Send({.name = "letters", .ask = ask, .cover = CoveredRequest::Cover::None}), Token(), [this] {
-        RefreshButtons();
-    }).Forget();
+    changing
+        .Send({.name = "letters",
+               .ask = {&Send, cmd, mailId},
+               .answer = Reply(MailBoxData::rewardReceived).Or(MailBoxData::deleted).Or(MailBoxData::listArrived),
+               .cover = CoveredRequest::Cover::None})
+        .Forget();
 }
 
 void MailUI::AskToDelete(int cmd, const char* question) {

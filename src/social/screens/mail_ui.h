@@ -30,7 +30,6 @@ class MailUI : public UIBase {
 
     void OnList();
     void OnDetail(const MailDetailData& opened);
-    void OnRewarded();
     void OnDeleted(const std::string& mailId);
 
     void Refresh();

@@ -10,7 +10,6 @@
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
 #include "social/screens/change_guild.h"
-#include "ui/framework/follow_request.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -24,7 +23,8 @@ constexpr const char* proposals[] = {"framechat00013", "framechat00014"};  // na
 }  // namespace
 
 void WhisperCreateUI::InitOnceEvents() {
-    subscriptions.Listen<&WhisperCreateUI::OnGuildChanged>(GuildData::guildChanged);
+    creating.changed = [this] { createBtn->SetInteractable(!creating.IsPending()); };
+    creating.answered = [this] { Close(); };  // whatever lies over it by now
     for (const auto type : {FreeChat, GameGuide})
         Extensions::On(*chatTypeToggles[type], [this, type](bool isOn) {
             if (isOn) Choose(type);
@@ -55,18 +55,11 @@ void WhisperCreateUI::CreateChat() {
 void WhisperCreateUI::Create(const std::string& name) {
     constexpr int fromLevel = 0;
     const auto joining = chatType == FreeChat ? GuildJoinType::Free : GuildJoinType::Close;
-    const auto ask = [name, joining] {
-        CommonServices::ServerManager().SGuild.SendData(
-            int(GuildCommand::Create),
-            {name, uint8_t(Player().picture), uint8_t(Player().frame), fromLevel, int(joining)});
-    };
-    Follow(creating.Pay("begin a group", ask), Token(), [this] {
-        createBtn->SetInteractable(!creating.IsPending());
-    }).Forget();
-}
-
-void WhisperCreateUI::OnGuildChanged() {
-    if (Player().guildData->HasGuild() && creating.Answer()) Close();  // whatever lies over it by now
+    const Values group{name, uint8_t(Player().picture), uint8_t(Player().frame), fromLevel, int(joining)};
+    creating
+        .Pay("a new group", {CommonServices::ServerManager().SGuild, int(GuildCommand::Create), group},
+             {GuildData::guildChanged, [] { return Player().guildData->HasGuild(); }})
+        .Forget();
 }
 
 }  // namespace client

@@ -27,7 +27,6 @@ class WhisperCreateUI : public UIBase {
     void Choose(ChatType type);
     void CreateChat();
     void Create(const std::string& name);
-    void OnGuildChanged();
 
     Ref<InputField> whisperText;
     std::vector<Ref<Toggle>> chatTypeToggles;  ///< by ChatType
@@ -36,7 +35,6 @@ class WhisperCreateUI : public UIBase {
 
     ChatType chatType = FreeChat;
     CoveredRequest creating{this};
-    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -13,7 +13,6 @@
 #include "social/screens/change_guild.h"
 #include "social/screens/chat_ui.h"
 #include "social/screens/whisper_ui.h"
-#include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/as_written.h"
@@ -53,7 +52,7 @@ void WhisperChatItem::SetData(const GuildListItemData& group) {
 
 void WhisperChatPage::Created() {
     subscriptions.Listen<&WhisperChatPage::UpdateChatList>(GuildData::listArrived);
-    subscriptions.Listen(GuildData::guildChanged, [this] { joining.Answer(); });
+    joining.changed = [this] { UpdateChatList(); };
     for (const auto& toggle : toggles)
         Extensions::On(*toggle, [](bool isOn) {
             if (isOn) RequestGroups();
@@ -82,13 +81,12 @@ void WhisperChatPage::AskToJoin(const std::string& group) {
 }
 
 void WhisperChatPage::Join(const std::string& group) {
-    const auto ask = [group] {
-        CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::ApplyJoin), {group});
-    };
-    const auto noCover = CoveredRequest::Cover::None;
-    Follow(joining.Send({.name = "join a group", .ask = ask, .cover = noCover}), Token(), [this] {
-        UpdateChatList();
-    }).Forget();
+    joining
+        .Send({.name = "join a group",
+               .ask = {CommonServices::ServerManager().SGuild, int(GuildCommand::ApplyJoin), Values{group}},
+               .answer = GuildData::guildChanged,
+               .cover = CoveredRequest::Cover::None})
+        .Forget();
 }
 
 void WhisperChatPage::ShowWhisperCreateUI() {

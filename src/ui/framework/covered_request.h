@@ -5,63 +5,70 @@
 #include "core/ui_type.h"
 #include "engine/base/arg.h"
 #include "engine/task/cancellation.h"
+#include "ui/framework/question.h"
 #include "ui/framework/scene_transition.h"
 
 namespace client {
 
-/// Asks the server for something, once, and keeps the screen covered until that is there.
+/// Asks the server for something, once, and hears the answer. A member of the screen:
 ///
-///     CoveredRequest care{this};                                               // a member of the screen
+///     CoveredRequest hunting{this};
 ///
-///     care.Send({.name = "egg care", .ask = AskForBoxes}).Forget();            // at the tap
-///     care.Answer(UIType::EggCareUI, slot);                                    // once the model knows the answer
+///     hunting.changed = [this] { RefreshButton(); };   // grey while IsPending()
+///     hunting.answered = [this] { Close(); };          // also when the answer comes late
 ///
-/// The cover lifts in any case: when the answer has opened what it opens, when the time is up, and when no answer will
-/// come, because the server refused, the connection broke, a dialog wants to know something first, or whoever asked is
-/// gone.
+/// What costs something is asked for by `Pay`. The order says what the player gets, what is sent, and what answers it:
 ///
-/// What needs no curtain takes `Cover::None`: the screen stays usable, its button grey, and after a second a word says
-/// that the server is being asked.
+///     hunting.Pay("egg hunt", {server.SEggHunt, zone, bait}, packets.CEggHunt).Forget();
 ///
-///     marking.Send({.name = "mark", .ask = Mark, .seconds = 1, .cover = CoveredRequest::Cover::None}).Forget();
+/// Only the server settles it, whether or not the player is still looking. Whoever asks again before, even from a
+/// screen that was opened anew, waits for the first answer and pays nothing; if he wants something else by now, he has
+/// to ask for that once more. The server counts as having refused when it says something else instead, and as having
+/// dropped what it does not answer within a minute.
 ///
-/// An answer that comes late still counts: pass on every one that is about what this has asked for, whether or not it
-/// still waits. `GiveUp` drops a wish that the player has given up.
+/// `Fetch` asks for what is to show. `Send` asks for anything else, mostly under a curtain that lifts when the answer
+/// has opened what it opens, when the time is up, and when no answer will come, because the server refused, the
+/// connection broke, a dialog wants to know something first, or whoever asked is gone.
 ///
-/// What costs something is asked for by `Pay`, or with `isPaid`. Nobody pays twice because the server is slow: whoever
-/// asks again, even from a screen that was opened anew, waits for the first answer; and when there has been none, he
-/// has to connect anew, after which he sees what has become of it.
+///     care.Send({.name = "egg care", .ask = AskForBoxes}).Forget();
+///     care.Answer(UIType::EggCareUI, slot);   // once the model knows the answer
+///
+/// Pass on every answer that is about what this has asked for, whether or not it still waits; or let the order name it
+/// as above. `GiveUp` drops a wish that the player has given up.
 class CoveredRequest {
  public:
     enum class Cover {
         Curtain,
         LoadingPicture,  ///< for what takes longer
         AlreadyDown,     ///< by a transition that waits for this, or by the picture that says "please wait"
-        None,            ///< the player can go on, or leave
+        None,            ///< the player can go on, or leave; after a second a word says that the server is being asked
     };
     static constexpr double longestSilence = 15;
     struct Order {
-        std::string name;  ///< for the log, and to know what has been paid for
-        std::function<void()> ask;
-        double seconds = longestSilence;  ///< until the player can go on without an answer
+        std::string name;  ///< for the log
+        Question ask;
+        std::optional<Reply> answer = {};  ///< else `Answer` says that it is there
+        double seconds = longestSilence;   ///< until the player can go on without an answer
         Cover cover = Cover::Curtain;
-        bool isPaid = false;
-        std::function<int()> owned = {};  ///< how much the player has of what it costs, where that is known
-        bool leavesServer = false;        ///< then neither a lost connection nor a message of the server ends it
+        bool leavesServer = false;  ///< then neither a lost connection nor a message of the server ends it
     };
 
     /// The owner, mostly `this`, is a screen that has to stay open, or any other component that has to exist.
     explicit CoveredRequest(engine::Component* of) : owner(of) {}
     CoveredRequest() = default;
 
-    /// Goes on when the cover has lifted; true when the answer came in time and the owner is still there. Refused while
-    /// this request is pending, and while another curtain is down: the player has tapped twice. A screen that asks as
-    /// it opens waits for its own curtain.
-    engine::Task<bool> Send(Order order);
-    /// Asks for what costs something, without a cover. The name says what exactly is paid for; for `owned` see Order.
-    engine::Task<bool> Pay(std::string name, std::function<void()> ask, std::function<int()> owned = {});
-    /// Asks for what is to show, without a cover, in place of what was asked for before.
-    void Fetch(std::string name, std::function<void()> ask);
+    std::function<void()> changed;   ///< at the tap, and when the player can go on
+    std::function<void()> answered;  ///< the player has got what he asked for last
+
+    // Both go on when the cover has lifted; true when the answer came in time and the owner is still there. Refused
+    // while this request is pending, and while another curtain is down: the player has tapped twice. A screen that asks
+    // as it opens waits for its own curtain.
+    engine::Task<bool> Send(Order order) { return Begin(std::move(order), false); }
+    /// The name says what is paid for; how many, and what else can be chosen, is in the question.
+    engine::Task<bool> Pay(std::string name, Question ask, Reply answer, Cover cover = Cover::None,
+                           double seconds = longestSilence);
+    /// Without a cover, in place of what was asked for before.
+    void Fetch(std::string name, Question ask, std::optional<Reply> answer = {});
     /// From the tap until the cover has lifted; without one, until the answer.
     bool IsPending() const;
 
@@ -75,13 +82,9 @@ class CoveredRequest {
     void GiveUp();
 
  private:
+    struct Wish;
     struct Request;
-    static engine::Task<bool> Run(std::shared_ptr<Request> request);
-    static engine::Task<bool> AskAgain(std::shared_ptr<Request> request, Order order, engine::CancelToken asker);
-    static engine::Task<> AskAndWait(std::shared_ptr<Request> request);
-    static engine::Task<> Remember(std::shared_ptr<Request> request);
-    static engine::Task<> TellPlayer(std::shared_ptr<Request> request);
-    static engine::Task<> Open(std::shared_ptr<Request> request, AsyncAction open);
+    engine::Task<bool> Begin(Order order, bool isPaid);
 
     engine::Component* owner = nullptr;  // this is a member of it
     std::shared_ptr<Request> last;

@@ -27,7 +27,7 @@ namespace {
 constexpr const char* arena = "ui_arena_main";
 constexpr const char* rainbowRule = "SPVE_10014";
 
-void Reply(const std::string& command) {
+void SendReply(const std::string& command) {
     CommonServices::ServerManager().SInput.SendData("reply " + command);
 }
 
@@ -233,9 +233,9 @@ void SystemUiManager::ProcessDoubleCheckMsg(const std::string& msg) {
     EventCenter::GetInstance()
         .GetEvent<EventRegister::EDoubleCheckUI>(EventCenter::EDoubleCheckUI)
         ->Emit(
-            Text("410012"), lines.Text(hasLabels ? 4 : 2), [command = lines.Text(0)] { Reply(command); },
-            [command = lines.Text(hasLabels ? 2 : 1)] { Reply(command); }, hasLabels ? lines.Text(1) : Text("410002"),
-            hasLabels ? lines.Text(3) : Text("410004"));
+            Text("410012"), lines.Text(hasLabels ? 4 : 2), [command = lines.Text(0)] { SendReply(command); },
+            [command = lines.Text(hasLabels ? 2 : 1)] { SendReply(command); },
+            hasLabels ? lines.Text(1) : Text("410002"), hasLabels ? lines.Text(3) : Text("410004"));
 }
 
 void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) {
@@ -249,7 +249,7 @@ void SystemUiManager::ProcessTipMsg(const std::string& msg, bool isRainbowRule) 
         ShowRainbowRule();
     } else {
         ShowConfirm(
-            ConfirmMessageArgs{.content = lines.Text(1), .cancel = [command = lines.Text(0)] { Reply(command); }});
+            ConfirmMessageArgs{.content = lines.Text(1), .cancel = [command = lines.Text(0)] { SendReply(command); }});
     }
 }
 

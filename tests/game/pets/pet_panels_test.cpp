@@ -66,7 +66,7 @@ TEST_F(PetPanelsTest, FeedsAsMuchAsIsUsefulAndWaitsForTheAnswer) {
     Finger().Tap("Feed");
     EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SUse(IT00500, 7, ["a"]))")) << "a second tap feeds nothing more";
     EXPECT_FALSE(feed->IsInteractable());
-    Own("IT00500", 1);
+    Own("IT00500", 2);
     EXPECT_TRUE(feed->IsInteractable());
     EXPECT_EQ(count.Count(), 1);
 

@@ -59,6 +59,15 @@ TEST_F(MailUITest, ARefusedOrLostClaimCanBeMadeAgain) {
     EXPECT_FALSE(account.clothes.contains("AT21001"));
 }
 
+TEST_F(MailUITest, ANewListIsAnAnswerToo) {
+    Read(withHat);
+    account.mishaps["SMail"] = standin::Player::Mishap::Silent;
+    Press("Claim");
+    MailBoxData::RefreshMail();
+    Wait(2);
+    EXPECT_TRUE(CanPress("Claim"));
+}
+
 TEST(MailItemsTest, OnlyWhatHoldsNothingAnyMoreCanBeThrownAway) {
     const int now = TimeHelper::GetCurrentServerTimestamp();
     const struct {

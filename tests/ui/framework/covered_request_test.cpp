@@ -1,6 +1,5 @@
 #include "ui/framework/covered_request.h"
 
-#include "app/login_neighbour.h"
 #include "core/subscriptions.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
@@ -29,23 +28,10 @@ struct AskingUI : UIBase {
 };
 REGISTER(AskingUI)
 
-struct CountingLogin : ILogin {
-    void RePair() override {}
-    void RecServerReady() override {}
-    void MoveToServer(int, const std::string&, const std::string&) override {}
-    void SetReconnectTicket(const std::string&) override {}
-    void CountAsLost(uint8_t) override { ++losses; }
-    void CBind(int, const std::string&) override {}
-    void DisconnectGoogle() override {}
-    bool ConsumePreserve2DHubOnNextReconnectArea() override { return false; }
-    bool IsChangingServer() const override { return false; }
-    void CompleteSceneReady() override {}
-    int losses = 0;
-};
-
 class CoveredRequestTest : public EngineTest {
  protected:
     CoveredRequestTest() {
+        asked = 0;
         auto& catalog = TestCatalog::Install();
         for (const char* file : {"UI/GlobalTransitionUI.json", "UI/LoadingLongUI.json"}) catalog.TakeFromDisk(file);
         for (const char* file : {"UI/EggFactoryDetailUI.json", "UI/EggCareUI.json", "UI/ConfirmMessage.json"})
@@ -58,8 +44,8 @@ class CoveredRequestTest : public EngineTest {
         const auto shown = UI().Show(type);
         EXPECT_TRUE(StepUntil([&] { return shown.IsDone(); }));
     }
-    Task<bool> Pay() {
-        return request->Pay("a potion", [this] { ++asked; });
+    Task<bool> Pay(int potions = 1) {
+        return request->Pay("potions", {[](int) { ++asked; }, potions}, answer);
     }
     void LeaveAndComeBack() {
         UI().Close(UIType::EggFactoryDetailUI);
@@ -74,7 +60,7 @@ class CoveredRequestTest : public EngineTest {
     }
     /// At the tap; goes on when the server has been asked.
     Task<bool> Ask(CoveredRequest::Cover cover = CoveredRequest::Cover::Curtain) {
-        auto result = request->Send({.name = "eggs", .ask = [this] { ++asked; }, .cover = cover});
+        auto result = request->Send({.name = "eggs", .ask = [] { ++asked; }, .cover = cover});
         EXPECT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
         return result;
     }
@@ -85,13 +71,14 @@ class CoveredRequestTest : public EngineTest {
 
     AskingUI* screen;
     CoveredRequest* request;
-    int asked = 0;
+    static inline int asked;
+    Event<> answer;  // of a model
     LogRecorder log;
 };
 
 TEST_F(CoveredRequestTest, ItCoversAsksOnceAndLiftsWhenTheAnswerIsOpen) {
-    const auto result = request->Send({.name = "eggs", .ask = [this] { ++asked; }});
-    const auto second = request->Send({.name = "eggs", .ask = [this] { ++asked; }});
+    const auto result = request->Send({.name = "eggs", .ask = [] { ++asked; }});
+    const auto second = request->Send({.name = "eggs", .ask = [] { ++asked; }});
     EXPECT_TRUE(second.IsDone() && !second.Result()) << "refused at the tap";
     EXPECT_FALSE(request->Answer()) << "of something older";
     ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
@@ -151,8 +138,7 @@ TEST_F(CoveredRequestTest, ALostConnectionEndsIt) {
 TEST_F(CoveredRequestTest, ItRunsUnderACurtainThatIsDown) {
     Task<bool> result;
     const auto transition = UI().PlayUIEnterTransition([&] {
-        result =
-            request->Send({.name = "eggs", .ask = [this] { ++asked; }, .cover = CoveredRequest::Cover::AlreadyDown});
+        result = request->Send({.name = "eggs", .ask = [] { ++asked; }, .cover = CoveredRequest::Cover::AlreadyDown});
         return WithoutResult(result);
     });
     ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
@@ -177,86 +163,74 @@ TEST_F(CoveredRequestTest, WithoutACoverThePlayerGoesOnAndIsToldAfterASecond) {
     EXPECT_FALSE(word->IsActive());
 }
 
-TEST_F(CoveredRequestTest, WhoLeavesAndPaysAgainWaitsForTheFirstAnswer) {
-    const auto first = Pay();
-    Step(2);
+TEST_F(CoveredRequestTest, AnAnswerCountsWhoeverIsLooking) {
+    Pay().Forget();
+    UI().Close(UIType::EggFactoryDetailUI);
+    answer();
     LeaveAndComeBack();
-    const auto second = Pay();
-    Step(1);
-    EXPECT_TRUE(request->IsPending());
-    EXPECT_TRUE(request->Answer());
-    EXPECT_TRUE(StepUntil([&] { return first.IsDone() && second.IsDone(); }));
-    EXPECT_TRUE(!first.Result() && second.Result());
-    EXPECT_EQ(asked, 1);
     Pay().Forget();
     EXPECT_EQ(asked, 2);
 }
 
-TEST_F(CoveredRequestTest, WhoMissedTheAnswerWhileHeWasAwayPaysForTheNext) {
-    FakeServer server;
-    Pay().Forget();
-    UI().Close(UIType::EggFactoryDetailUI);
-    DataPacket::CPropLong clock;
-    clock.propId = int16_t(CPropLongType::Timestamp);
-    server.Send(clock);
-    LeaveAndComeBack();
-    Step();
-    Pay().Forget();
-    EXPECT_EQ(asked, 1) << "this was no answer";
-    UI().Close(UIType::EggFactoryDetailUI);
-    server.Send(DataPacket::CItemUpdate());
-    LeaveAndComeBack();
-    Step();
-    Pay().Forget();
-    EXPECT_EQ(asked, 2);
-}
-
-TEST_F(CoveredRequestTest, OnlyWhatTakesThePriceIsTheAnswerThatHeMissed) {
-    FakeServer server;
-    int coins = 100;
-    const auto pay = [&] {
-        request
-            ->Pay(
-                "a potion", [this] { ++asked; }, [&] { return coins; })
-            .Forget();
-    };
-    pay();
-    UI().Close(UIType::EggFactoryDetailUI);
-    for (const auto& [now, payments] : {std::pair(150, 1), {120, 2}}) {
-        coins = now;
-        server.Send(DataPacket::CItemUpdate());
+TEST_F(CoveredRequestTest, WhoLeavesAndPaysAgainGetsTheFirstAnswerIfHeWantsTheSame) {
+    for (const int potions : {1, 20}) {
+        asked = 0;
+        const auto first = Pay();
+        Step(2);
         LeaveAndComeBack();
-        Step();
-        pay();
-        EXPECT_EQ(asked, payments) << "with " << now;
-        UI().Close(UIType::EggFactoryDetailUI);
+        int received = 0;
+        request->answered = [&] { ++received; };
+        const auto second = Pay(potions);
+        Step(1);
+        EXPECT_TRUE(request->IsPending());
+        answer();
+        EXPECT_FALSE(request->IsPending());
+        EXPECT_TRUE(StepUntil([&] { return first.IsDone() && second.IsDone(); }));
+        EXPECT_FALSE(first.Result());
+        EXPECT_EQ(second.Result(), potions == 1);
+        EXPECT_EQ(received, potions == 1);
+        EXPECT_EQ(asked, 1);
+        Pay(potions).Forget();
+        EXPECT_EQ(asked, 2);
+        answer();
     }
 }
 
-TEST_F(CoveredRequestTest, NobodyPaysTwiceWhileTheServerIsSilent) {
-    CountingLogin login;
+TEST_F(CoveredRequestTest, NobodyPaysTwiceBeforeItIsSureThatTheServerHasDroppedIt) {
+    int received = 0, changes = 0;
+    request->answered = [&] { ++received; };
+    request->changed = [&] { ++changes; };
     for (const bool isAnsweredLate : {true, false}) {
-        asked = login.losses = 0;
+        asked = received = changes = 0;
         const auto first = Pay();
+        EXPECT_EQ(changes, 1);
         Step(16);
         EXPECT_TRUE(first.IsDone() && !first.Result() && !request->IsPending());
-        const auto second = Pay();
-        EXPECT_TRUE(second.IsDone() && !second.Result());
-        EXPECT_EQ(login.losses, 1) << "the player is offered a new connection";
-        LeaveAndComeBack();
-        Pay().Forget();
+        EXPECT_EQ(changes, 2);
+        for (int i = 0; i < 2; ++i) {
+            const auto again = Pay();
+            EXPECT_TRUE(request->IsPending());
+            Step(16);
+            EXPECT_TRUE(again.IsDone() && !again.Result());
+        }
         EXPECT_EQ(asked, 1);
-        EXPECT_EQ(login.losses, 2);
-        isAnsweredLate ? void(request->Answer()) : request->GiveUp();
+        if (isAnsweredLate) {
+            answer();
+            EXPECT_EQ(received, 1);
+        } else {
+            Pay().Forget();
+            Step(13);
+            Step();
+            EXPECT_EQ(asked, 2) << "by itself, after a minute";
+        }
     }
 }
 
 TEST_F(CoveredRequestTest, WhoCanGoOnEarlyStillPaysOnce) {
-    CountingLogin login;
     const auto pay = [this] {
-        const auto noCover = CoveredRequest::Cover::None;
-        return request->Send(
-            {.name = "a potion", .ask = [this] { ++asked; }, .seconds = 1, .cover = noCover, .isPaid = true});
+        constexpr double patience = 1;
+        return request->Pay(
+            "potions", [] { ++asked; }, answer, CoveredRequest::Cover::None, patience);
     };
     const auto first = pay();
     Step(1.1);
@@ -264,20 +238,9 @@ TEST_F(CoveredRequestTest, WhoCanGoOnEarlyStillPaysOnce) {
     const auto second = pay();
     Step(2);
     EXPECT_TRUE(request->IsPending());
-    request->Answer();
+    answer();
     EXPECT_TRUE(StepUntil([&] { return second.IsDone(); }));
-    EXPECT_TRUE(second.Result());
     EXPECT_EQ(asked, 1);
-
-    pay().Forget();
-    Step(1.1);
-    pay().Forget();
-    Step(14);
-    EXPECT_FALSE(request->IsPending());
-    EXPECT_EQ(login.losses, 0);
-    pay().Forget();
-    EXPECT_EQ(asked, 2);
-    EXPECT_EQ(login.losses, 1);
 }
 
 TEST_F(CoveredRequestTest, WhatWasAskedWithoutAConnectionIsForgottenOnceThereIsOne) {
@@ -292,28 +255,25 @@ TEST_F(CoveredRequestTest, WhatWasAskedWithoutAConnectionIsForgottenOnceThereIsO
     EXPECT_EQ(asked, 2);
 }
 
-TEST_F(CoveredRequestTest, AnotherWordOfTheServerLeavesTimeForTheAnswerToAPayment) {
+TEST_F(CoveredRequestTest, AfterAnotherWordOfTheServerTheAnswerStillCounts) {
     FakeServer server;
-    const auto result = Pay();
-    Refuse(server);
-    Step(2);
-    EXPECT_FALSE(Pay().Result());
-    request->Answer();
-    EXPECT_TRUE(StepUntil([&] { return result.IsDone(); }));
-    EXPECT_TRUE(result.Result());
-    EXPECT_EQ(asked, 1);
-
-    Pay().Forget();
-    Refuse(server);
-    Step(4);
-    Step();
-    Pay().Forget();
-    EXPECT_EQ(asked, 3) << "after a real refusal he can try again";
+    int received = 0;
+    request->answered = [&] { ++received; };
+    for (const double secondsLater : {0.1, 1.0, 5.0}) {
+        Pay().Forget();
+        Refuse(server);
+        Step(secondsLater);
+        answer();
+    }
+    EXPECT_EQ(received, 3);
 }
 
 TEST_F(CoveredRequestTest, WhoIsRefusedUnderACurtainCanAskAgainAtOnceAndStillPaysOnce) {
     FakeServer server;
-    const auto draw = [this] { return request->Send({.name = "a wish", .ask = [this] { ++asked; }, .isPaid = true}); };
+    const auto draw = [this] {
+        return request->Pay(
+            "a wish", [] { ++asked; }, answer, CoveredRequest::Cover::Curtain);
+    };
     for (const bool isRefused : {true, false}) {
         asked = 0;
         const auto first = draw();
@@ -328,7 +288,7 @@ TEST_F(CoveredRequestTest, WhoIsRefusedUnderACurtainCanAskAgainAtOnceAndStillPay
             Step(2);
             EXPECT_EQ(asked, 2);
         }
-        request->Answer();
+        answer();
         EXPECT_TRUE(Lifts(second) && second.Result());
         EXPECT_EQ(asked, isRefused ? 2 : 1);
     }

@@ -28,6 +28,7 @@ REGISTER(EggZoneUI)
 void EggZoneUI::InitOnceEvents() {
     subscriptions.Listen<&EggZoneUI::OnHunt>(CommonServices::ClientManager().CEggHunt);
     subscriptions.Listen<&EggZoneUI::RefreshZone>(NotifyKey::OnUpDateWeather);
+    hunting.changed = [this] { searchBtn->SetInteractable(!hunting.IsPending()); };
 }
 
 void EggZoneUI::OnShow(const Arg& zone) {
@@ -78,20 +79,16 @@ void EggZoneUI::SetBait(EggBait newBait) {
 // ---- the search
 
 void EggZoneUI::Search() {
-    if (HatcheryActions::CheckEmptyBox()) Hunt().Forget();
+    if (HatcheryActions::CheckEmptyBox()) Hunt();
 }
 
-Task<> EggZoneUI::Hunt() {
-    const auto ask = [zone = zoneId, with = bait] {
-        auto& request = CommonServices::ServerManager().SEggHunt;
-        if (with.amount > 0)
-            request.SendData(zone, with.element + 1, {Config::EggZone::ProbailityItemId, with.amount});
-        else
-            request.SendData(zone, 0, {""});
-    };
-    searchBtn->SetInteractable(false);
-    co_await hunting.Pay("egg hunt", ask);
-    if (searchBtn) searchBtn->SetInteractable(true);  // else the player has left
+void EggZoneUI::Hunt() {
+    const bool hasBait = bait.amount > 0;
+    const auto with = hasBait ? Values{Config::EggZone::ProbailityItemId, bait.amount} : Values{""};
+    hunting
+        .Pay("egg hunt", {CommonServices::ServerManager().SEggHunt, zoneId, hasBait ? bait.element + 1 : 0, with},
+             CommonServices::ClientManager().CEggHunt.subHandlers[CEggHuntCmd::Result])
+        .Forget();
 }
 
 void EggZoneUI::OnHunt(const DataPacket::CEggHunt& packet) {
@@ -115,7 +112,6 @@ void EggZoneUI::ShowFind(const boost::json::array& data) {
     guideHuntCompleted = true;
     SetBait({});
     RefreshZone();
-    hunting.Answer();
     if (const auto items = MakeRewardItems(found); !items.empty())
         UI().Show(UIType::EggFound_Animation, items).Forget();
 }

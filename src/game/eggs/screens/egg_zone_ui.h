@@ -42,7 +42,7 @@ class EggZoneUI : public UIBase, public IMapTransitionBoundaryPanel, public IPlo
     void SetBait(EggBait newBait);
 
     void Search();
-    Task<> Hunt();
+    void Hunt();
     void OpenPopup();
     void ResetAppliedSetting() { SetBait({}); }
     void OnHunt(const DataPacket::CEggHunt& packet);

@@ -6,7 +6,6 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/follow_request.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -27,7 +26,7 @@ std::string InHours(int64_t seconds) {
 void GeneTicketsPage::Created() {
     countAdjust->updateHandler = [this] { RefreshMinusTime(); };
     Extensions::On(*btn, [this] { Use(); });
-    subscriptions.Listen<&GeneTicketsPage::OnPair>(NotifyKey::UpdateGeneMateInfo);
+    request.changed = [this] { btn->SetInteractable(!request.IsPending()); };
 }
 
 void GeneTicketsPage::Show(const FarmGeneCdType& data) {
@@ -51,22 +50,20 @@ void GeneTicketsPage::RefreshMinusTime() {
 void GeneTicketsPage::Use() {
     constexpr int shorten = 5;
     if (countAdjust->Count() < 1) return;
-    const auto ask = [place = shown.bottlesIndex, id = shown.itemGuid, count = countAdjust->Count()] {
-        CommonServices::ServerManager().SPetGene.SendData(shorten, place, {id, count});
-    };
-    const auto refresh = [this] { btn->SetInteractable(!request.IsPending()); };
-    Follow(request.Pay("shorten mating " + std::to_string(shown.bottlesIndex), ask), this, refresh).Forget();
-}
-
-void GeneTicketsPage::OnPair(int place) {
-    if (place + 1 == shown.bottlesIndex && request.Answer() && used) used();
+    const int place = shown.bottlesIndex;
+    const Values tickets{shown.itemGuid, countAdjust->Count()};
+    request
+        .Pay("shorten mating " + std::to_string(place),
+             {CommonServices::ServerManager().SPetGene, shorten, place, tickets},
+             {NotifyKey::UpdateGeneMateInfo, [place](int changed) { return changed + 1 == place; }})
+        .Forget();
 }
 
 void FarmGeneCdUI::OnShow(const Arg& data) {
     const auto* given = data.As<FarmGeneCdType>();
     if (!given) return Close();
     cancel = given->onCancel;
-    geneTicketsPage->used = [this, confirm = given->onConfirm] {
+    geneTicketsPage->request.answered = [this, confirm = given->onConfirm] {
         cancel = nullptr;
         const auto next = confirm;
         Close();

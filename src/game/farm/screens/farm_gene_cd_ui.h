@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/subscriptions.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
 
@@ -26,13 +25,12 @@ class GeneTicketsPage : public Component {
  public:
     void Show(const FarmGeneCdType& data);
 
-    std::function<void()> used;
+    CoveredRequest request{this};
 
  private:
     void Created() override;
     void RefreshMinusTime();
     void Use();
-    void OnPair(int place);
 
     Ref<ItemIcon> itemIcon;
     Ref<Label> TimeLeft, MinusTime;
@@ -41,8 +39,6 @@ class GeneTicketsPage : public Component {
 
     FarmGeneCdType shown;
     int baseTime = 0;  // seconds that one of them takes away
-    CoveredRequest request{this};
-    Subscriptions subscriptions{this};
 };
 
 /// A dialog around that page. Its argument is a FarmGeneCdType.

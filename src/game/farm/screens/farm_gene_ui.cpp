@@ -33,8 +33,8 @@ constexpr const char* resonanceKey = Config::GameValues::resonanceKeyGid;
 
 enum Command { BeginPair = 1, UnlockPlace = 3, TakeEgg = 4, BeginInHarmony = 6 };
 
-void Ask(Command command, int number, const Values& data) {
-    CommonServices::ServerManager().SPetGene.SendData(command, number, data);
+Question Ask(Command command, int number, const Values& data) {
+    return {CommonServices::ServerManager().SPetGene, int(command), number, data};
 }
 
 /// Null for nobody, and for one that the player no longer has.
@@ -55,13 +55,12 @@ void FarmGeneUI::InitOnceEvents() {
     perfectHarmony->changed = time->ended = [this] { Refresh(); };
 
     subscriptions.Listen<&FarmGeneUI::OnFullInfo>(NotifyKey::UpdateGeneFullInfo);
-    subscriptions.Listen<&FarmGeneUI::OnPair>(NotifyKey::UpdateGeneMateInfo);
-    subscriptions.Listen<&FarmGeneUI::OnUnlock>(NotifyKey::UpdateGeneUnLock);
+    subscriptions.Listen<&FarmGeneUI::Refresh>(NotifyKey::UpdateGeneMateInfo);
+    subscriptions.Listen<&FarmGeneUI::Refresh>(NotifyKey::UpdateGeneUnLock);
     subscriptions.Listen<&FarmGeneUI::RefreshLater>(NotifyKey::CActivityCtl);
     subscriptions.Listen<&FarmGeneUI::RefreshLater>(packets.CPetAdd);
     subscriptions.Listen<&FarmGeneUI::RefreshLater>(packets.CPetDel);
     subscriptions.Listen<&FarmGeneUI::RefreshLater>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetStatus]);
-    subscriptions.Listen<&FarmGeneUI::OnEggShown>(MateGetEggAnimation::begun);
     subscriptions.Listen<&FarmGeneUI::RefreshEggSlotCountTexts>(MobEggFactoryData::boxesArrived);
     subscriptions.Listen<&FarmGeneUI::RefreshEggSlotCountTexts>(MobEggFactoryData::boxChanged);
     subscriptions.Listen<&FarmGeneUI::RefreshEggSlotCountTexts>(MobEggFactoryData::unlocksChanged);
@@ -162,13 +161,7 @@ void FarmGeneUI::OfferPlace() {
 
 /// The server opens the next one, whichever was tapped.
 void FarmGeneUI::Unlock(Payment by) {
-    const auto ask = [place = place, by] { Ask(UnlockPlace, place, {int(by)}); };
-    unlocking.Pay("another place for a pair", ask).Forget();
-}
-
-void FarmGeneUI::OnUnlock() {
-    Refresh();
-    unlocking.Answer();
+    unlocking.Pay("another place for a pair", Ask(UnlockPlace, place, {int(by)}), NotifyKey::UpdateGeneUnLock).Forget();
 }
 
 // ---- who has an egg
@@ -239,14 +232,10 @@ Task<> FarmGeneUI::StartMating() {
     if (isInHarmony && !perfectHarmony->IsChosen()) co_return Refresh();  // its event has just ended
     const auto [left, right] = chosen[size_t(place)];
     if (left.empty() || right.empty()) co_return;
-    pairingPlace = place;
-    const auto ask = [=, number = place + 1] { Ask(isInHarmony ? BeginInHarmony : BeginPair, number, {left, right}); };
-    co_await pairing.Send({.name = "mating", .ask = ask});
-}
-
-void FarmGeneUI::OnPair(int changedPlace) {
-    Refresh();
-    if (changedPlace == pairingPlace) pairing.Answer();
+    const auto isHere = [place = place](int changed) { return changed == place; };
+    co_await pairing.Send({.name = "mating",
+                           .ask = Ask(isInHarmony ? BeginInHarmony : BeginPair, place + 1, {left, right}),
+                           .answer = Reply(NotifyKey::UpdateGeneMateInfo, isHere)});
 }
 
 // ---- where the eggs go
@@ -264,8 +253,8 @@ void FarmGeneUI::RefreshEggSlotCountTexts() {
 
 void FarmGeneUI::BtnGeneGetEgg() {
     if (!HatcheryActions::CheckEmptyBox()) return;
-    const auto ask = [place = place] { Ask(TakeEgg, place + 1, {""}); };
-    collecting.Send({.name = "get-egg", .ask = ask}).Forget();
+    collecting.Send({.name = "get-egg", .ask = Ask(TakeEgg, place + 1, {""}), .answer = MateGetEggAnimation::begun})
+        .Forget();
 }
 
 }  // namespace client

@@ -72,9 +72,6 @@ class FarmGeneUI : public UIBase, public IPlotGuideHub {
 
     // What the server tells.
     void OnFullInfo();
-    void OnPair(int changedPlace);
-    void OnUnlock();
-    void OnEggShown() { collecting.Answer(); }
 
     Ref<TokenInfo> mobiInfo, resonanceKeyInfo;
     std::vector<Ref<Toggle>> bottlesToggles;
@@ -93,7 +90,6 @@ class FarmGeneUI : public UIBase, public IPlotGuideHub {
     bool isStale = false;                         // packets come in crowds; the screen follows once a frame
     int place = 0;                                // the open one
     std::array<Pair, PetGene::slotCount> chosen;  // for each place, until they begin
-    int pairingPlace = 0;                         // where they were to begin
     CoveredRequest pairing{this}, collecting{this}, unlocking{this};
     Subscriptions subscriptions{this};
 };

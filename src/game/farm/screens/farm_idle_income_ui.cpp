@@ -18,7 +18,6 @@
 #include "meta/inventory/packet_data.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/follow_request.h"
 #include "ui/system/advertisement_ui.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
@@ -32,9 +31,8 @@ namespace {
 
 enum Command { SaveLineup = 2, OpenPlace = 3, TakeFilmBonus = 5 };
 
-template <class Data>
-std::function<void()> Ask(Command command, Data data) {
-    return [=] { CommonServices::ServerManager().SGarden.SendData(int(command), data); };
+Question Ask(Command command, const Values& data) {
+    return {CommonServices::ServerManager().SGarden, int(command), data};
 }
 
 /// Null for nobody.
@@ -72,6 +70,7 @@ bool BeginsWith(const IdleInCome::Lineup& lineup, const IdleInCome::Lineup& star
 
 void FarmIdleInComeUI::InitOnceEvents() {
     auto& packets = CommonServices::ClientManager();
+    for (auto* request : {&saving, &claiming, &unlocking, &filming}) request->changed = [this] { Refresh(); };
     idleInComeSelectMobPage->tapped = [this](const std::string& guid) { ClickPet(guid); };
     for (size_t i = 0; i < inComeMobList.size(); ++i) {
         inComeMobList[i]->tapped = [this, i] { ClickDropDownPet(i); };
@@ -100,7 +99,6 @@ void FarmIdleInComeUI::OnShow(const Arg&) {
 
 void FarmIdleInComeUI::OnIncome() {
     if (!IsDisplayed()) return;
-    filming.Answer();
     Refresh();
     if (lineup == saved) ShowSavedRates();
     loading.CompleteWhenIdle();
@@ -122,12 +120,12 @@ void FarmIdleInComeUI::Update() {
 }
 
 void FarmIdleInComeUI::OnTime() {
-    claiming.Answer();
     if (lineup == saved) ShowSavedRates();
 }
 
 void FarmIdleInComeUI::BtnGet() {
-    if (IdleInCome::ElapsedSeconds() >= IdleInCome::leastSeconds) Send(claiming, "claim", &IdleInCome::Claim);
+    if (IdleInCome::ElapsedSeconds() >= IdleInCome::leastSeconds)
+        Send(claiming, "claim", &IdleInCome::Claim, NotifyKey::RefreshIdleTime);
 }
 
 /// A new level shows once the player has seen his rewards, or has left.
@@ -204,7 +202,6 @@ void FarmIdleInComeUI::ShowRates(const std::string& coins, const std::string& ex
 void FarmIdleInComeUI::OnLineup() {
     const auto now = SavedLineup();
     const bool isLonger = now.size() > saved.size();
-    if (isLonger) unlocking.Answer();
     const bool isSaved = !isLonger && saving.Answer();
     const bool isExpected = isSaved ? now == sent : BeginsWith(now, saved);
     if (isSaved && isExpected) ShowPopupText(Text("idle_income_00014"));
@@ -216,10 +213,10 @@ void FarmIdleInComeUI::OnLineup() {
 // ---- what he asks for
 
 /// Once, however often he taps; the button is grey meanwhile.
-void FarmIdleInComeUI::Send(CoveredRequest& request, const char* name, std::function<void()> ask) {
-    Follow(request.Send({.name = name, .ask = std::move(ask), .cover = CoveredRequest::Cover::None}), this, [this] {
-        Refresh();
-    }).Forget();
+void FarmIdleInComeUI::Send(CoveredRequest& request, const char* name, const Question& ask,
+                            std::optional<Reply> answer) {
+    request.Send({.name = name, .ask = ask, .answer = std::move(answer), .cover = CoveredRequest::Cover::None})
+        .Forget();
 }
 
 Task<> FarmIdleInComeUI::Save() {
@@ -253,10 +250,10 @@ void FarmIdleInComeUI::BtnUnLock() {
     const int price = PriceAfter(lineup.size());
     // The next place costs more, and an answer that was late may have brought this one.
     const auto unlock = [this, display = DisplayToken(), places = lineup.size()] {
+        const auto isThere = [places] { return Player().idleInCome->petGuids.size() > places; };
         if (!display.IsCancelled() && lineup.size() == places)
-            Follow(unlocking.Pay("another place for helpers", Ask(OpenPlace, Values{0})), this, [this] {
-                Refresh();
-            }).Forget();
+            unlocking.Pay("another place for helpers", Ask(OpenPlace, {0}), {IdleInCome::lineupArrived, isThere})
+                .Forget();
     };
     SpendMobi(price, Text("idle_income_00008", UnitConverter::NumUnitToString(price)), unlock);
 }
@@ -265,8 +262,8 @@ void FarmIdleInComeUI::BtnPlayAd() {
     if (Player().idleInCome->adCount <= 0) return ShowPopupText(Text("advertise00002"));
     if (filming.IsPending()) return;
     // He has earned it, even if he has left meanwhile.
-    const auto take = [this, display = DisplayToken(), ask = Ask(TakeFilmBonus, Values())] {
-        display.IsCancelled() ? ask() : Send(filming, "film", ask);
+    const auto take = [this, display = DisplayToken(), ask = Ask(TakeFilmBonus, {})] {
+        display.IsCancelled() ? ask() : Send(filming, "film", ask, NotifyKey::RefreshIdleInCome);
     };
     WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
 }

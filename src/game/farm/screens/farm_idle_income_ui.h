@@ -59,7 +59,7 @@ class FarmIdleInComeUI : public UIBase, public IPlotGuideHub, public ILevelUpHos
     void BtnGet();
     void BtnUnLock();
     void BtnPlayAd();
-    void Send(CoveredRequest& request, const char* name, std::function<void()> ask);
+    void Send(CoveredRequest& request, const char* name, const Question& ask, std::optional<Reply> answer = {});
 
     // What the server tells.
     void OnIncome();

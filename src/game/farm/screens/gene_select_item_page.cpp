@@ -11,7 +11,6 @@
 #include "meta/inventory/packet_data.h"
 #include "meta/inventory/screens/comn_ui_use_item.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -47,7 +46,7 @@ void GeneItem::Show(const std::string& itemId, const std::string& text, const st
 void GeneSelectItemPage::Created() {
     subscriptions.Listen<&GeneSelectItemPage::Refresh>(NotifyKey::OnUpDataMaterialItem);
     subscriptions.Listen<&GeneSelectItemPage::Refresh>(NotifyKey::RefreshMobiInfo);
-    subscriptions.Listen<&GeneSelectItemPage::OnPair>(NotifyKey::UpdateGeneMateInfo);
+    request.changed = [this] { Refresh(); };
 }
 
 // ---- the ways
@@ -110,18 +109,14 @@ void GeneSelectItemPage::ChooseAmount(const item_data& item) {
 }
 
 /// Once, however often the player asks; the buttons are grey meanwhile.
-void GeneSelectItemPage::Ask(Way way, Values data) {
+void GeneSelectItemPage::Ask(Way way, const Values& data) {
     if (request.IsPending() || !IsWaitingForEgg(place)) return;
-    askedPlace = place;
-    const auto ask = [=, at = place + 1] { CommonServices::ServerManager().SPetGene.SendData(int(way), at, data); };
-    const auto cover = way == Way::AtOnce ? CoveredRequest::Cover::Curtain : CoveredRequest::Cover::None;
-    const CoveredRequest::Order order{
-        .name = "shorten mating " + std::to_string(place + 1), .ask = ask, .cover = cover, .isPaid = true};
-    Follow(request.Send(order), this, [this] { Refresh(); }).Forget();
-}
-
-void GeneSelectItemPage::OnPair(int changedPlace) {
-    if (changedPlace == askedPlace) request.Answer();
+    request
+        .Pay("shorten mating " + std::to_string(place + 1),
+             {CommonServices::ServerManager().SPetGene, int(way), place + 1, data},
+             {NotifyKey::UpdateGeneMateInfo, [place = place](int changed) { return changed == place; }},
+             way == Way::AtOnce ? CoveredRequest::Cover::Curtain : CoveredRequest::Cover::None)
+        .Forget();
 }
 
 }  // namespace client

@@ -48,13 +48,12 @@ class GeneSelectItemPage : public Component {
     Task<> FinishNow();
     void ChooseAmount(const item_data& item);
     enum class Way { AtOnce = 2, ByItems = 5 };
-    void Ask(Way way, Values data);
-    void OnPair(int changedPlace);
+    void Ask(Way way, const Values& data);
 
     Ref<GeneItem> geneItem;
     TemplateRows<GeneItem> rows{geneItem};
 
-    int place = 0, askedPlace = 0;
+    int place = 0;
     CoveredRequest request{this};
     Subscriptions subscriptions{this};
 };

@@ -7,7 +7,6 @@
 #include "game/pets/pet.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/follow_request.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -21,11 +20,11 @@ void PetAbilityInfo::Show(const Pet& pet) {
     Refresh();
 }
 
-/// An answer counts while it is closed, too.
 void PetAbilityInfo::Created() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetAbilityInfo::OnLevel>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
+    subscriptions.Listen<&PetAbilityInfo::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetAbilityInfo::Refresh>(packets.CMaterialUpdate);
+    raising.changed = [this] { Refresh(); };
 }
 
 void PetAbilityInfo::Refresh() {
@@ -51,15 +50,11 @@ void PetAbilityInfo::Refresh() {
     confirmUpgradeAbilityButton->SetInteractable(next && owned >= needed && !raising.IsPending());
 }
 
-/// Perhaps of the one that he looked at before.
-void PetAbilityInfo::OnLevel() {
-    raising.Answer();
-    Refresh();
-}
-
 void PetAbilityInfo::UpgradeAbility() {
-    const auto ask = [guid = guid] { CommonServices::ServerManager().SPetAbilityLv.SendData(guid); };
-    Follow(raising.Pay("a higher ability of " + guid, ask), this, [this] { Refresh(); }).Forget();
+    auto& levels = CommonServices::ClientManager().CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv];
+    const auto isHis = [guid = guid](const DataPacket::CObjPropByte& packet) { return packet.guid == guid; };
+    raising.Pay("a higher ability of " + guid, {CommonServices::ServerManager().SPetAbilityLv, guid}, {levels, isHis})
+        .Forget();
     ShowConfirm(ConfirmMessageArgs{.title = Text("nur_lv_up_01"), .content = Text("nur_lv_up_02")});
 }
 

@@ -29,7 +29,6 @@ class PetAbilityInfo : public Panel {
  private:
     void Created() override;
     void Refresh();
-    void OnLevel();
     void UpgradeAbility();
 
     Ref<Label> nowAbilityNameText, nowAbilityLevelText, nowAbilityDescriptionText;

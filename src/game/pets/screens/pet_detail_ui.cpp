@@ -44,8 +44,7 @@ constexpr const char* resetAbilityItemId = "IT50002";
 
 void PetDetailUI::InitOnceEvents() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetDetailUI::OnAbilityLevel>(
-        packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
+    subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
     subscriptions.Listen<&PetDetailUI::OnTagged>(packets.CPetTag);
@@ -105,11 +104,6 @@ void PetDetailUI::SwitchTo(PetDetailRightGroup group, bool isOn) {
     }).Forget();
 }
 
-void PetDetailUI::OnAbilityLevel() {
-    resetting.Answer();
-    Refresh();
-}
-
 void PetDetailUI::Refresh() {
     const Pet* pet = ShownPet();
     if (!pet) return;
@@ -161,8 +155,12 @@ void PetDetailUI::CheckResetAbility() {
     constexpr int amount = 1;
     const std::string name = Text(ItemData(resetAbilityItemId).Name());
     const auto reset = [screen = Ref<PetDetailUI>(this), guid = guid] {
-        const auto ask = [guid] { CommonServices::ServerManager().SPetAbilityReset.SendData(guid); };
-        if (screen) screen->resetting.Pay("first ability of " + guid, ask).Forget();
+        auto& levels = CommonServices::ClientManager().CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv];
+        const auto isHis = [guid](const DataPacket::CObjPropByte& packet) { return packet.guid == guid; };
+        if (!screen) return;
+        screen->resetting
+            .Pay("first ability of " + guid, {CommonServices::ServerManager().SPetAbilityReset, guid}, {levels, isHis})
+            .Forget();
     };
     ShowConfirm(ConfirmSpendArgs{.title = Text("PU000015"),
                                  .itemId = resetAbilityItemId,

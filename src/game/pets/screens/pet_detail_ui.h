@@ -49,7 +49,6 @@ class PetDetailUI : public DetailPage {
     void SwitchTo(PetDetailRightGroup group, bool isOn);
 
     void Refresh();
-    void OnAbilityLevel();
     void ShowAbility(const Pet& pet);
     void ShowIntimacy(const Pet& pet);
 

@@ -9,7 +9,6 @@
 #include "game/pets/widgets/intimacy_joy.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/follow_request.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
 
@@ -30,10 +29,10 @@ void PetFeedInfo::Show(const Pet& pet) {
     Refresh();
 }
 
-/// An answer counts while it is closed, too.
 void PetFeedInfo::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&PetFeedInfo::OnMaterial>(packets.CMaterialUpdate);
+    feeding.changed = [this] { OfferCount(); };
     subscriptions.Listen<&PetFeedInfo::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
     subscriptions.Listen<&PetFeedInfo::OnIntimacyLevel>(
         packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
@@ -98,19 +97,12 @@ void PetFeedInfo::OfferCount() {
         addIntimacyExpText->SetText("");
 }
 
-/// Until it has come, nobody knows how much is left to be fed.
 void PetFeedInfo::OnMaterial(const DataPacket::CMaterialUpdate& packet) {
-    if (std::ranges::count(Intimacy::Foods(), packet.guid) == 0) return;
-    feeding.Answer();
-    Refresh();
+    if (std::ranges::count(Intimacy::Foods(), packet.guid)) Refresh();
 }
 
 void PetFeedInfo::Feed() {
-    if (MostOf(chosenFood) == 0) return;
-    const auto ask = [guid = guid, food = chosenFood, count = countAdjust->Count()] {
-        CommonServices::ServerManager().SUse.SendData(food, count, {guid});
-    };
-    Follow(feeding.Pay("food for " + guid, ask), this, [this] { OfferCount(); }).Forget();
+    if (MostOf(chosenFood) > 0) feeding.Use(chosenFood, countAdjust->Count(), {guid});
 }
 
 void PetFeedInfo::OnIntimacyLevel(const DataPacket::CObjPropShort& packet) {

@@ -3,7 +3,7 @@
 #include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/intimacy.h"
-#include "ui/framework/covered_request.h"
+#include "meta/inventory/screens/item_use.h"
 #include "ui/framework/panel.h"
 
 namespace engine {
@@ -68,7 +68,7 @@ class PetFeedInfo : public Panel {
 
     std::string guid;  // of the pet
     std::string chosenFood;
-    CoveredRequest feeding{this};
+    ItemUse feeding{this};
     TemplateRows<FeedItemInfo> foods{feedItemInfo};
     Subscriptions subscriptions{this};
 };

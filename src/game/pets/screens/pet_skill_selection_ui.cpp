@@ -19,8 +19,8 @@ constexpr Color tooFew(0, 1, 0), enough(254 / 255.0f, 246 / 255.0f, 223 / 255.0f
 }  // namespace
 
 void PetSkillSelectionUI::InitOnceEvents() {
-    use.used = [this](const std::string&) { Close(); };
-    use.pendingChanged = [this] { SetCount(); };
+    use.answered = [this] { Close(); };
+    use.changed = [this] { SetCount(); };
     Extensions::On(
         *confirmButton, [this] { Confirm(); }, ButtonClickSoundType::Confirm);
 }

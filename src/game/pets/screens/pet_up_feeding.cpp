@@ -124,12 +124,15 @@ Task<> PetUpFeeding::Feed() {
     fedKind = shown->spirit.Id();
     feedButton->SetInteractable(false);
     roleIntimacyBar->Show(fondness);
-    const auto ask = [kind = fedKind, food = chosenFood, count] {
-        CommonServices::ServerManager().SSoulBeast.SendData(increaseIntimacy, kind, {food, count});
+    const auto isFed = [kind = fedKind](const DataPacket::CSoulBeast& packet) {
+        return packet.cmd == increaseIntimacy && packet.beastId == kind;
     };
     const CancelToken life(this);
-    const auto noCover = CoveredRequest::Cover::None;
-    co_await feeding.Send({.name = "treats", .ask = ask, .seconds = 1, .cover = noCover, .isPaid = true});
+    constexpr double patience = 1;
+    co_await feeding.Pay(
+        "treats for " + fedKind,
+        {CommonServices::ServerManager().SSoulBeast, increaseIntimacy, fedKind, Values{chosenFood, count}},
+        {CommonServices::ClientManager().CSoulBeast, isFed}, CoveredRequest::Cover::None, patience);
     if (life.IsCancelled() || feeding.IsPending() || fedKind.empty()) co_return;
     fedKind.clear();
     Refresh();
@@ -137,7 +140,6 @@ Task<> PetUpFeeding::Feed() {
 
 void PetUpFeeding::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
     if (packet.cmd != increaseIntimacy) return;
-    feeding.Answer();
     const bool isFed = packet.beastId == fedKind, isShown = shown && packet.beastId == shown->spirit.Id();
     const auto before = fondness;
     if (isFed) {

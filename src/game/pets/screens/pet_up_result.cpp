@@ -35,7 +35,6 @@ std::string TriggerOf(int star) {
 }  // namespace
 
 void PetUpResult::Created() {
-    subscriptions.Listen<&PetUpResult::OnSoulBeast>(CommonServices::ClientManager().CSoulBeast);
     Extensions::On(*awakeningLevelUpCloseButton, [this] { EndCelebration(); });
 }
 
@@ -63,16 +62,16 @@ Task<> PetUpResult::Awaken(std::shared_ptr<const PetUpKind> kind, std::vector<st
     co_await rewards->Release();
 }
 
-void PetUpResult::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
-    if (packet.cmd == levelUp && packet.beastId == askedKind) request.Answer();
-}
-
 /// Whether the server gives the next star, and in time.
 Task<bool> PetUpResult::Ask(std::shared_ptr<const PetUpKind> kind, std::vector<std::string> materials, Run run) {
-    const std::string id = askedKind = kind->spirit.Id();
-    const auto ask = [id, materials] { CommonServices::ServerManager().SSoulBeast.SendData(levelUp, id, materials); };
-    const auto answer = request.Send(
-        {.name = "awaken " + id, .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None, .isPaid = true});
+    constexpr double patience = 1;
+    const std::string id = kind->spirit.Id();
+    const auto isAwake = [id](const DataPacket::CSoulBeast& packet) {
+        return packet.cmd == levelUp && packet.beastId == id;
+    };
+    const auto answer =
+        request.Pay("awakening of " + id, {CommonServices::ServerManager().SSoulBeast, levelUp, id, Values(materials)},
+                    {CommonServices::ClientManager().CSoulBeast, isAwake}, CoveredRequest::Cover::None, patience);
     co_await Until([answer, run] { return answer.IsDone() || !run; });
     if (!run || !answer.Result()) co_return false;
     const auto* spirit = Player().petSpirits.Find(id);

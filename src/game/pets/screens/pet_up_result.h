@@ -44,7 +44,6 @@ class PetUpResult : public PetUpPart {
     using Sprites = std::vector<std::shared_ptr<const Sprite>>;
 
     void Created() override;
-    void OnSoulBeast(const DataPacket::CSoulBeast& packet);
     Task<bool> Ask(std::shared_ptr<const PetUpKind> kind, std::vector<std::string> materials, Run run);
 
     Task<bool> LoadCreature(std::shared_ptr<const Pet> pet);
@@ -65,11 +64,9 @@ class PetUpResult : public PetUpPart {
     std::vector<Ref<Image>> awakeningLevelUpStars, awakeningLevelUpStarFrames, awakeningClassUpStars,
         awakeningClassUpStarFrames;
 
-    std::string askedKind;
     CoveredRequest request{this};
     bool isBusy = false;
     Generation awakenings{this};
-    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

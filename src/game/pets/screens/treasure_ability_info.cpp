@@ -8,7 +8,6 @@
 #include "engine/ui/label.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/follow_request.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/ability_info.h"
 
@@ -36,9 +35,8 @@ void TreasureAbilityInfo::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&TreasureAbilityInfo::OnTreasure>(packets.CGemUpdate);
     subscriptions.Listen<&TreasureAbilityInfo::OnMaterial>(packets.CMaterialUpdate);
-    subscriptions.Listen<&TreasureAbilityInfo::OnRefined>(packets.CPetGemRefine);
     subscriptions.Listen<&TreasureAbilityInfo::Refresh>(NotifyKey::RefreshCoinInfo);
-    countAdjust->updateHandler = [this] { CheckAmounts(); };
+    countAdjust->updateHandler = refining.changed = [this] { CheckAmounts(); };
 }
 
 void TreasureAbilityInfo::SetUp(const std::string& newGuid, int newIndex) {
@@ -101,19 +99,15 @@ void TreasureAbilityInfo::CheckAmounts() {
 void TreasureAbilityInfo::Refine() {
     const auto* found = Player().treasures.Find(guid);
     if (!found) return;
-    const auto& ability = (*found)->data.abilities.at(size_t(index));
-    const auto ask = [guid = guid, id = ability.Id(), times = countAdjust->Count()] {
-        CommonServices::ServerManager().SPetGemRefine.SendData(guid, id, times);
+    const std::string ability = (*found)->data.abilities.at(size_t(index)).Id();
+    const auto isResult = [guid = guid, ability](const DataPacket::CPetGemRefine& result) {
+        return result.guid == guid && result.abilityId == ability;
     };
-    auto answer = refining.Pay("refining of " + guid, ask);
-    Follow(std::move(answer), this, [this] { CheckAmounts(); }).Forget();
-}
-
-void TreasureAbilityInfo::OnRefined(const DataPacket::CPetGemRefine& result) {
-    const auto* found = Player().treasures.Find(guid);
-    if (!found || result.guid != guid || result.abilityId != (*found)->data.abilities.at(size_t(index)).Id()) return;
-    refining.Answer();
-    CheckAmounts();
+    refining
+        .Pay("refining of " + guid,
+             {CommonServices::ServerManager().SPetGemRefine, guid, ability, countAdjust->Count()},
+             {CommonServices::ClientManager().CPetGemRefine, isResult})
+        .Forget();
 }
 
 Task<> TreasureAbilityInfo::PlayResult(bool isSuccess) {

@@ -44,7 +44,6 @@ class TreasureAbilityInfo : public Component {
     void Refresh();
     void CheckAmounts();
     void Refine();
-    void OnRefined(const DataPacket::CPetGemRefine& result);
 
     Ref<Label> nameText, levelText, maxLevelText, descriptionText;
     Ref<Label> itemAmountText, itemAmountSpentText, coinAmountText, coinAmountSpentText;

@@ -21,23 +21,21 @@ Task<> FollowUp(Task<bool> answer) {
 }  // namespace
 
 void StageBattle::Begin(const std::string& stageId) {
-    Ask([stageId] { CommonServices::ServerManager().SFight.SendData(stageId); });
+    Ask("fight at " + stageId, {CommonServices::ServerManager().SFight, stageId});
 }
 
-void StageBattle::Ask(std::function<void()> ask) {
+void StageBattle::Ask(const std::string& which, const Question& ask) {
     if (request.IsPending()) return;
-    if (subscriptions.IsEmpty())
-        subscriptions.Listen(CommonServices::ClientManager().CFight.handler, [this](const DataPacket::CFight& packet) {
-            if (CFightCmd(packet.cmd) == CFightCmd::CombatStart) request.Answer();
-        });
-    const auto begin = [ask] {
-        Player().isStageBattle = true;
-        UI().ActiveLoading(true);  // until the fight begins
-        ask();
+    request.answered = [] { Player().isStageBattle = true; };  // the player may have given it up already
+    request.answered();
+    UI().ActiveLoading(true);  // until the fight begins
+    const auto begins = [](const DataPacket::CFight& packet) {
+        return CFightCmd(packet.cmd) == CFightCmd::CombatStart;
     };
     // Of the tries that he has.
-    const auto covered = CoveredRequest::Cover::AlreadyDown;
-    FollowUp(request.Send({.name = "stage battle", .ask = begin, .cover = covered, .isPaid = true})).Forget();
+    FollowUp(
+        request.Pay(which, ask, {CommonServices::ClientManager().CFight, begins}, CoveredRequest::Cover::AlreadyDown))
+        .Forget();
 }
 
 }  // namespace client

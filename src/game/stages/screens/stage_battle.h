@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/subscriptions.h"
 #include "ui/framework/covered_request.h"
 
 namespace client {
@@ -10,18 +9,17 @@ namespace client {
 class StageBattle {
  public:
     /// The owner is the screen that this is a member of.
-    explicit StageBattle(Component* screen) : request(screen), subscriptions(screen) {}
+    explicit StageBattle(Component* screen) : request(screen) {}
 
     // These do nothing while an answer is awaited.
     /// For the fight of a stage.
     void Begin(const std::string& stageId);
     /// By a request of the screen's own.
-    void Ask(std::function<void()> ask);
+    void Ask(const std::string& which, const Question& ask);
     bool IsPending() const { return request.IsPending(); }
 
  private:
     CoveredRequest request;
-    Subscriptions subscriptions;
 };
 
 }  // namespace client

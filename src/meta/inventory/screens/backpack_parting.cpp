@@ -8,7 +8,6 @@
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/backpack_shelf.h"
 #include "story/events/remove_activity_reward_preview.h"
-#include "ui/framework/follow_request.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/icons/reward_icons.h"
 
@@ -69,8 +68,8 @@ Task<> BackpackParting::AskAndPart() {
     if (marked.empty()) co_return;
     sent = marked;
     const auto ask = [of = shelf, marked] { of->SendParting(fmt::format("{}", fmt::join(marked, ","))); };
-    co_await Follow(parting.Send({.name = "part", .ask = ask, .cover = CoveredRequest::Cover::None}), this,
-                    [this] { Refresh(); });
+    parting.changed = [this] { Refresh(); };
+    co_await parting.Send({.name = "part", .ask = ask, .cover = CoveredRequest::Cover::None});
 }
 
 void BackpackParting::OnRemoved() {

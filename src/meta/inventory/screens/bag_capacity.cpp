@@ -2,7 +2,6 @@
 
 #include "core/common_services.h"
 #include "core/popup_text.h"
-#include "core/subscriptions.h"
 #include "data/state/data_center.h"
 #include "data/tables/world_tables.h"
 #include "engine/base/process_state.h"
@@ -29,43 +28,30 @@ int MostFor(BagData::Storage storage) {
                                                  : args.MaxPetCapacity();
 }
 
-struct Enlargement : ProcessWide {
-    void Ask(BagData::Storage of);
-    void OnCapacity() {
-        if (CapacityOf(storage) > before) request.Answer();
-    }
+ProcessState<CoveredRequest> enlargement;
 
-    CoveredRequest request;
-    BagData::Storage storage = BagData::Storage::Pet;
-    int before = 0;
-    Subscriptions subscriptions{this};
-};
-
-ProcessState<Enlargement> enlargement;
-
-void Enlargement::Ask(BagData::Storage of) {
-    storage = of;
-    before = CapacityOf(of);
-    subscriptions.Listen<&Enlargement::OnCapacity>(CommonServices::ClientManager().CPropShort);
-    const auto ask = [of] {
-        enum { UpgradeBagCapacity = 5 };
-        CommonServices::ServerManager().SSet.SendData(UpgradeBagCapacity, {int(of)});
-    };
-    request.Pay("more room " + std::to_string(int(of)), ask).Forget();
+void Enlarge(BagData::Storage storage) {
+    constexpr int upgradeBagCapacity = 5;
+    const auto isLarger = [storage, before = CapacityOf(storage)] { return CapacityOf(storage) > before; };
+    enlargement
+        ->Pay("more room " + std::to_string(int(storage)),
+              {CommonServices::ServerManager().SSet, upgradeBagCapacity, Values{int(storage)}},
+              {CommonServices::ClientManager().CPropShort, isLarger})
+        .Forget();
 }
 
 }  // namespace
 
 /// Until the server has answered, or will not answer any more, nobody is asked to pay again.
 void CheckAddCapcity(BagData::Storage storage) {
-    if (enlargement->request.IsPending()) return;
+    if (enlargement->IsPending()) return;
     const auto& args = Table<ArgsManager>();
     const int current = CapacityOf(storage);
     if (current >= MostFor(storage)) return ShowPopupText(Text("400356"));
 
     const int cost = args.UpgradeBagCapacityCost();
     SpendMobi(cost, Text("PB000006", cost, args.UpgradeBagCapacityCount()), [storage, current] {
-        if (CapacityOf(storage) == current) enlargement->Ask(storage);  // else an answer was late
+        if (CapacityOf(storage) == current) Enlarge(storage);  // else an answer was late
     });
 }
 

@@ -22,8 +22,7 @@ REGISTER(InfoUsePage)
 
 void InfoUsePage::Created() {
     countAdjust->updateHandler = [this] { RefreshPreviewContent(); };
-    use.pendingChanged = [this] { RefreshPreviewContent(); };
-    use.used = [this](const std::string& usedId) { OnUsed(usedId); };
+    use.changed = [this] { RefreshPreviewContent(); };
 }
 
 void InfoUsePage::OnShow(const ItemBase& item) {
@@ -104,13 +103,12 @@ void InfoUsePage::RefreshPreviewContent() {
 // ---- using it
 
 void InfoUsePage::OnUse() {
+    // By the answer he may be looking at another item.
+    use.answered = [this, used = itemGid] {
+        if (ItemData(used).UseType() == int(ItemUseType::Buff)) ShowPopupText(Text("item_buff"));
+        if (used == itemGid) Close();
+    };
     use.Use(itemGid, countAdjust->Count());
-}
-
-/// By then the player may be looking at another item.
-void InfoUsePage::OnUsed(const std::string& usedId) {
-    if (ItemData(usedId).UseType() == int(ItemUseType::Buff)) ShowPopupText(Text("item_buff"));
-    if (usedId == itemGid) Close();
 }
 
 }  // namespace client

@@ -43,7 +43,6 @@ class InfoUsePage : public Panel {
     int NumberOf(const ItemBase& item, size_t attribute) const;
     void RefreshPreviewContent();
     void OnUse();
-    void OnUsed(const std::string& usedId);
 
     Ref<Label> titleItem, titleSecond, detailContent, buffContentTop, buffContentBottom;
     Ref<ItemIcon> itemIcon;

@@ -14,8 +14,8 @@ namespace client {
 REGISTER(LinkInfoUsePage)
 
 void LinkInfoUsePage::InitOnceEvents() {
-    use.used = [this](const std::string&) { Close(); };
-    use.pendingChanged = [this] { useButton->SetInteractable(!use.IsPending()); };
+    use.answered = [this] { Close(); };
+    use.changed = [this] { useButton->SetInteractable(!use.IsPending()); };
 }
 
 void LinkInfoUsePage::OnShow(const Arg& obj) {

@@ -41,8 +41,8 @@ void ComnItemBag::Show(const ItemBase& thing, float percent) {
 // ---- the screen
 
 void SelectableItemUI::InitOnceEvents() {
-    use.used = [this](const std::string&) { Close(); };
-    use.pendingChanged = [this] { RefreshCount(); };
+    use.answered = [this] { Close(); };
+    use.changed = [this] { RefreshCount(); };
     countAdjust->updateHandler = [this] { RefreshCount(); };
 }
 

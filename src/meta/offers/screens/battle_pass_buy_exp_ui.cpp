@@ -33,8 +33,9 @@ int MostToBuy() {
 }  // namespace
 
 void BattlePassBuyEXPUI::InitOnceEvents() {
-    subscriptions.Listen<&BattlePassBuyEXPUI::OnPassChanged>(NotifyKey::RefreshBattlePass);
-    countAdjust->updateHandler = [this] { Refresh(); };
+    subscriptions.Listen<&BattlePassBuyEXPUI::SetLimit>(NotifyKey::RefreshBattlePass);
+    countAdjust->updateHandler = buying.changed = [this] { Refresh(); };
+    buying.answered = [this] { Close(); };
     Extensions::On(*confirmBtn, [this] { Confirm(); });
 }
 
@@ -81,25 +82,14 @@ void BattlePassBuyEXPUI::Confirm() {
     const int quantity = countAdjust->Count();
     if (quantity < 1) return;
     SpendMobi(Cost(), Text("season_pass08", Cost()), [self = Ref<BattlePassBuyEXPUI>(this), quantity] {
-        if (self) quantity == self->countAdjust->Count() ? self->Buy(quantity).Forget() : self->Confirm();
+        if (self) quantity == self->countAdjust->Count() ? self->Buy(quantity) : self->Confirm();
     });
 }
 
-/// The screen closes once the points are there, and can be used again when they don't come.
-Task<> BattlePassBuyEXPUI::Buy(int quantity) {
-    if (buying.IsPending()) co_return;
-    pointsThen = Progress().exp;
-    const CancelToken life(this);
-    const auto ask = [quantity] { Player().battlePassData->BuyBpExp(quantity); };
-    auto answer = buying.Pay("points of a pass", ask);
-    Refresh();
-    co_await std::move(answer);
-    if (!life.IsCancelled()) Refresh();
-}
-
-void BattlePassBuyEXPUI::OnPassChanged() {
-    if (Progress().exp > pointsThen && buying.Answer()) return Close();
-    SetLimit();
+void BattlePassBuyEXPUI::Buy(int quantity) {
+    const auto buy = [](int points) { Player().battlePassData->BuyBpExp(points); };
+    const auto areThere = [before = Progress().exp] { return Progress().exp > before; };
+    buying.Pay("points of a pass", {buy, quantity}, {NotifyKey::RefreshBattlePass, areThere}).Forget();
 }
 
 }  // namespace client

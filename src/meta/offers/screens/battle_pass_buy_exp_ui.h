@@ -34,8 +34,7 @@ class BattlePassBuyEXPUI : public UIBase {
     void Refresh();
     void ShowRewards();
     void Confirm();
-    Task<> Buy(int quantity);
-    void OnPassChanged();
+    void Buy(int quantity);
 
     Ref<Image> passEXPImage;
     Ref<Label> curEXPText, maxEXPText, confirmBtnTxt;
@@ -47,7 +46,6 @@ class BattlePassBuyEXPUI : public UIBase {
     std::vector<battle_pass> levels;
     TemplateRows<ItemIcon> rewards{itemIconPrefab};
     CoveredRequest buying{this};
-    int pointsThen = 0;  // when he bought
     Subscriptions subscriptions{this};
 };
 

@@ -34,7 +34,7 @@ BuyItemData GoodsOf(const chain_pack& pack) {
 }  // namespace
 
 void GiftItem::Created() {
-    purchase.pendingChanged = [this] { RefreshButton(); };
+    purchase.changed = [this] { RefreshButton(); };
     Extensions::On(*buyButton, [this] { Buy(); });
 }
 

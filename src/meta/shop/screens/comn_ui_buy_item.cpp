@@ -18,8 +18,8 @@ REGISTER(ComnUI_BuyItem)
 void ComnUI_BuyItem::InitOnceEvents() {
     subscriptions.Listen<&ComnUI_BuyItem::OnNewOffers>(NotifyKey::UpdateMallData);
     subscriptions.Listen<&ComnUI_BuyItem::OnNewOffers>(StoreData::goodsArrived);
-    purchase.sold = [this] { Close(); };
-    purchase.pendingChanged = [this] { RefreshButtons(); };
+    purchase.answered = [this] { Close(); };
+    purchase.changed = [this] { RefreshButtons(); };
     countAdjust->updateHandler = [this] { RefreshUI(); };
     Extensions::On(
         *cancelBtn, [this] { Close(); }, ButtonClickSoundType::Close);

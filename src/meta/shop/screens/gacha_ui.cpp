@@ -36,6 +36,8 @@ constexpr std::string_view poolNames[] = {"PON001", "PON002", "PON006", "PON007"
                                           "PON003", "PON004", "PON005", "PON000"};
 constexpr std::string_view firstPool = "PON000", usualPool = "PON005";
 
+enum CGachaCommand { Results = 1, Special = 4 };
+
 std::vector<const wishing_pool_data*> OpenPools() {
     const bool hasAcceptedOffer = Player().event090RewardState == 1;
     std::map<std::ptrdiff_t, const wishing_pool_data*> open;  // by place
@@ -188,24 +190,29 @@ void GachaUI::AcceptOffer(const wishing_pool_data& pool) {
 }
 
 void GachaUI::Send(const wishing_pool_data& to, int cmd, std::vector<int> data) {
-    const auto ask = [=, id = to.EVENT_id] {
+    const auto ask = [](const std::string& id, int cmd, const std::vector<int>& data) {
         MissedWish::Expect(id);
         CommonServices::ServerManager().SGacha.SendData(id, cmd, data);
     };
-    drawing.Send({.name = "wish at " + to.EVENT_id, .ask = ask, .isPaid = true}).Forget();
+    const auto isDrawn = [id = to.EVENT_id](const DataPacket::CGacha& packet) {
+        return packet.cmd == Results && packet.event_id == id;
+    };
+    auto& packets = CommonServices::ClientManager();
+    drawing
+        .Pay("wish at " + to.EVENT_id, {ask, to.EVENT_id, cmd, data},
+             Reply(packets.CGacha, isDrawn).Or(packets.CPropByte.subHandlers[CPropByteType::Event090]),
+             CoveredRequest::Cover::Curtain)
+        .Forget();
 }
 
 void GachaUI::OpenAnswer(const AsyncAction& open) {
-    if (drawing.IsWaiting()) {
+    if (drawing.IsWaiting())
         drawing.Answer(open);
-    } else {
-        drawing.Answer();
+    else
         UI().PlayUIEnterTransition(open).Forget();
-    }
 }
 
 void GachaUI::OnGacha(const DataPacket::CGacha& packet) {
-    enum { Results = 1, Special = 4 };
     if (packet.cmd == Results) Reveal(packet.event_id);
     if (packet.cmd == Special) RefreshPools();
 }

@@ -34,7 +34,7 @@ BuyItemData GoodsOf(const mall_data& pack) {
 }  // namespace
 
 void GiftParkItem::Created() {
-    purchase.pendingChanged = [this] { RefreshButton(); };
+    purchase.changed = [this] { RefreshButton(); };
     Extensions::On(*buyButton, [this] { Buy(); });
 }
 

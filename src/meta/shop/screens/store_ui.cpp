@@ -40,6 +40,7 @@ void StoreUI::InitOnceEvents() {
     subscriptions.Listen<&StoreUI::OpenStore>(StoreData::refreshCountsArrived);
     subscriptions.Listen<&StoreUI::UpdateRefreshBtn>(StoreData::refreshCountChanged);
     goods->show = [this](int store) { return RefreshStoreItems(store); };
+    renewal.changed = [this] { UpdateRefreshBtn(); };
     Extensions::On(*refreshBtn, [this] { PayForNewGoods().Forget(); });
     Extensions::On(*freeRefreshBtn, [this] { WatchFilmForNewGoods(); });
 }
@@ -81,7 +82,6 @@ void StoreUI::OnGoodsArrived() {
     if (!IsDisplayed()) return;
     loading.Track(RefreshStoreItems(goods->Shown()), "StoreItems");
     loading.CompleteWhenIdle();
-    renewal.Answer();
 }
 
 /// One of another store shows once its tab is open.
@@ -141,24 +141,22 @@ Task<> StoreUI::PayForNewGoods() {
     const bool isSure = co_await AskConfirm({.content = Text("refresh_mobi_01", price, ownedText)});
     if (!isSure || display.IsCancelled() || goodsNow() != unwanted) co_return;  // new ones have just come
     if (owned < price) co_return ShowPopupText(Text("mobi_refresh_warn_01"));
-    co_await RenewGoods(store, StoreData::Refresh::Paid);
+    RenewGoods(store, StoreData::Refresh::Paid);
 }
 
 void StoreUI::WatchFilmForNewGoods() {
     const auto renew = [this, display = DisplayToken(), store = goods->Shown()] {
-        if (!display.IsCancelled()) RenewGoods(store, StoreData::Refresh::Free).Forget();
+        if (!display.IsCancelled()) RenewGoods(store, StoreData::Refresh::Free);
     };
     WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = renew}).Forget();
 }
 
 /// Once, however often the player asks; the button is grey meanwhile.
-Task<> StoreUI::RenewGoods(int store, StoreData::Refresh how) {
-    const auto display = DisplayToken();
-    const auto ask = [store, how] { StoreData::SRefreshStoreGoods(store, how); };
-    auto answer = renewal.Pay("new goods in store " + std::to_string(store), ask);
-    UpdateRefreshBtn();
-    co_await std::move(answer);
-    if (!display.IsCancelled()) UpdateRefreshBtn();
+void StoreUI::RenewGoods(int store, StoreData::Refresh how) {
+    renewal
+        .Pay("new goods in store " + std::to_string(store), {&StoreData::SRefreshStoreGoods, store, how},
+             StoreData::goodsArrived)
+        .Forget();
 }
 
 // ---- the guide

@@ -40,7 +40,7 @@ class StoreUI : public UIBase, public IPlotGuideHub {
     void UpdateRefreshBtn();
     Task<> PayForNewGoods();
     void WatchFilmForNewGoods();
-    Task<> RenewGoods(int store, StoreData::Refresh how);
+    void RenewGoods(int store, StoreData::Refresh how);
 
     Ref<TokenInfo> tokenInfo;
     Ref<Toggle> tab;

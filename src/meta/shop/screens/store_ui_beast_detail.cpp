@@ -15,8 +15,8 @@ REGISTER(StoreUI_BeastDetail)
 void StoreUI_BeastDetail::InitOnceEvents() {
     BeastDetailUI::InitOnceEvents();
     subscriptions.Listen<&StoreUI_BeastDetail::OnNewOffers>(StoreData::goodsArrived);
-    purchase.sold = [this] { Close(); };
-    purchase.pendingChanged = [this] { RefreshButton(); };
+    purchase.answered = [this] { Close(); };
+    purchase.changed = [this] { RefreshButton(); };
     Extensions::On(*confirmBtn, [this] {
         if (goods.CanBuy(1)) purchase.Buy(goods, 1);
     });

@@ -63,7 +63,8 @@ std::vector<const daily_punch*> DaysOfMonth(const DateTime::Parts& date) {
 }  // namespace
 
 void DailyUI::InitOnceEvents() {
-    subscriptions.Listen<&DailyUI::OnAnswer>(DailyBase::changed);
+    subscriptions.Listen<&DailyUI::OnNews>(DailyBase::changed);
+    reSigning.changed = [this] { Refresh(); };
 }
 
 void DailyUI::OnShow(const Arg& signsIn) {
@@ -150,7 +151,7 @@ void DailyUI::ReSign(int day) {
         if (display.IsCancelled() || today.month != month) return;
         if (Player().dailyData->IsSigned(day)) return;  // a late answer
         const bool hasTicket = Player().punchTicket > 0;
-        hasTicket == hadTicket ? PayForDay(day).Forget() : ReSign(day);
+        hasTicket == hadTicket ? PayForDay(day) : ReSign(day);
     };
     if (tickets < 1) {
         const int price = Table<ArgsManager>().MissedDayCost();
@@ -165,19 +166,14 @@ void DailyUI::ReSign(int day) {
 }
 
 /// Once, however often he asks: until the server has answered, no other day can be made up for.
-Task<> DailyUI::PayForDay(int day) {
-    if (reSigning.IsPending()) co_return;
-    const auto display = DisplayToken();
-    paidDay = day;
-    const auto ask = [month = today, day] { DailyBase::SignIn(MissedDay, month.year, month.month, day); };
-    auto answer = reSigning.Pay("missed day " + std::to_string(day), ask);
-    Refresh();
-    co_await std::move(answer);
-    if (!display.IsCancelled()) Refresh();
+void DailyUI::PayForDay(int day) {
+    reSigning
+        .Pay("missed day " + std::to_string(day), {&DailyBase::SignIn, int(MissedDay), today.year, today.month, day},
+             {DailyBase::changed, [day] { return Player().dailyData->IsSigned(day); }})
+        .Forget();
 }
 
-void DailyUI::OnAnswer() {
-    if (Player().dailyData->IsSigned(paidDay)) reSigning.Answer();
+void DailyUI::OnNews() {
     if (IsDisplayed()) Refresh();
 }
 

@@ -69,8 +69,8 @@ class DailyUI : public UIBase {
     /// After a second he can ask again, should there be no answer.
     Task<> Rest(Ref<ButtonPlus> pressed);
     void ReSign(int day);
-    Task<> PayForDay(int day);
-    void OnAnswer();
+    void PayForDay(int day);
+    void OnNews();
 
     Ref<TokenInfo> mobiInfo;
     Ref<Label> leftTimeText;  // until the month ends
@@ -82,7 +82,6 @@ class DailyUI : public UIBase {
     TemplateRows<DailyItem> dailyItems{dailyItem};
     TemplateRows<AccItem> accItems{accItem};
     DateTime::Parts today{};  // when the calendar was filled: its days belong to that month
-    int paidDay = 0;          // the missed one that was asked for last
     CoveredRequest reSigning{this};
     Subscriptions subscriptions{this};
 };

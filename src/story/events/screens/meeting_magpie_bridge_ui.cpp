@@ -46,11 +46,12 @@ void MeetingMagpieBridgeUI::InitOnceComponents() {
 }
 
 void MeetingMagpieBridgeUI::InitOnceEvents() {
-    subscriptions.Listen<&MeetingMagpieBridgeUI::OnNews>(NotifyKey::RefreshMeetingMagpieBridge);
+    subscriptions.Listen<&MeetingMagpieBridgeUI::UpdateMainButtonState>(NotifyKey::RefreshMeetingMagpieBridge);
     subscriptions.Listen<&MeetingMagpieBridgeUI::RefreshQuests>(NotifyKey::RefreshMeetingMagpieBridgeQuest);
     subscriptions.Listen<&MeetingMagpieBridgeUI::UpdateMainButtonState>(NotifyKey::CActivityCtl);
     subscriptions.Listen<&MeetingMagpieBridgeUI::RefreshAfterMallUpdated>(NotifyKey::UpdateMallData);
     subscriptions.Listen<&MeetingMagpieBridgeUI::UpdateMainButtonState>(stage->changed);
+    asking.changed = [this] { UpdateMainButtonState(); };
     Extensions::On(*seekButton, [this] { OnMainButtonClicked(); });
     Extensions::On(*infoGotoButton, [this] { OpenEventItemMall(); });
 }
@@ -123,20 +124,10 @@ Task<> MeetingMagpieBridgeUI::ClaimOfEncounter() {
 /// What comes of it shows by itself, also late. In vain, he comes back.
 Task<> MeetingMagpieBridgeUI::Send(Wish wish) {
     const Ref<MeetingMagpieBridgeUI> self = this;
-    const auto ask = [wish] {
-        CommonServices::ServerManager().SEvent.SendData(MeetingMagpieBridgeData::EventId, wish);
-    };
-    auto answer = asking.Pay("magpie bridge", ask);
-    UpdateMainButtonState();
-    const bool isAnswered = co_await answer;
-    if (!self) co_return;
-    if (!isAnswered) stage->Refresh();
-    UpdateMainButtonState();
-}
-
-void MeetingMagpieBridgeUI::OnNews() {
-    asking.Answer();
-    UpdateMainButtonState();
+    const bool isAnswered = co_await asking.Pay(
+        "magpie bridge", {CommonServices::ServerManager().SEvent, MeetingMagpieBridgeData::EventId, int(wish)},
+        NotifyKey::RefreshMeetingMagpieBridge);
+    if (self && !isAnswered) stage->Refresh();
 }
 
 // ---- quests and information

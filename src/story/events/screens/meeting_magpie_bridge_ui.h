@@ -44,7 +44,6 @@ class MeetingMagpieBridgeUI : public ActivityPage {
     Task<> ClaimOfEncounter();
     enum Wish { Seek = 0, Claim = 1 };
     Task<> Send(Wish wish);
-    void OnNews();
 
     // ---- quests and information
     Task<> RefreshQuests();

@@ -12,7 +12,6 @@
 #include "story/events/event_definitions.h"
 #include "story/events/event_models.h"
 #include "story/events/screens/moon_question.h"
-#include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -164,9 +163,8 @@ void MoonFesUI::OnVerdict() {
 }
 
 void MoonFesUI::Ask(CoveredRequest& request, const char* name, std::function<void()> ask) {
-    Follow(request.Send({.name = name, .ask = std::move(ask), .cover = CoveredRequest::Cover::None}), this, [this] {
-        RefreshButtons();
-    }).Forget();
+    request.changed = [this] { RefreshButtons(); };
+    request.Send({.name = name, .ask = std::move(ask), .cover = CoveredRequest::Cover::None}).Forget();
 }
 
 void MoonFesUI::RefreshButtons() {

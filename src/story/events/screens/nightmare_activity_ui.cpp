@@ -14,7 +14,6 @@
 #include "story/events/screens/nightmare_story.h"
 #include "story/events/screens/stage_ui_entry_guard.h"
 #include "story/quests/widgets/challenge_acc_item.h"
-#include "ui/framework/follow_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/router/system_ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
@@ -26,8 +25,8 @@ REGISTER(NightMareActivityUI)
 
 void NightMareActivityUI::InitOnceEvents() {
     subscriptions.Listen<&NightMareActivityUI::Refresh>(NotifyKey::RefreshNightmareStageActivity);
-    subscriptions.Listen<&NightMareActivityUI::OnEvent>(CommonServices::ClientManager().CEvent);
     story->Bind();
+    spending.changed = [this] { ShowChallenge(); };
     for (const auto& level : {normalLevelToggle, hardLevelToggle})
         Extensions::On(*level, [this](bool isOn) {
             if (isOn) ShowChallenge();
@@ -100,14 +99,12 @@ void NightMareActivityUI::OnLockedHardClick() {
 // ---- what costs coins or tries
 
 /// Its buttons are grey until the server has answered, or will not answer any more.
-void NightMareActivityUI::Spend(std::function<void()> ask) {
-    const auto answer = spending.Pay("nightmare stage", std::move(ask));
-    Follow(answer, this, [this] { ShowChallenge(); }).Forget();
-}
-
-void NightMareActivityUI::OnEvent(const DataPacket::CEvent& packet) {
-    constexpr int activityInfo = 1;
-    if (definition && packet.eventId == definition->EventId && packet.cmd == activityInfo) spending.Answer();
+void NightMareActivityUI::Spend(const Question& ask) {
+    const auto isAbout = [id = definition->EventId](const DataPacket::CEvent& packet) {
+        constexpr int activityInfo = 1;
+        return packet.eventId == id && packet.cmd == activityInfo;
+    };
+    spending.Pay("nightmare stage", ask, {CommonServices::ClientManager().CEvent, isAbout}).Forget();
 }
 
 std::function<void()> NightMareActivityUI::ToBuyTry(std::function<void()> next) {
@@ -128,9 +125,10 @@ void NightMareActivityUI::ShowSweepCount() {
     if (!state || !state->HasCleared(IsHardSelected()) || !state->CanSweep()) return ShowChallenge();
     const auto sweep = [page = Ref<NightMareActivityUI>(this)](int count) {
         if (!page) return;
-        page->Spend([eventId = page->definition->EventId, count] {
+        const auto sweep = [](const std::string& eventId, int count) {
             Player().nightmareStageActivityData->Sweep(eventId, count);
-        });
+        };
+        page->Spend({sweep, page->definition->EventId, count});
     };
     UI().Show(UIType::LinkInfoUsePage, LinkInfoUsePageData{.title = Text("NM00017"),
                                                            .contentTextId = "NM00018",

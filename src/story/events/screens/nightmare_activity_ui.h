@@ -45,8 +45,7 @@ class NightMareActivityUI : public ActivityPage {
     void ShowChallenge();
     void OnLockedHardClick();
 
-    void Spend(std::function<void()> ask);
-    void OnEvent(const DataPacket::CEvent& packet);
+    void Spend(const Question& ask);
     /// What buys a try, while this page is open, and does what was to follow.
     std::function<void()> ToBuyTry(std::function<void()> next = {});
     void ShowSweepCount();

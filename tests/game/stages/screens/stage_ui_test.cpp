@@ -104,6 +104,19 @@ TEST_F(StageUITest, AFightIsAskedForOnceAndMayBeginLate) {
     EXPECT_TRUE(Player().isStageBattle);
 }
 
+TEST_F(StageUITest, AFightThatBeginsAfterAnotherWordOfTheServerIsStillThatOfItsStage) {
+    Open("SG101001");
+    Finger().Tap("Battle");
+    Requests();
+    DataPacket::CMsgUI news;
+    news.uiType = uint8_t(ProtocolFunc::CMsgUIType::MSG_UI_POPUP);
+    Receive(news);
+    Step(1);
+    Step();
+    BeginFight();
+    EXPECT_TRUE(Player().isStageBattle);
+}
+
 TEST_F(StageUITest, NobodyFightsWhoMayNot) {
     AddEpisode("EP02001", EpisodeType::WorldBoss, "SG410001");
     AddEpisode("EP00701", EpisodeType::Resource, "SG150001");

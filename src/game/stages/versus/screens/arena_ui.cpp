@@ -36,6 +36,10 @@ bool HasPets(TeamUse use) {
     return team && team->PetCount() > 0;
 }
 
+Reply RivalsArrive() {
+    return CommonServices::ClientManager().CQueryResult.subHandlers[CQueryResultCmd::SearchArenaRival];
+}
+
 }  // namespace
 
 void RivalInfo::SetUp(const ArenaRival& rival, std::function<void()> challenge) {
@@ -64,10 +68,11 @@ void ArenaUI::OnShow(const Arg&) {
     if (!Config::SceneName::IsFightScene(CommonServices::curSceneName())) Player().isStageBattle = false;
     ShowTimes();
     ShowTeam();
-    asking.Fetch("arena", [] {
+    const auto ask = [] {
         for (const char* part : {"ui_arena_main", "ui_arena_rival"})
             CommonServices::ServerManager().SClick.SendData(part, "");
-    });
+    };
+    asking.Fetch("arena", ask, RivalsArrive());
 }
 
 void ArenaUI::OnDisplay() {
@@ -78,10 +83,8 @@ void ArenaUI::OnDisplay() {
 // ---- what the player can do
 
 void ArenaUI::Refresh(int newRivals) {
-    const auto ask = [newRivals] {
-        CommonServices::ServerManager().SInput.SendData("reply do_refresh " + std::to_string(newRivals));
-    };
-    newRivals == 0 ? ask() : choosing.Pay("new rivals", ask).Forget();
+    const Question ask(CommonServices::ServerManager().SInput, "reply do_refresh " + std::to_string(newRivals));
+    newRivals == 0 ? ask() : choosing.Pay("new rivals", ask, RivalsArrive()).Forget();
 }
 
 void ArenaUI::ShowHistory() {
@@ -109,7 +112,7 @@ void ArenaUI::SetDefenseTeam(bool isOn) {
 void ArenaUI::Challenge(const std::string& guid) {
     if (!HasPets(TeamUse::ArenaAttack) || !HasPets(TeamUse::ArenaDefense))
         return ShowConfirm(ConfirmMessageArgs{.content = Text("TEAM000032")});
-    battle.Ask([guid] { CommonServices::ServerManager().SInput.SendData("reply do_arena " + guid); });
+    battle.Ask("fight with " + guid, {CommonServices::ServerManager().SInput, "reply do_arena " + guid});
 }
 
 // ---- what shows
@@ -155,7 +158,6 @@ void ArenaUI::ShowRivals(const boost::json::array& data) {
         all.push_back(rival);
     });
     std::ranges::stable_sort(all, std::greater(), &ArenaRival::rank);
-    for (auto* request : {&asking, &choosing}) request->Answer();
     rivals.Fill(all, [this](RivalInfo& info, const ArenaRival& rival) {
         info.SetUp(rival, [this, guid = rival.guid] { Challenge(guid); });
     });

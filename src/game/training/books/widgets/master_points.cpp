@@ -1,6 +1,5 @@
 #include "game/training/books/widgets/master_points.h"
 
-#include "core/subscriptions.h"
 #include "engine/base/process_state.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -10,21 +9,15 @@ namespace client {
 
 namespace {
 
-struct Payment : engine::ProcessWide {
-    void OnAnswer() { request.Answer(); }
-
-    CoveredRequest request;
-    Subscriptions subscriptions{this};
-};
-
-ProcessState<Payment> payment;
+ProcessState<CoveredRequest> payment;
 
 }  // namespace
 
 void UsePoints(PointsUse how, const std::string& uid) {
-    payment->subscriptions.Listen<&Payment::OnAnswer>(CommonServices::ClientManager().CBeastMaster);
-    const auto ask = [how, uid] { CommonServices::ServerManager().SBeastMaster.SendData(int(how), {uid}); };
-    payment->request.Pay("points for " + uid, ask).Forget();
+    payment
+        ->Pay("points for " + uid, {CommonServices::ServerManager().SBeastMaster, int(how), Values{uid}},
+              CommonServices::ClientManager().CBeastMaster)
+        .Forget();
 }
 
 }  // namespace client
