@@ -89,11 +89,8 @@ void GuildRankingUI::OnHide() {
 void GuildRankingUI::Turn(Page page) {
     shown = page;
     const char* week = page == LastWeek ? "1" : "0";
-    if (page == Reward)
-        asking.GiveUp();
-    else
-        asking.Fetch("guild board",
-                     [week] { CommonServices::ServerManager().SClick.SendData("ui_guild_board", week); });
+    asking.GiveUp();
+    if (page != Reward) asking.Fetch("guild board", {CommonServices::ServerManager().SClick, "ui_guild_board", week});
     Refresh();
 }
 
@@ -114,7 +111,7 @@ void GuildRankingUI::Refresh() {
 void GuildRankingUI::ShowBoard() {
     const auto& guild = *Player().guildData;
     auto places = shown == LastWeek ? WithEveryPlace(guild.guildBoardLastWeek) : guild.guildBoardNow;
-    noInfoRoot->SetActive(places.empty() && !asking.IsWaiting());
+    noInfoRoot->SetActive(places.empty() && !asking.IsPending());
     board->Show<GuildRankingItem>(std::move(places), [this](GuildRankingItem& row, const GuildBoardItemData& one) {
         row.onSelect = [this, &row] { scrollFocus->Focus(&row.Rect(), true); };
         one.guildGuid.empty() ? row.SetDissolvedRank(one.rank) : row.SetData(one);

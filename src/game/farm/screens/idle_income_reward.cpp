@@ -12,7 +12,6 @@ namespace client {
 REGISTER(IdleInComeReward)
 
 void IdleInComeReward::Created() {
-    subscriptions.Listen<&IdleInComeReward::RefreshIdleTime>(NotifyKey::RefreshIdleTime);
     Update();
 }
 
@@ -27,7 +26,12 @@ void IdleInComeReward::Update() {
 }
 
 void IdleInComeReward::BtnReward() {
-    claiming.Send({.name = "claim", .ask = &IdleInCome::Claim, .cover = CoveredRequest::Cover::None}).Forget();
+    claiming
+        .Send({.name = "claim",
+               .ask = &IdleInCome::Claim,
+               .answer = NotifyKey::RefreshIdleTime,
+               .cover = CoveredRequest::Cover::None})
+        .Forget();
 }
 
 }  // namespace client

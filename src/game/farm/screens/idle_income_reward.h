@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/subscriptions.h"
 #include "ui/framework/covered_request.h"
 
 namespace engine {
@@ -22,14 +21,12 @@ class IdleInComeReward : public Component {
     void Created() override;
     void Update() override;
     void BtnReward();
-    void RefreshIdleTime() { claiming.Answer(); }
 
     Ref<SceneObject> inComeIcon;
     Ref<Label> inComeTime;
     Ref<ButtonPlus> rewardBtn;
 
     CoveredRequest claiming{this};
-    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -45,9 +45,9 @@ void PetRecommendUI::OnShow(const Arg& stageId) {
     scrollFocus->Cancel();
     rows.Clear();
     emptyGroup->SetActive(false);
-    asking.Fetch("what others bring", [stage = stageId.To<std::string>()] {
-        CommonServices::ServerManager().SClick.SendData("ui_stage_stat", stage);
-    });
+    asking.Fetch("what others bring",
+                 {CommonServices::ServerManager().SClick, "ui_stage_stat", stageId.To<std::string>()},
+                 NotifyKey::RefreshPetRecommend);
 }
 
 void PetRecommendUI::OnClose() {
@@ -61,7 +61,6 @@ void PetRecommendUI::SwitchKind(int kind) {
 }
 
 void PetRecommendUI::OnAnswer() {
-    asking.Answer();
     isKnown = true;
     RefreshList();
 }

@@ -31,8 +31,7 @@ void GachaReportPopupUI::OnShow(const Arg& eventId) {
     if (!pool) return Close();
     scroll->Show<GachaReportItem>(std::vector<int>(), [](GachaReportItem&, int) {});
     emptyText->SetActive(false);
-    asking.Fetch("record of wishes",
-                 [id = pool->EVENT_id] { CommonServices::ServerManager().SGacha.SendData(id, Logs, {""}); });
+    asking.Fetch("record of wishes", {CommonServices::ServerManager().SGacha, pool->EVENT_id, int(Logs), Values{""}});
 }
 
 void GachaReportPopupUI::UpdateData(const DataPacket::CGacha& packet) {

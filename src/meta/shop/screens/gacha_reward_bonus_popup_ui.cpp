@@ -68,20 +68,20 @@ void GachaRewardBonusPopupUI::RefreshUi() {
     bonuses.Fill(GetGachaBonusList(pool->pool_bonus_quest), [&](GachaRewardBonusItem& each, const gacha_bonus* row) {
         const auto state = StateOf(*row, log, cycle);
         each.SetData(*row, state);
-        each.buttonPlus->SetInteractable(state == State::Reached && !claim.IsWaiting());
-        Extensions::On(*each.buttonPlus, [this] { Claim().Forget(); });
+        each.buttonPlus->SetInteractable(state == State::Reached && !claim.IsPending());
+        Extensions::On(*each.buttonPlus, [this] { Claim(); });
     });
 }
 
 /// All that is due, whichever is pressed.
-Task<> GachaRewardBonusPopupUI::Claim() {
+void GachaRewardBonusPopupUI::Claim() {
     enum { ClaimBonus = 3 };
-    const auto display = DisplayToken();
-    const auto ask = [id = pool->EVENT_id] { CommonServices::ServerManager().SGacha.SendData(id, ClaimBonus, {""}); };
-    auto answer = claim.Send({.name = "wish presents", .ask = ask, .cover = CoveredRequest::Cover::None});
-    RefreshUi();
-    co_await std::move(answer);
-    if (!display.IsCancelled()) RefreshUi();
+    claim.changed = [this] { RefreshUi(); };
+    claim
+        .Send({.name = "wish presents",
+               .ask = {CommonServices::ServerManager().SGacha, pool->EVENT_id, int(ClaimBonus), Values{""}},
+               .cover = CoveredRequest::Cover::None})
+        .Forget();
 }
 
 }  // namespace client

@@ -42,7 +42,7 @@ class GachaRewardBonusPopupUI : public UIBase {
     void OnShow(const Arg& eventId) override;
     void UpdateData(const DataPacket::CGacha& packet);
     void RefreshUi();
-    Task<> Claim();
+    void Claim();
 
     Ref<GachaRewardBonusItem> bonusObj;
     TemplateRows<GachaRewardBonusItem> bonuses{bonusObj};

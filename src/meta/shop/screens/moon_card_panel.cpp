@@ -19,12 +19,13 @@ REGISTER(MoonCardPanel)
 
 void MoonCardItem::SetUp(PaidCardType newType, const ProductBase* product) {
     type = newType;
+    claiming.changed = [this] { Refresh(); };
     FristGetMobiText->SetText(product ? "x" + ToText(product->row->Instant_valuable_mobi) : "");
     DailyGetMobiText->SetText(product ? "x" + ToText(product->row->day_free_mobi) : "");
     for (const auto& dot : {receiveNotice, ToggleNotice})
         dot->RegisterNotice({{NoticeId::NoticeMoonCardClaimable, int(type)}});
-    Extensions::On(*receiveButton, [this] { Claim().Forget(); });
-    subscriptions.Listen<&MoonCardItem::OnCardChanged>(NotifyKey::PaidCardInfoUpdated);
+    Extensions::On(*receiveButton, [this] { Claim(); });
+    subscriptions.Listen<&MoonCardItem::Refresh>(NotifyKey::PaidCardInfoUpdated);
     Refresh();
 }
 
@@ -36,24 +37,21 @@ void MoonCardItem::Refresh() {
     receiveButtonText->SetText(Text(card.IsTodayClaimed() ? "410017" : "410018"));
 }
 
-void MoonCardItem::OnCardChanged(PaidCardType changed) {
-    Refresh();
-    if (changed == type) claiming.Answer();
-}
-
 /// Once a day, however often he presses.
-Task<> MoonCardItem::Claim() {
+void MoonCardItem::Claim() {
     const bool isMonthly = type == PaidCardType::MonthlyCard;
     Log::Info("{} 領取每日魔幣獎勵", isMonthly ? "[月卡]" : "[週卡]");
     const auto ask = [isMonthly] {
         enum { MonthlyReward = 1, WeeklyReward = 4 };
         CommonServices::ServerManager().SReward.SendData(isMonthly ? MonthlyReward : WeeklyReward);
     };
-    const CancelToken life(this);
-    auto answer = claiming.Send({.name = "card", .ask = ask, .cover = CoveredRequest::Cover::None});
-    Refresh();
-    co_await std::move(answer);
-    if (!life.IsCancelled()) Refresh();
+    claiming
+        .Send({.name = "card",
+               .ask = ask,
+               .answer =
+                   Reply(NotifyKey::PaidCardInfoUpdated, [of = type](PaidCardType changed) { return changed == of; }),
+               .cover = CoveredRequest::Cover::None})
+        .Forget();
 }
 
 // ---- MoonCardPanel

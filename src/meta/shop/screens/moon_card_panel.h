@@ -29,8 +29,7 @@ class MoonCardItem : public Component {
 
  private:
     void Refresh();
-    void OnCardChanged(PaidCardType changed);
-    Task<> Claim();
+    void Claim();
 
     Ref<Label> FristGetMobiText, DailyGetMobiText, timeText, receiveButtonText;
     Ref<ButtonPlus> receiveButton;

@@ -28,7 +28,7 @@ enum SRainbowCmd { Restart = 1, Submit = 2 };
 }  // namespace
 
 void PVEUI::InitOnceEvents() {
-    subscriptions.Listen<&PVEUI::OnRecord>(NotifyKey::RefreshRainbowRecord);
+    restarting.answered = [] { ShowPopupText(InLanguage("挑戰已重置", "The challenge begins anew")); };
 }
 
 void PVEUI::OnShow(const Arg&) {
@@ -41,15 +41,15 @@ void PVEUI::OnShow(const Arg&) {
 
 void PVEUI::OnResetSessionMessage() {
     const auto restart = [self = Ref<PVEUI>(this)] {
-        const auto ask = [] { CommonServices::ServerManager().SRainbow.SendData(Restart, {""}); };
-        const auto noCover = CoveredRequest::Cover::None;
-        if (self) self->restarting.Send({.name = "new start", .ask = ask, .cover = noCover}).Forget();
+        if (!self) return;
+        self->restarting
+            .Send({.name = "new start",
+                   .ask = {CommonServices::ServerManager().SRainbow, int(Restart), Values{""}},
+                   .answer = NotifyKey::RefreshRainbowRecord,
+                   .cover = CoveredRequest::Cover::None})
+            .Forget();
     };
     ShowConfirm(ConfirmMessageArgs{.title = Text("SPVE_10015"), .content = Text("SPVE_CHECK"), .confirm = restart});
-}
-
-void PVEUI::OnRecord() {
-    if (restarting.Answer()) ShowPopupText(InLanguage("挑戰已重置", "The challenge begins anew"));
 }
 
 void PVEUI::OnSearchBoard() {

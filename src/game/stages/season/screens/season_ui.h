@@ -20,14 +20,12 @@ class PVEUI : public UIBase {
     void OnShow(const Arg& obj) override;
 
     void OnResetSessionMessage();
-    void OnRecord();
     void OnSearchBoard();
 
     Ref<Label> timerText;
     Ref<StageEffects> effects;
 
     CoveredRequest restarting{this};
-    Subscriptions subscriptions{this};
 };
 
 /// After a victory over one of the cup's bosses: who fought, how many rounds it took, and whether that is to count.

@@ -57,7 +57,8 @@ void ShurabaUI::OnShow(const Arg&) {
 
 void ShurabaUI::OnDisplay() {
     Refresh();
-    asking.Fetch("standing", [] { CommonServices::ServerManager().SClick.SendData("ui_pvp_main", ""); });
+    asking.Fetch("standing", {CommonServices::ServerManager().SClick, "ui_pvp_main", ""},
+                 CommonServices::ClientManager().CQueryResult.subHandlers[CQueryResultCmd::ShurabaMain]);
 }
 
 void ShurabaUI::OnHide() {
@@ -136,7 +137,6 @@ void ShurabaUI::ShowCountdown(const DataPacket::CPropLong& packet) {
 
 void ShurabaUI::OnAnswer(const DataPacket::CQueryResult& packet) {
     if (CQueryResultCmd(packet.cmd) != CQueryResultCmd::ShurabaMain) return;
-    asking.Answer();
     const ArrayReader standing(packet.data);
     const int rank = standing.Get<int>(0);
     rankText->SetText(PlaceText(rank));

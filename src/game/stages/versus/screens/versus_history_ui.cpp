@@ -33,6 +33,10 @@ VersusRecord Read(const ArrayReader& row) {
     return record;
 }
 
+CQueryResultCmd RecordsOf(FightType type) {
+    return type == FightType::Shuraba ? CQueryResultCmd::ShurabaHistory : CQueryResultCmd::ArenaHistory;
+}
+
 }  // namespace
 
 void VersusHistoryInfo::SetUp(const VersusRecord& record, bool isDuel) {
@@ -67,7 +71,8 @@ void VersusHistoryUI::OnShow(const Arg& kind) {
 
 void VersusHistoryUI::Refresh() {
     const char* records = fightType == FightType::Shuraba ? "ui_pvp_record" : "ui_arena_record";
-    asking.Fetch("past fights", [records] { CommonServices::ServerManager().SClick.SendData(records, ""); });
+    asking.Fetch("past fights", {CommonServices::ServerManager().SClick, records, ""},
+                 CommonServices::ClientManager().CQueryResult.subHandlers[RecordsOf(fightType)]);
     LockRefresh();
 }
 
@@ -84,10 +89,8 @@ void VersusHistoryUI::LockRefresh() {
 
 /// Late answers of the other kind do not count.
 void VersusHistoryUI::OnAnswer(const DataPacket::CQueryResult& packet) {
+    if (CQueryResultCmd(packet.cmd) != RecordsOf(fightType)) return;
     const bool isDuel = fightType == FightType::Shuraba;
-    if (CQueryResultCmd(packet.cmd) != (isDuel ? CQueryResultCmd::ShurabaHistory : CQueryResultCmd::ArenaHistory))
-        return;
-    asking.Answer();
     std::vector<VersusRecord> records;
     ForEachRow("versus history", packet.data, [&records](const ArrayReader& row) { records.push_back(Read(row)); });
     infoPage->SetActive(!records.empty());
