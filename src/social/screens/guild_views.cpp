@@ -79,7 +79,8 @@ bool GuildViews::IsGuildListShowing() const {
 
 bool GuildViews::NotifyGuildChanged(const std::string& guildId) {
     if (IsValid(guildId)) {
-        if (!IsWaitingFor(Wish::Join)) return false;
+        const bool isLate = wish == Wish::Join && isStillHere && isStillHere();
+        if (!IsWaitingFor(Wish::Join) && !isLate) return false;
         wantedGuild = guildId;  // of the quick way only the server knows it
         GuildData::RequestGuildCard(guildId);
         return true;

@@ -82,6 +82,11 @@ TEST_F(GuildScreensTest, WhoIsNotLetInStaysWhereHeIs) {
     EXPECT_EQ(UI().GetUI(UIType::GuildListUI), nullptr);
 }
 
+TEST_F(GuildScreensTest, AJoinThatIsAnsweredLateStillLeadsToTheHall) {
+    lateness = 12;
+    EnterHall();
+}
+
 TEST_F(GuildScreensTest, TheHallStaysThatOfHisOwnGuild) {
     EnterHall();
     LookAt("guild-2");
