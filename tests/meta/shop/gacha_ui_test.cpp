@@ -1,4 +1,6 @@
 #include "meta/shop/screens/gacha_ui.h"
+
+#include "app/settings/config_setting.h"
 #include "collection/book_list_data.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
@@ -150,6 +152,9 @@ TEST_F(GachaUITest, AsksForAReviewOnceTheFirstTenHaveShown) {
         void DoTutorialFlow(int) override {}
         void DoTutorialEndActive(int) override {}
     } lessons;
+    auto config = ConfigSetting::Get();
+    config.storePage = "https://store.example";
+    ConfigSetting::Set(config);
     Finger().Tap("Ten");
     SkipFilm();
     EXPECT_FALSE(Asks(Text("review_popup_title")));

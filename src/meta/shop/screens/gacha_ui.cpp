@@ -262,7 +262,7 @@ void GachaUI::MakeReviewDue(TutorialMark mark) {
 }
 
 void GachaUI::OnShowEvaluateMsg() {
-    if (!std::exchange(isReviewDue, false)) return;
+    if (!std::exchange(isReviewDue, false) || ConfigSetting::Get().storePage.empty()) return;
     ShowConfirm(ConfirmMessageArgs{
         .title = Text("review_popup_title"),
         .content = Text("review_popup_text"),
