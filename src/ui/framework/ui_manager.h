@@ -137,6 +137,7 @@ class UIManager : public SingletonBase<UIManager> {
     /// The same as ShowNextWithUITransition, under a curtain that is down already.
     Task<bool> ShowNextReadyForTransition(UIType type, Arg obj = {}, bool doShowLoading = false);
     Task<> CloseWithUITransition(UIType type);
+    /// Leaves the screen that is on top now, whatever opens before the curtain is down.
     Task<> BackWithUITransition(Ref<UIBase> backConsumerToIgnore = {}, std::function<void()> beforeBackAction = {},
                                 AsyncAction afterBackAction = {});
 

@@ -135,8 +135,7 @@ Task<bool> UIManager::ShowFirst(UIType type, Arg obj, bool doShowLoading) {
 Task<bool> UIManager::ShowNext(UIType type, Arg obj, bool doShowLoading) {
     const Ref<UIBase> previous = normalTypes.empty() ? nullptr : GetUI(normalTypes.back());
     const bool shown = co_await Show(type, std::move(obj), doShowLoading);
-    if (shown && IsFull(type) && previous && previous.Get() != GetUI(type) && previous.Get() == GetUI(previous->type))
-        Cover(*previous);
+    if (shown && IsFull(type) && previous && previous->IsDisplayed() && previous.Get() != GetUI(type)) Cover(*previous);
     co_return shown;
 }
 
@@ -166,7 +165,6 @@ void UIManager::DisplayAgain(UIBase& below) {
 }
 
 UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
-    if (!creating.IsFree()) return UIType::None;
     if (auto* top = TopNormalUI()) {
         if (top != backConsumerToIgnore && (IPanel::CloseForemost(top->Object()) || top->TryConsumeUIManagerBack()))
             return UIType::None;
@@ -179,7 +177,7 @@ UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
 }
 
 bool UIManager::CloseTopPopup() {
-    auto* top = creating.IsFree() ? TopPopupUI() : nullptr;
+    auto* top = TopPopupUI();
     if (top && !IPanel::CloseForemost(top->Object())) top->Close();
     return top != nullptr;
 }

@@ -70,7 +70,7 @@ Task<bool> UIManager::ShowNextReadyForTransition(UIType type, Arg obj, bool doSh
     if (!co_await Show(type, std::move(obj), doShowLoading)) co_return false;
     const Ref<UIBase> target = GetUI(type);
     const bool isReady = co_await WaitUITransitionReady(type);
-    const bool hasPrevious = IsFull(type) && previous && previous.Get() == GetUI(previous->type) && previous != target;
+    const bool hasPrevious = IsFull(type) && previous && previous->IsDisplayed() && previous != target;
     if (!isReady) {
         if (target && target->IsDisplayed() && target != previous) Close(type);
         if (hasPrevious) previous->Display();
@@ -134,18 +134,22 @@ Task<> UIManager::CloseWithUITransition(UIType type) {
 Task<> UIManager::BackWithUITransition(Ref<UIBase> backConsumerToIgnore, std::function<void()> beforeBackAction,
                                        AsyncAction afterBackAction) {
     if (normalTypes.size() == 1 && GameCommon::TryLeaveFight()) return {};  // nothing lies behind it
-    return PlayUIExitTransition([this, backConsumerToIgnore, beforeBackAction, afterBackAction] {
-        return [](Ref<UIManager> manager, Ref<UIBase> consumer, std::function<void()> before,
+    const Ref<UIBase> left = TopNormalUI();
+    return PlayUIExitTransition([this, left, backConsumerToIgnore, beforeBackAction, afterBackAction] {
+        return [](Ref<UIManager> manager, Ref<UIBase> left, Ref<UIBase> consumer, std::function<void()> before,
                   AsyncAction after) -> Task<> {
             if (before) before();
-            const auto exposed = manager->Back(consumer.Get());
+            // It may have closed since the press, or another screen opened over it, which stays.
+            const bool isOnTop = left && left == manager->TopNormalUI();
+            const auto exposed = isOnTop ? manager->Back(consumer.Get()) : UIType::None;
+            if (!isOnTop && left && left->IsDisplayed()) left->Close();
             const ScopeExit refresh([manager] {
                 if (manager) manager->RefreshSceneObjRootForCurrentNormalUI();
             });
             if (exposed == UIType::None && !manager->HasAnyUI()) co_await manager->WaitHubReady();
             if (exposed != UIType::None && !co_await manager->WaitUITransitionReady(exposed)) co_return;
             if (after) co_await after();
-        }(this, backConsumerToIgnore, beforeBackAction, afterBackAction);
+        }(this, left, backConsumerToIgnore, beforeBackAction, afterBackAction);
     });
 }
 

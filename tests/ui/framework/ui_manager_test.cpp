@@ -172,6 +172,30 @@ TEST_F(UIManagerTest, TheBackKeyClosesPanelsBeforeTheirScreen) {
     }
 }
 
+TEST_F(UIManagerTest, ABackPressMeansWhatWasInFrontWhateverOpensMeanwhile) {
+    for (const auto inFront : {UIType::MailUI, UIType::ConfirmMessage}) {
+        Show(inFront);
+        catalog.Hold("UI/BookUI.json");
+        const auto show = ui.Show(UIType::BookUI);
+        Step();
+        ui.TryHandleEscape();
+        EXPECT_FALSE(ui.GetUI(inFront)) << NameOf(inFront);
+        catalog.Finish("UI/BookUI.json");
+        EXPECT_TRUE(Finish(show));
+        ui.Close(UIType::BookUI);
+    }
+    for (const bool hasGone : {false, true}) {
+        Show(UIType::MailUI);
+        const auto leave = ui.BackWithUITransition();
+        if (hasGone) ui.Close(UIType::MailUI);
+        ui.Show(UIType::BookUI).Forget();
+        Finish(leave);
+        EXPECT_FALSE(ui.GetUI(UIType::MailUI));
+        EXPECT_TRUE(ui.CheckIsShowing(UIType::BookUI)) << hasGone;
+        ui.Close(UIType::BookUI);
+    }
+}
+
 TEST_F(UIManagerTest, TheBackKeyLeavesNothingBehindTheCurtain) {
     Show(UIType::MailUI);
     const auto transition = ui.PlayUIEnterTransition([] { return Task<>(); });
