@@ -21,7 +21,6 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
-#include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/settings/game_setting_ui.h"
@@ -87,7 +86,7 @@ void LoginUI::RePairLogin() {
     Object().SetActive(true);
     if (auto* load = CommonServices::MainFlowManager().GetFlow<LoadDataState>()) load->Exit();
     UI().Close(UIType::VideoPlayerUI);
-    if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
+    UI().LiftCovers();
     ShowStart(false);
     DelayRePairLogin().Forget();
 }

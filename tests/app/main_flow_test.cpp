@@ -198,7 +198,11 @@ TEST_F(MainFlowTest, ASceneCanComeBehindTheLoadingScreen) {
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI3D); }));
     EXPECT_THAT(log.errors, testing::Not(testing::Contains(HasSubstr("does not end"))))
         << "it covers the next one, too";
-    Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);
+    EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::LoadingScreenUI); }));
+    SceneDataManager::LoadScene("Fight001", true);
+    ASSERT_TRUE(StepUntil([] { return Scenes::CurrentName() == "Fight001"; }));
+    SceneDataManager::LoadScene("Scene001");  // before the fight has begun
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI3D); }));
     EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::LoadingScreenUI); }));
 }
 

@@ -119,6 +119,10 @@ class UIManager : public SingletonBase<UIManager> {
     /// Its number; 0 while none runs.
     int RunningTransition() const { return IsSceneTransitionRunning() ? transitions : 0; }
 
+    /// Takes away both loading displays: a scene is there, or will not come. One that stands in for the curtain goes
+    /// with it, at the end of the transition.
+    void LiftCovers();
+
     // ---- screens behind the curtain (ui_manager_transitions.cpp). The curtain lifts when the screen is ready.
 
     /// Around anything that opens, or closes, a screen.
@@ -250,7 +254,8 @@ class UIManager : public SingletonBase<UIManager> {
     int64_t shouldBlockGameKeyboardInputFrame = -1;
 
     Turnstile transitionPermit;
-    int transitions = 0;  // so many have begun
+    int transitions = 0;                 // so many have begun
+    bool isLoadingSceneCurtain = false;  // it has the curtain's place, and goes with it
     std::shared_ptr<PendingUILoadingTransition> pendingUILoadingTransition;
     std::set<UIType> preloadingRetainedUITypes;
 

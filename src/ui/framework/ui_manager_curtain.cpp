@@ -67,13 +67,14 @@ Task<> UIManager::PlaySceneTransition(SceneTransition play) {
     const auto isGivenUp = [this] { return IsDestroyed() || Object().IsDoomed(); };
     if (isGivenUp()) co_return;
     if (!curtain) co_return co_await PlayWithoutCurtain(std::move(play));
-    const ScopeExit end([curtain] {
+    const ScopeExit end([this, curtain] {
         if (!curtain) return;
+        isLoadingSceneCurtain = false;
         curtain->Reset();
         curtain->Hide();
     });
     curtain->SetBlackRaycastTarget(true);
-    const bool isCovered = play.endsLoadingScene && LoadingUI::Showing();
+    const bool isCovered = isLoadingSceneCurtain = play.endsLoadingScene && LoadingUI::Showing();
 
     Task<bool> event;
     if (play.startsAtOnce) event = Run(play.event, "轉場等待階段");
@@ -106,6 +107,11 @@ Signal<> UIManager::PlaySceneTransitionWithToken(SceneTransition play) {
     play.event = [completed] { return completed.Wait(); };
     PlaySceneTransition(std::move(play)).Forget();
     return completed;
+}
+
+void UIManager::LiftCovers() {
+    OnCloseLoadingSenceUi();
+    if (!isLoadingSceneCurtain && LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
 }
 
 }  // namespace client

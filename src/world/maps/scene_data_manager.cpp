@@ -37,7 +37,7 @@ struct Running {
 };
 ProcessState<Running> running;
 
-Task<> Load(std::string sceneName, bool isAddMode, CancelToken token) {
+Task<> Open(std::string sceneName, bool isAddMode, CancelToken token) {
     CommonServices::curSceneName() = sceneName;
     const bool wasFight = Const::Get().isFight;
     if (sceneName != fightSceneName) Const::Get().isFight = false;
@@ -53,6 +53,19 @@ Task<> Load(std::string sceneName, bool isAddMode, CancelToken token) {
     co_await SceneLoader::ShowSceneUI(sceneName);
     Tell(&ICharacterCtrl::RemoveOrphanedPlates);
     Notify(NotifyKey::RefreshMainTopBar);
+}
+
+/// Whatever comes of it, nothing covers the screen afterwards. A load that was given up leaves that to the scene in its
+/// place, and a scene without screens, as that of a fight, to what opens there.
+Task<> Load(std::string sceneName, bool isAddMode, CancelToken token) {
+    std::exception_ptr error;
+    try {
+        co_await Open(sceneName, isAddMode, token);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (!token.IsCancelled() && (error || !SceneLoader::ScreensOf(sceneName).empty())) UI().LiftCovers();
+    if (error) std::rethrow_exception(error);
 }
 
 int64_t CaptureCurrentMePlayerId() {
@@ -113,16 +126,7 @@ Task<> SceneDataManager::LoadWithLoadingScreen(std::string sceneName, bool isSho
     const auto untilRestart = Player().UntilRestart();
     if (isShowSenceLoading) co_await LoadingScreenUI::Cover();
     untilRestart.ThrowIfCancelled();
-    std::exception_ptr error;
-    try {
-        co_await LoadSceneWithMainUI(sceneName, isAddMode);
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (error) {
-        Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);
-        std::rethrow_exception(error);
-    }
+    co_await LoadSceneWithMainUI(sceneName, isAddMode);
 }
 
 Task<> SceneDataManager::LoadSceneWithGlobalTransition(SceneChange change) {

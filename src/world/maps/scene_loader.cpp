@@ -82,13 +82,13 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     if (!isThere) {
         CommonServices::curSceneName() = before;
         co_await ShowSceneUI(before);
-        Notify(NotifyKey::HIDE_LOADING_UI);
+        UI().LiftCovers();
         throw std::runtime_error("there is no scene " + sceneName);
     }
     ShowProgress(100);
     co_await ShowSceneUI(sceneName);
     ShowMessageScreens();
-    if (LoadingUI::Showing()) Notify(NotifyKey::HIDE_LOADING_UI);
+    UI().LiftCovers();
     Notify(NotifyKey::FORWARD_GAME_ASSET_READY);
 }
 
