@@ -57,4 +57,8 @@ void ChangeServerTransition::CompleteSceneReady() {
     if (change->request.Answer()) Log::Info("[ChangeServerTransition] Scene ready");
 }
 
+void ChangeServerTransition::GiveUp() {
+    change->request.GiveUp();
+}
+
 }  // namespace client

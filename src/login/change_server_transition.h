@@ -15,6 +15,8 @@ struct ChangeServerTransition {
     /// Where it leads, while it runs.
     static int TargetServerId();
     static void CompleteSceneReady();
+    /// The login there has failed, and the player is on its page.
+    static void GiveUp();
 };
 
 }  // namespace client

@@ -37,12 +37,6 @@ bool ComesByItself(const NetPacketToClient& packet) {
     return std::ranges::count(others, &packet) > 0;
 }
 
-/// A message or a page waits for him.
-bool IsPlayerReading() {
-    constexpr UIType pages[] = {UIType::ConfirmMessage, UIType::ConfirmOptions, UIType::WebViewerUI};
-    return std::ranges::any_of(pages, [](UIType page) { return UI().CheckIsShowing(page); });
-}
-
 }  // namespace
 
 LoginManager& CommonServices::LoginManager() {
@@ -100,7 +94,7 @@ Task<> LoginManager::Poll(CancelToken token) {
 void LoginManager::CountSilence() {
     constexpr double patience = 30;
     constexpr float longestFrame = 1;  // nothing could be heard while the device slept
-    if (!awaited || IsPlayerReading()) return;
+    if (!awaited || UI().IsPlayerAsked()) return;
     const double passed = std::min(Clock::UnscaledDelta(), longestFrame);
     awaited->seconds += passed;
     awaited->silentSeconds += passed;
@@ -120,7 +114,7 @@ void LoginManager::OnPacket(uint8_t connection, const NetPacketToClient& packet)
 
 bool LoginManager::IsKeptWaiting() const {
     constexpr double patience = 2;
-    return awaited && awaited->seconds > patience && !IsPlayerReading();
+    return awaited && awaited->seconds > patience && !UI().IsPlayerAsked();
 }
 
 /// The login page has a word of its own for it, the loading scene a line, and during his trip a new player waits for
@@ -235,13 +229,13 @@ Task<> AskUntilAnswered(ConfirmMessageArgs message) {
     const int number = ++*messages;
     message.confirm = message.cancel = [isAnswered] { *isAnswered = true; };
     while (!*isAnswered) {
-        co_await UI().Show(UIType::ConfirmMessage, message);
+        co_await UI().Show(UIType::ConfirmMessage, message, false);  // taps count until it shows
         if (auto* dialog = UI().GetUI(UIType::ConfirmMessage))
             dialog->AddCloseAction([isAnswered] {
                 if (Input::WasPressed(Key::Escape)) *isAnswered = true;
             });
-        co_await Until([] { return !UI().CheckIsShowing(UIType::ConfirmMessage) && !UI().IsSceneTransitionRunning(); },
-                       untilRestart);
+        const auto isOver = [isAnswered] { return *isAnswered || !UI().IsSceneTransitionRunning(); };
+        co_await Until([isOver] { return !UI().CheckIsShowing(UIType::ConfirmMessage) && isOver(); }, untilRestart);
         if (number != *messages) co_return;
     }
     next();

@@ -21,6 +21,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
+#include "login/change_server_transition.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/settings/game_setting_ui.h"
@@ -87,6 +88,7 @@ void LoginUI::RePairLogin() {
     if (auto* load = CommonServices::MainFlowManager().GetFlow<LoadDataState>()) load->Exit();
     UI().Close(UIType::VideoPlayerUI);
     UI().LiftCovers();
+    ChangeServerTransition::GiveUp();
     ShowStart(false);
     DelayRePairLogin().Forget();
 }

@@ -236,6 +236,23 @@ TEST_F(LostConnectionTest, TheNoteOfAMaintenanceStaysUntilItIsRead) {
     PlayToHub();
 }
 
+TEST_F(LostConnectionTest, AMaintenanceEndsTheWayToAnotherServer) {
+    enum { Maintenance = 99 };
+    Start();
+    PlayToHub();
+    server.Change({.loginResult = Maintenance});
+    const auto change = ChangeServerTransition::Begin(3);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::WebViewerUI); }));
+    for (int i = 0; i < 3; ++i) Step();
+    EXPECT_FALSE(change.IsDone());
+    Finger().Tap(*UI().GetUI(UIType::WebViewerUI)->Object().FindDeep("Close"));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::WebViewerUI)) << "it lies over the loading picture";
+    for (int i = 0; i < 30; ++i) Step();
+    EXPECT_TRUE(change.IsDone());
+    server.Change({});
+    PlayToHub();
+}
+
 TEST_F(LostConnectionTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
     auto& catalog = SmallWorld::InstallWithTroubles();
     Begin();

@@ -10,7 +10,8 @@ enum CanvasOrder : int {
     LoadingScreen = 1000,
     LoadingScene = 2000,
     Announcements = 3000,
-    Dialogs = 4000,  ///< and all other popups: also what is asked while something loads can be answered
+    CurtainUnderQuestion = 3999,  ///< while the player is asked something
+    Dialogs = 4000,               ///< and all other popups: also what is asked while something loads can be answered
     Messages = 5000,
     TutorialMask = 6000,
     PleaseWait = 7000,

@@ -9,6 +9,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "ui/framework/canvas_order.h"
+#include "ui/framework/ui_manager.h"
 
 namespace client {
 
@@ -25,6 +27,13 @@ Tween Run(Component* target, float seconds, std::function<void(float part)> appl
 
 void GlobalTransitionUI::InitOnceComponents() {
     Reset();
+}
+
+void GlobalTransitionUI::Update() {
+    const auto* screens = UIManager::Instance();
+    const int order = screens && screens->IsPlayerAsked() ? CanvasOrder::CurtainUnderQuestion : CanvasOrder::Curtain;
+    auto* canvas = Get<Canvas>();
+    if (canvas && canvas->Order() != order) canvas->SetOrder(order);
 }
 
 Task<> GlobalTransitionUI::Enter(SceneTransitionStepArgs step) {

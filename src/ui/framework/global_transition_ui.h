@@ -14,7 +14,7 @@ class Material;
 
 namespace client {
 
-/// The black curtain, which lies over everything else.
+/// The black curtain, which lies over everything else but what the player is asked.
 class GlobalTransitionUI : public UIBase {
     DESCRIBE(GlobalTransitionUI, UIBase, FIELDS(blackImage, OPTIONAL(loadingPicture), OPTIONAL(loadingText)))
 
@@ -36,6 +36,7 @@ class GlobalTransitionUI : public UIBase {
 
  private:
     void InitOnceComponents() override;
+    void Update() override;
 
     Task<> Slide(float side, bool isEnter, float seconds);
     /// One of the brushes that paint the screen black and wipe it clean.

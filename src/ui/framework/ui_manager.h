@@ -102,6 +102,8 @@ class UIManager : public SingletonBase<UIManager> {
     void TryHandleEscape();
     /// A short tap beside the top normal screen.
     bool TryInvokeTopNormalBlankClose();
+    /// Something waits for his answer, or to be read. It lies over whatever covers the screen.
+    bool IsPlayerAsked() const;
     /// Whether keys that steer the game are to do nothing now.
     bool ShouldBlockGameKeyboardInput();
     /// Keeps a second touch from starting a dialogue while the first waits for the server.

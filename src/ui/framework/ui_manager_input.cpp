@@ -40,8 +40,9 @@ void UIManager::Update() {
 
 void UIManager::TryHandleEscape() {
     // As for a finger: the player does not see what he would leave, or is asked to wait.
-    if (IsSceneTransitionRunning() || isLoadingVisualActive) return;
-    if (CloseTopPopup()) return;
+    const bool isCovered = IsSceneTransitionRunning();
+    if ((isCovered && !IsPlayerAsked()) || isLoadingVisualActive) return;
+    if (CloseTopPopup() || isCovered) return;
     if (HasAnyUI()) {
         Back();
         return;
@@ -52,6 +53,12 @@ void UIManager::TryHandleEscape() {
     } else if (auto* island = GetUI(UIType::FightIslandBattleUI)) {
         island->TryConsumeUIManagerBack();  // it stands there in place of the hub
     }
+}
+
+bool UIManager::IsPlayerAsked() const {
+    constexpr UIType questions[] = {UIType::ConfirmMessage, UIType::ConfirmOptions, UIType::ConfirmSpend,
+                                    UIType::WebViewerUI};
+    return std::ranges::any_of(questions, [this](UIType type) { return CheckIsShowing(type); });
 }
 
 UIBase* UIManager::TopVisibleNormalUI() const {

@@ -1,6 +1,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/task/waits.h"
 #include "engine/ui/image.h"
+#include "tests/support/pointer.h"
 #include "tests/ui/framework/ui_manager_test.h"
 #include "ui/framework/global_transition_ui.h"
 
@@ -111,6 +112,23 @@ TEST_F(UIManagerTest, NothingKeepsTheCurtainDownForEver) {
         for (int i = 0; i < 70; ++i) Step(1);
         EXPECT_TRUE(all.IsDone());
         EXPECT_FALSE(ui.IsSceneTransitionRunning() || ui.CheckIsShowing(UIType::GlobalTransitionUI));
+    }
+}
+
+TEST_F(UIManagerTest, WhatThePlayerIsAskedLiesOverTheCurtain) {
+    catalog.files["UI/ConfirmMessage.json"] =
+        R"({"name": "ConfirmMessage", "rect": {}, "components": [{"type": "TestUI"}], "children": [
+            {"name": "Yes", "components": [{"type": "Image"},
+                                           {"type": "Button", "clicked": [{"target": ".", "operation": "OnBack"}]}]}]})";
+    for (const bool isKey : {false, true}) {
+        const auto way = ui.PlayUIEnterTransition([] { return []() -> Task<> { co_await Delay(5); }(); });
+        for (int i = 0; i < 30; ++i) Step();
+        Show(UIType::ConfirmMessage);
+        Step();
+        isKey ? Finger::Press(Key::Escape) : Finger().Tap("Yes");
+        EXPECT_FALSE(ui.GetUI(UIType::ConfirmMessage)) << isKey;
+        EXPECT_TRUE(ui.IsSceneTransitionRunning());
+        Finish(way);
     }
 }
 
