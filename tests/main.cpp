@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/asset/assets.h"
+
 /// Runs all tests, or with `--folder=engine/task` those whose source lies in that folder.
 namespace {
 
@@ -36,5 +38,6 @@ int main(int count, char** words) {
         const std::string word = words[i];
         if (word.starts_with(option)) GTEST_FLAG_SET(filter, TestsOf(word.substr(option.size())));
     }
+    engine::Assets::HandOverWithoutHaste();
     return RUN_ALL_TESTS();
 }

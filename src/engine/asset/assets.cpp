@@ -75,9 +75,12 @@ State::~State() {
     }
 }
 
+// A frame's share for loads: a hundred small tables do not take a hundred frames.
+std::chrono::steady_clock::duration share = std::chrono::milliseconds(4);
+
 void HandOverFinished() {
-    using namespace std::chrono;
-    const auto end = steady_clock::now() + milliseconds(4);  // a hundred small tables do not take a hundred frames
+    using std::chrono::steady_clock;
+    const auto start = steady_clock::now();
     auto& finished = state->finished;
     do {
         for (size_t left = finished.size(); left > 0; --left) {
@@ -85,7 +88,7 @@ void HandOverFinished() {
             finished.pop_front();
             next->waiter.resume();
         }
-    } while (!finished.empty() && steady_clock::now() < end);
+    } while (!finished.empty() && steady_clock::now() - start < share);
 }
 const Frame::Step handOver{Frame::Place::Assets, &HandOverFinished};
 
@@ -129,6 +132,10 @@ Catalog& Assets::GetCatalog() {
 
 void Assets::Install(std::unique_ptr<Catalog> catalog) {
     state->catalog = std::move(catalog);
+}
+
+void Assets::HandOverWithoutHaste() {
+    share = std::chrono::steady_clock::duration::max();
 }
 
 Task<AnyAsset> Assets::LoadAny(std::string kind, std::string address) {
