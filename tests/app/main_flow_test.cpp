@@ -4,6 +4,7 @@
 #include "app/catalog_update.h"
 #include "app/in_game_states.h"
 #include "app/preload_manager.h"
+#include "app/settings/config_setting.h"
 #include "app/start_up_states.h"
 #include "core/common_services.h"
 #include "core/settings/player_setting.h"
@@ -18,6 +19,7 @@
 #include "tests/support/engine_test.h"
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
+#include "tests/support/loopback.h"
 #include "tests/support/pointer.h"
 #include "tests/support/small_world.h"
 #include "tests/support/test_catalog.h"
@@ -33,10 +35,13 @@ namespace {
 
 using testing::HasSubstr;
 
-/// The program with its own catalog, from the first scene on.
+/// The program with its own catalog, from the first scene on. The login server keeps silent.
 class MainFlowTest : public EngineTest {
  protected:
     void Start() {
+        auto config = ConfigSetting::Get();
+        config.game = config.review = "ws://" + loginServer.Address();
+        ConfigSetting::Set(config);
         SmallWorld::Install();
         engine::LoadScene("Init").Forget();
         ASSERT_TRUE(StepUntil([] { return AtLogin(); }));
@@ -44,6 +49,8 @@ class MainFlowTest : public EngineTest {
     static bool AtLogin() {
         return Scenes::CurrentName() == "LoginPage" && UI().CheckIsShowing(UIType::LoginUI) && !LoadingUI::Showing();
     }
+
+    engine::LoopbackPort loginServer;
 };
 
 TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
@@ -146,7 +153,9 @@ TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {
     server.Send(complete);
     for (int i = 0; i < 5; ++i) Step();
     EXPECT_TRUE(CommonServices::MainFlowManager().GetFlow<InGameSceneState>());
-    EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("SSignal(2)", "SLook(me)"));
+    EXPECT_THAT(server.TakeRequests(),
+                testing::ElementsAre("SSignal(2)", "SLook(me)", "SClick(ui_world_channel, 0)",
+                                     "SClick(ui_system_channel, 0)"));
 }
 
 TEST_F(MainFlowTest, EverySceneHasItsOwnRoot) {
