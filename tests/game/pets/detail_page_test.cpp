@@ -21,8 +21,7 @@ TEST_F(DetailPageTest, ClosesWhenTheServerTakesAwayWhatItShows) {
     Wait();
     EXPECT_TRUE(UI().CheckIsShowing(UIType::PetDetailUI));
     account.Send<DataPacket::CPetDel>(shown);
-    Wait();
-    EXPECT_FALSE(UI().CheckIsShowing(UIType::PetDetailUI));
+    EXPECT_TRUE(PlayUntil([] { return !UI().CheckIsShowing(UIType::PetDetailUI); })) << "it may still load";
 }
 
 }  // namespace

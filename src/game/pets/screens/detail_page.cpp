@@ -77,6 +77,8 @@ Task<> DetailPage::TurnTo(std::string next, bool isFirst) {
 
 Task<bool> DetailPage::Apply(std::string next, AsyncAction prepared) {
     guid = std::move(next);
+    OnRemoved();  // the server may have taken it away while it loaded
+    if (!IsDisplayed()) co_return false;
     if (prepared) co_await prepared();
     co_return true;
 }
