@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/asset/assets.h"
+#include "engine/asset/texture.h"
 
 /// Runs all tests, or with `--folder=engine/task` those whose source lies in that folder.
 namespace {
@@ -39,5 +40,6 @@ int main(int count, char** words) {
         if (word.starts_with(option)) GTEST_FLAG_SET(filter, TestsOf(word.substr(option.size())));
     }
     engine::Assets::HandOverWithoutHaste();
+    engine::Texture::PrepareWithoutHaste();
     return RUN_ALL_TESTS();
 }

@@ -5,6 +5,11 @@
 #include "engine/render/texture_pages.h"
 
 namespace engine {
+namespace {
+
+std::chrono::seconds patience{0};
+
+}  // namespace
 
 Texture::Texture(std::string name, int width, int height, std::vector<Color32> pixels)
     : name(std::move(name)), width(width), height(height), pixels(std::move(pixels)) {
@@ -34,7 +39,11 @@ bool Texture::Prepare() const {
     constexpr int worthAThread = 200 * 200;
     if (!pixels.empty() || !decode || width * height < worthAThread) return true;
     if (!decoding.valid()) decoding = std::async(std::launch::async, decode);
-    return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return decoding.wait_for(patience) == std::future_status::ready;
+}
+
+void Texture::PrepareWithoutHaste() {
+    patience = std::chrono::minutes(1);
 }
 
 void Texture::ForgetPixels() const {

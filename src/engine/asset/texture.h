@@ -46,6 +46,8 @@ class Texture {
 
     /// Begins to decode a large picture beside the main thread; Pixels() waits for the rest. Whether it is all there.
     bool Prepare() const;
+    /// From now on Prepare() waits for all of it. So the tests' pictures are there in the same frame on every machine.
+    static void PrepareWithoutHaste();
     /// The graphics card has the pixels. Those of a file are given up; whoever reads them later brings them back.
     void ForgetPixels() const;
 
