@@ -52,7 +52,7 @@ void Play() {
     bool focused = true;
     while (!Window::WantsToClose()) {
         Window::TakeEvents();
-        if (std::exchange(focused, Window::IsFocused()) != Window::IsFocused()) ComponentLife::TellFocus(!focused);
+        if (std::exchange(focused, Window::IsFocused()) != Window::IsFocused()) ComponentLife::TellFocus(focused);
         const auto now = Clock::now();
         Frame::Run(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         Window::WaitForFrame();
