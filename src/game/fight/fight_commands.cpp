@@ -1,6 +1,7 @@
 #include "core/common_services.h"
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
+#include "engine/base/clock.h"
 #include "engine/task/waits.h"
 #include "game/fight/fight_controller.h"
 #include "game/fight/fight_data.h"
@@ -40,10 +41,13 @@ Task<> FightController::Command(CancelToken token) {
             SendCommands();
         const auto isResolved = [](const FighterPtr& fighter) { return fighter->isActionEnd || fighter->isSkip; };
         const auto isDone = [this, isOver, isResolved] { return isOver() || std::ranges::all_of(Boths(), isResolved); };
-        if (!isAutoPlay) {
-            const auto isHeard = [this] { return std::ranges::any_of(Boths(), &Fighter::isActionEnd); };
-            co_await Until([this, isDone, isHeard] { return isDone() || isHeard() || isAutoPlay; }, token);
-            if (!isDone() && !isHeard()) NextStep();  // the server has refused the commands, or they were lost
+        const auto isHeard = [this, isDone] { return isDone() || std::ranges::any_of(Boths(), &Fighter::isActionEnd); };
+        while (!isHeard()) {
+            const bool wasAuto = isAutoPlay;
+            const double late = Clock::UnscaledTime() + 1;  // until then the answer may be on its way
+            const auto isAskedAnew = [=, this] { return isAutoPlay != wasAuto && Clock::UnscaledTime() > late; };
+            co_await Until([=] { return isHeard() || isAskedAnew(); }, token);
+            if (!isHeard() && isAutoPlay) NextStep();  // the server has refused the commands, or they were lost
         }
         co_await Until(isDone, token);
     }

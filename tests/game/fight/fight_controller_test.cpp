@@ -216,8 +216,15 @@ TEST_F(FightTest, ARoundWhoseCommandsWereLostIsPlayedByTheServer) {
     ASSERT_TRUE(PlayUntil([&] { return Sent<DataPacket::SFightCmd>() > 0; }));
     for (int i = 0; i < 50; ++i) Step(0.2);
     EXPECT_EQ(Fight().GetFlow(), Flow::Command);
+    lost = DataPacket::SFightDemo().Id();
     Fight().ChangeAuto(true);
-    EXPECT_TRUE(PlayUntil(Flow::Perform));
+    for (int i = 0; i < 50; ++i) Step(0.2);
+    EXPECT_EQ(Fight().GetFlow(), Flow::Command);
+    lost = 0;
+    Fight().ChangeAuto(false);
+    for (int i = 0; i < 10; ++i) Step(0.2);
+    Fight().ChangeAuto(true);
+    EXPECT_TRUE(PlayUntil(Flow::Perform)) << "asked anew";
 }
 
 TEST_F(FightTest, WhoIsOnTheRightSeesHimselfOnTheLeft) {
