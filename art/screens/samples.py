@@ -1,5 +1,5 @@
 """Screens in moments that are hard to reach, to look at: ./play --screen SampleFight"""
-from common import *
+from parts import *
 from fight import EXAMPLE
 
 # Where the feet of a fighter stand, from the middle of the screen: front rows 1 to 6, rear rows 7 to 12.
@@ -66,7 +66,7 @@ def guide():
     sample(group("SampleGuide", [seen("Land", "Places/Hub/Landscape"), seen("Hub", "UI/MainUI2D"), seen("Guide", "UI/TutorialMaskUI")]))
 
 
-def build():
+def all():
     fights()
     wizard()
     guide()

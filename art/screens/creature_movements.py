@@ -1,5 +1,5 @@
 """How things move on the screens of eggs and creatures. A machine's curves name nodes of the screen or widget that plays it."""
-from blocks import clean, save_json, written
+from parts import clean, save_json, written
 
 
 def curve(path, value, keys):
