@@ -75,7 +75,7 @@ void DataCenter::MakeModels() {
         ((models = std::make_shared<std::remove_reference_t<decltype(*models)>>()), ...);
     };
     pets = {}, treasures = {}, petSpirits = {}, commanderSkills = {}, episodes = {};
-    materials = {}, petPotions = {}, petMedicines = {};
+    petPotions = {}, petMedicines = {};
     teams = {};
     teamUses = {{100, 11}, {101, 12}};
     titles = {}, flags = {}, sceneNpcButton = {};
@@ -104,8 +104,8 @@ void DataCenter::InitData() {
 }
 
 int DataCenter::GetMaterialAmount(const std::string& id) const {
-    const auto* item = materials.Find(id);
-    return item ? item->amount : 0;
+    const auto* item = packetData->matItemList.Find(id);
+    return item ? (*item)->amount : 0;
 }
 
 int DataCenter::TeamNumberOf(TeamUse use) const {

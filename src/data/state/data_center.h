@@ -142,7 +142,7 @@ class DataCenter : public PlayerData {
     // ---- things
     Model<PacketData> packetData;  ///< the bag
     Model<BagData> bagData;
-    OrderedMap<std::string, Item> materials, petPotions, petMedicines;
+    OrderedMap<std::string, Item> petPotions, petMedicines;  ///< are in the bag, too
     int GetMaterialAmount(const std::string& id) const;
     Model<GachaServerData> gachaServerData;
     Model<GachaTicketNotices> gachaTicketNotices;

@@ -12,22 +12,20 @@ namespace client {
 
 namespace {
 
-void PutMaterial(Item item) {
-    auto& player = Player();
-    if (!item.data) return;  // the log has told that the tables lack it
-    const auto id = item.data.Id();
-    auto& list = item.data.Category() == ItemCategory::PetPotion     ? player.petPotions
-                 : item.data.Category() == ItemCategory::PetMedicine ? player.petMedicines
-                                                                     : player.materials;
-    list.PutLast(id, std::move(item));
+/// Potions and medicines have lists of their own beside the bag; null for anything else.
+OrderedMap<std::string, Item>* ListOf(const ItemData& data) {
+    if (!data) return nullptr;  // the log has told that the tables lack it
+    if (data.Category() == ItemCategory::PetPotion) return &Player().petPotions;
+    return data.Category() == ItemCategory::PetMedicine ? &Player().petMedicines : nullptr;
 }
 
 void CMaterial(const DataPacket::CMaterial& packet) {
     bool hasTickets = false;
     ForEachRow("[DataCenter] material", packet.data, [&](const ArrayReader& row) {
-        Item item(row.Json());
-        hasTickets |= GachaTicketNotices::IsToken(item.data.Id());
-        PutMaterial(std::move(item));
+        const Item item(row.Json());
+        const auto id = item.data.Id();
+        hasTickets |= GachaTicketNotices::IsToken(id);
+        if (auto* list = ListOf(item.data)) list->PutLast(id, item);
     });
     Player().packetData->CMaterial(packet.data);
     if (hasTickets) RefreshNotices({NoticeId::NoticeGachaToken});
@@ -37,16 +35,12 @@ void CMaterial(const DataPacket::CMaterial& packet) {
 void CMaterialUpdate(const DataPacket::CMaterialUpdate& packet) {
     auto& player = Player();
     const auto& id = packet.guid;
-    bool isKnown = false;
-    for (auto* list : {&player.materials, &player.petPotions, &player.petMedicines}) {
-        auto* item = list->Find(id);
-        if (!item) continue;
-        isKnown = true;
-        item->amount = packet.amount;
-        if (packet.amount == 0) list->Remove(id);
-        break;
+    if (auto* list = ListOf(ItemData(id))) {
+        if (packet.amount == 0)
+            list->Remove(id);
+        else
+            list->Set(id, Item(id, packet.amount));
     }
-    if (!isKnown) PutMaterial(Item(id, packet.amount));
     player.packetData->CMaterialUpdate(id, packet.amount);
 
     // Some open a resource area, some draw from a gacha pool.

@@ -119,13 +119,13 @@ TEST_F(StateTest, AMaterialIsInOnePlaceOnly) {
     materials.data = {array{"IT00700", 5}, array{"IT00910", 1}, array{"IT00015", "x"}, array{"IT00500", 2},
                       array{"IT99999", 2}};
     Receive(materials);
-    EXPECT_FALSE(Player().materials.Contains("IT99999")) << "no table knows it";
+    EXPECT_FALSE(Player().packetData->matItemList.Contains("IT99999")) << "no table knows it";
     EXPECT_EQ(Player().petPotions.Find("IT00700")->amount, 5);
     EXPECT_EQ(Player().GetMaterialAmount("IT00500"), 2);  // the broken entry costs only itself
     DataPacket::CItem items;
     items.data = Rows({{"IT00910", 3}});
     Receive(items);
-    EXPECT_FALSE(Player().packetData->matItemList.Contains("IT00910"));
+    EXPECT_EQ(Player().GetMaterialAmount("IT00910"), 0);
     EXPECT_EQ(Player().packetData->propItemList.Find("IT00910")->get()->amount, 3);
 
     DataPacket::CMaterialUpdate update;
