@@ -7,41 +7,32 @@
 
 namespace client {
 
-namespace {
-
-using Fields = std::map<std::string, int PlayerData::*>;
-
-/// What the player's record counts under that id; null for another one.
-const int* CountIn(const Fields& fields, const std::string& gid) {
-    const auto field = fields.find(gid);
-    return field == fields.end() ? nullptr : &(Player().*field->second);
+const Currency* FindCurrency(const std::string& id) {
+    static const std::map<std::string, Currency> currencies{
+        {"IT00001", {&PlayerData::mobi, NotifyKey::RefreshMobiInfo}},
+        {"IT00002", {&PlayerData::coin, NotifyKey::RefreshCoinInfo}},
+        {"IT00003", {&PlayerData::hatchCoin, NotifyKey::RefreshHatchCoinInfo}},
+        {"IT00009", {&PlayerData::challCoin, NotifyKey::RefreshChallCoinInfo}},
+        {"IT00018", {&PlayerData::resonanceKey, NotifyKey::RefreshGeneInfo}},
+        {"IT00019", {&PlayerData::guildCoin, NotifyKey::RefreshGuildCoinInfo}},
+        {"IT00021", {&PlayerData::seasonCoin, NotifyKey::RefreshSeasonCoinInfo}}};
+    const auto known = currencies.find(id);
+    return known == currencies.end() ? nullptr : &known->second;
 }
-
-int AmountInBag(const std::string& gid) {
-    const auto item = Player().packetData->GetAllItemByGid(gid);
-    return item ? item->amount : 0;
-}
-
-}  // namespace
 
 int StoreTool::GetCurrencyCount(const std::string& itemGid) {
-    static const Fields currencies{{"IT00001", &PlayerData::mobi},         {"IT00002", &PlayerData::coin},
-                                   {"IT00003", &PlayerData::hatchCoin},    {"IT00009", &PlayerData::challCoin},
-                                   {"IT00018", &PlayerData::resonanceKey}, {"IT00019", &PlayerData::guildCoin},
-                                   {"IT00021", &PlayerData::seasonCoin}};
-    const int* count = CountIn(currencies, itemGid);
-    return count ? *count : AmountInBag(itemGid);
+    const auto* currency = FindCurrency(itemGid);
+    return currency ? Player().*currency->amount : Player().packetData->AmountOf(itemGid);
 }
 
 int ItemTool::MyOwenCount(const ItemBase& itemBase) {
-    static const Fields values{{"IT00001", &PlayerData::mobi},      {"IT00002", &PlayerData::coin},
-                               {"IT00003", &PlayerData::hatchCoin}, {"IT00004", &PlayerData::exp},
-                               {"IT00009", &PlayerData::challCoin}, {"IT00018", &PlayerData::resonanceKey},
-                               {"IT00019", &PlayerData::guildCoin}};
+    constexpr const char *exp = "IT00004", *seasonCoin = "IT00021";
     const auto bag = BagType(itemBase.bagType);
-    if (bag == BagType::Item || bag == BagType::Material) return AmountInBag(itemBase.gid);
-    const int* count = bag == BagType::Value ? CountIn(values, itemBase.gid) : nullptr;
-    return count ? *count : -1;
+    if (bag == BagType::Item || bag == BagType::Material) return Player().packetData->AmountOf(itemBase.gid);
+    if (bag != BagType::Value || itemBase.gid == seasonCoin) return -1;
+    if (itemBase.gid == exp) return Player().exp;
+    const auto* currency = FindCurrency(itemBase.gid);
+    return currency ? Player().*currency->amount : -1;
 }
 
 }  // namespace client

@@ -2,9 +2,20 @@
 
 #include <string>
 
+#include "core/notify_key.h"
+
 namespace client {
 
 struct ItemBase;
+struct PlayerData;
+
+/// A currency that stands in the player's record.
+struct Currency {
+    int PlayerData::*amount;
+    NotifyKey::Key<> changed;
+};
+/// Null for what lies in the bag.
+const Currency* FindCurrency(const std::string& id);
 
 struct StoreTool {
     /// How much the player owns of what a shop takes.

@@ -8,6 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/item.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
@@ -18,35 +19,12 @@ namespace client {
 
 REGISTER(TokenInfo)
 
-namespace {
-
-/// Currencies that stand in the player's record.
-struct Currency {
-    int PlayerData::*amount;
-    NotifyKey::Key<> refreshed;
-};
-
-const Currency* FindCurrency(const std::string& id) {
-    static const std::map<std::string, Currency> currencies{
-        {"IT00001", {&PlayerData::mobi, NotifyKey::RefreshMobiInfo}},
-        {"IT00002", {&PlayerData::coin, NotifyKey::RefreshCoinInfo}},
-        {"IT00003", {&PlayerData::hatchCoin, NotifyKey::RefreshHatchCoinInfo}},
-        {"IT00009", {&PlayerData::challCoin, NotifyKey::RefreshChallCoinInfo}},
-        {"IT00018", {&PlayerData::resonanceKey, NotifyKey::RefreshGeneInfo}},
-        {"IT00019", {&PlayerData::guildCoin, NotifyKey::RefreshGuildCoinInfo}},
-        {"IT00021", {&PlayerData::seasonCoin, NotifyKey::RefreshSeasonCoinInfo}}};
-    const auto known = currencies.find(id);
-    return known == currencies.end() ? nullptr : &known->second;
-}
-
-}  // namespace
-
 void TokenInfo::SetData(const std::string& id, bool showPlusButton, std::function<void()> countChanged) {
     subscriptions.Clear();
     onCountChanged = std::move(countChanged);
     const bool isNew = std::exchange(currentTokenGid, id) != id;
     if (const auto* currency = FindCurrency(id)) {
-        subscriptions.Listen<&TokenInfo::RefreshUI>(currency->refreshed);
+        subscriptions.Listen<&TokenInfo::RefreshUI>(currency->changed);
     } else {
         auto& packets = CommonServices::ClientManager();
         subscriptions.Listen<&TokenInfo::OnMaterial>(packets.CMaterial);
@@ -63,10 +41,7 @@ void TokenInfo::SetData(const std::string& id, bool showPlusButton, std::functio
 }
 
 void TokenInfo::RefreshUI() {
-    const auto& state = Player();
-    const auto* currency = FindCurrency(currentTokenGid);
-    const int amount = currency ? state.*currency->amount : state.GetMaterialAmount(currentTokenGid);
-    SetCountText(UnitConverter::NumUnitToString(amount));
+    SetCountText(UnitConverter::NumUnitToString(StoreTool::GetCurrencyCount(currentTokenGid)));
     if (onCountChanged) onCountChanged();
 }
 
