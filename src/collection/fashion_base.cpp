@@ -45,12 +45,6 @@ bool FashionBase::IsListed(const item_data& item) {
     return std::ranges::find(starters, item.IT_ID) == starters.end();
 }
 
-std::vector<std::string> FashionBase::OwnedItems() const {
-    std::vector<std::string> ids;
-    for (const auto& [id, isNew] : owned) ids.push_back(id);
-    return ids;
-}
-
 std::vector<FashionData> FashionBase::GetSortAvatarData(int category) const {
     const auto& player = Player();
     std::vector<FashionData> pieces;

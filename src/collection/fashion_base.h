@@ -30,8 +30,6 @@ class FashionBase {
     bool IsOwned(const std::string& itemId) const { return owned.Contains(itemId); }
     /// Whether the player's character can wear it.
     static bool IsForPlayer(const item_data& item);
-    /// In the order in which they came.
-    std::vector<std::string> OwnedItems() const;
 
     /// All pieces of a category that the player's character can wear: worn ones first, then new, then owned ones. What
     /// everyone begins with is not among them.

@@ -88,18 +88,12 @@ Animator::StatePtr Animator::Find(const std::string& name) const {
 }
 
 void Animator::Enter(StatePtr next, float from) {
-    if (firstClip && next->name == First()->name) {
-        auto changed = std::make_shared<AnimationState>(*next);
-        changed->clip = *firstClip;
-        next = changed;
-    }
     const Ref<Animator> alive = this;
     if (std::exchange(isPlaying, true)) left(state->name);
     state = next;
     time = double(from) * state->clip.length;
     runs = 0;
     posedAt = -1;
-    enteredIn = Clock::Frame();
     entered(next->name);
     if (alive && state == next && from == 0) next->clip.CallEvents(Object(), -1, 0, standIn.whole.Get());
     if (alive && state == next) Pose();
@@ -116,11 +110,6 @@ void Animator::SetMachine(std::shared_ptr<const StateMachine> newMachine) {
     asked.clear();
     isPlaying = false;
     if (IsLive()) Enter(First(), 0);
-}
-
-void Animator::SetFirstClip(AnimationClip clip) {
-    firstClip = std::move(clip);
-    if (isPlaying && state->name == First()->name) Enter(First(), 0);
 }
 
 void Animator::Enabled() {

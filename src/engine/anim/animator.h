@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/anim/animated_component.h"
 #include "engine/anim/stand_in.h"
 #include "engine/anim/state_machine.h"
@@ -40,7 +38,6 @@ class Animator : public AnimatedComponent {
     float Progress() const;
     /// In seconds, in the current run of the clip.
     double Time() const { return time; }
-    bool IsInTransition() const { return enteredIn == Clock::Frame(); }
 
     /// From a part of its length; 1 is the end.
     void Play(const std::string& stateName, float from = 0);
@@ -56,8 +53,6 @@ class Animator : public AnimatedComponent {
     const std::shared_ptr<const StateMachine>& Machine() const { return machine; }
     /// Begins anew with that machine.
     void SetMachine(std::shared_ptr<const StateMachine> newMachine);
-    /// Plays another clip in the first state.
-    void SetFirstClip(AnimationClip clip);
 
  private:
     using StatePtr = std::shared_ptr<const AnimationState>;
@@ -94,10 +89,8 @@ class Animator : public AnimatedComponent {
     double time = 0;         // in the current run of the clip
     int64_t runs = 0;        // how many times a looping clip was through
     double posedAt = -1;
-    int64_t enteredIn = -1;
     std::map<std::string, Parameter> parameters;
     std::vector<std::string> asked;  // what a stand-in was asked for and has not played yet
-    std::optional<AnimationClip> firstClip;
 };
 
 }  // namespace engine

@@ -101,13 +101,6 @@ int Device::MemoryMegabytes() {
     return SDL_GetSystemRAM();
 }
 
-std::optional<Device::Battery> Device::BatteryState() {
-    int percent = -1;
-    const SDL_PowerState power = SDL_GetPowerInfo(nullptr, &percent);
-    if (percent < 0 || power == SDL_POWERSTATE_NO_BATTERY) return {};
-    return Battery{float(percent) / 100, power != SDL_POWERSTATE_ON_BATTERY};
-}
-
 Device::Network Device::NetworkState() {
     ifaddrs* all = nullptr;
     if (getifaddrs(&all)) return Network::None;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <optional>
 #include <string>
 
 namespace engine {
@@ -18,13 +17,6 @@ class Device {
     static std::string Identifier();
     static int MemoryMegabytes();
 
-    struct Battery {
-        float charge;  ///< from 0 to 1
-        bool isCharging;
-    };
-    /// Nothing where there is none.
-    static std::optional<Battery> BatteryState();
-
     enum class Network { None, Mobile, Local };
     /// By which way other machines could be reached; not whether they answer.
     static Network NetworkState();
@@ -40,9 +32,9 @@ class Device {
 
     /// Where files that the program writes stay between runs.
     static std::filesystem::path SavedFiles();
-    /// For tests and for runs that must leave no traces.
     /// A new folder that only this user can enter. Whoever asks for it removes it.
     static std::filesystem::path MakeTemporaryFolder();
+    /// For tests and for runs that must leave no traces.
     static void SetSavedFiles(std::filesystem::path folder);
 };
 

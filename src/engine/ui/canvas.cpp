@@ -164,14 +164,6 @@ void Canvas::SetSortsItself(bool sorts) {
     if (wasLive) Enabled();
 }
 
-void Canvas::SetInWorld(bool inWorld) {
-    if (isInWorld == inWorld) return;
-    const bool wasLive = IsLive();
-    if (wasLive) Disabled();
-    isInWorld = inWorld;
-    if (wasLive) Enabled();
-}
-
 void Canvas::Enabled() {
     NoteVisualChange();  // to the canvas around it, which may have drawn what is below
     Object().SetDrawsItself(sortsItself || isInWorld);

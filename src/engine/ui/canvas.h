@@ -25,7 +25,6 @@ class Canvas : public Component, public Subject {
     void SetOrder(int newOrder);
     bool SortsItself() const { return sortsItself; }
     void SetSortsItself(bool sorts);
-    void SetInWorld(bool inWorld);
 
     /// Nothing above it draws it.
     bool IsRoot() const;

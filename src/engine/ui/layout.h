@@ -93,7 +93,6 @@ class LineLayout : public LayoutGroup {
  public:
     float Spacing() const { return spacing; }
     void SetSpacing(float distance);
-    bool IsColumn() const { return isColumn; }
 
     LayoutWish Wish(int axis) const override;
     void Arrange(int axis) override;
@@ -123,7 +122,6 @@ class GridLayout : public LayoutGroup {
     void SetCellSize(glm::vec2 size);
     glm::vec2 Spacing() const { return spacing; }
     void SetSpacing(glm::vec2 distance);
-    bool IsByColumns() const { return isByColumns; }
     int FixedCount() const { return fixedCount; }
     void SetFixedCount(int count);
 

@@ -9,10 +9,6 @@ class Shade : public Graphic {
     DESCRIBE(Shade, Graphic, FIELDS(top, bottom))
 
  public:
-    void SetColors(Color upper, Color lower) {
-        Change(top, upper);
-        Change(bottom, lower);
-    }
     void Draw(DrawList& list) override;
 
  private:

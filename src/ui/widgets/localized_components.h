@@ -14,7 +14,6 @@ class StringKey : public Component {
 
  public:
     const std::string& QQ_ID() const { return qq_ID; }
-    void SetQQ_ID(std::string id) { qq_ID = std::move(id); }
 
  private:
     void Started() override;

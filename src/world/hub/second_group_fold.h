@@ -21,7 +21,6 @@ class SecondGroupFold : public Component {
 
  public:
     void ToggleFold();
-    bool IsFolded() const { return isFolded; }
 
  protected:
     struct Shape {
