@@ -73,6 +73,7 @@ void StageUI::InitOnceEvents() {
         subscriptions.Listen<&StageUI::ShowTeam>(packets.CPetParty.subHandlers[news]);
     subscriptions.Listen<&StageUI::ShowEffects>(NotifyKey::OnUpDateWeather);
     subscriptions.Listen<&StageUI::ShowTries>(packets.CEpisodeStat);
+    subscriptions.Listen<&StageUI::ShowTries>(packets.CMaterialUpdate);  // its tickets
     subscriptions.Listen<&StageUI::ShowTries>(NotifyKey::RefreshWorldBossScore);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
+#include "engine/ui/label.h"
 #include "game/fight/fight_data.h"
 #include "net/mud_client_mgr.h"
 #include "tests/support/player_state.h"
@@ -39,9 +40,10 @@ class StageUITest : public PlayerStateTest {
         Receive(unlock);
     }
     /// An episode of that kind with that one stage.
-    void AddEpisode(const std::string& id, int type, const std::string& stageId) {
+    void AddEpisode(const std::string& id, int type, const std::string& stageId, const std::string& ticket = "") {
         episode_data episode;
         episode.episode_id = id;
+        episode.expend_it_id = ticket;
         episode.episode_type = type;
         episode.stage_id_1 = stageId;
         Table<episode_data>().Alter(episode);
@@ -145,6 +147,16 @@ TEST_F(StageUITest, NobodyFightsWhoMayNot) {
         EXPECT_THAT(Requests(), ElementsAre(HasSubstr(stageId)));
         BeginFight();
     }
+}
+
+TEST_F(StageUITest, TicketsShowAsTheyArrive) {
+    AddEpisode("EP00701", EpisodeType::Resource, "SG150001", "IT00500");
+    Open("SG150001");
+    DataPacket::CMaterialUpdate tickets;
+    tickets.guid = "IT00500";
+    tickets.amount = 7;
+    Receive(tickets);
+    EXPECT_THAT(Screen().Object().FindDeep("Tickets")->GetBelow<Label>()->Text(), HasSubstr("7 / "));
 }
 
 TEST_F(StageUITest, AVictoryLeadsToTheNextStage) {
