@@ -30,6 +30,20 @@ bool IsAmong(const std::string_view (&names)[count], std::string_view name) {
     return std::ranges::find(names, name) != std::end(names);
 }
 
+/// Asks who is around, the player first. Without an answer he would stand in an empty place, and could not walk.
+Task<> LookAround(CancelToken token) {
+    constexpr int most = 3;
+    constexpr double patience = 5;  // the curtain waits longer
+    const auto isOver = [token] {
+        const auto* people = ICharacterCtrl::Current();
+        return token.IsCancelled() || (people && people->FindLook(CommonServices::myGuid()));
+    };
+    for (int times = 0; times < most; ++times) {
+        CommonServices::ServerManager().SLook.SendData("me");
+        if (co_await HoldsWithin(patience, isOver)) co_return;
+    }
+}
+
 }  // namespace
 
 bool& EnterGameState::WaitSignalOne() {
@@ -71,12 +85,9 @@ Task<> InGameSceneState::Enter() {
     Log::Info("{} is in {} with {} mobi, {} coins and {} pets", state.Name(), scene, state.mobi, state.coin,
               state.pets.Size());
     const bool needsLook = IsAmong(sceneNeedLookMe, scene);
-    if (needsLook) {
-        Tell(&IWeatherCtrl::Show, scene == Plaza);
-        CommonServices::ServerManager().SLook.SendData("me");
-    }
+    if (needsLook) Tell(&IWeatherCtrl::Show, scene == Plaza);
     if (needsLook || IsFightScene(scene)) Tell(&ICharacterCtrl::RemoveAll);
-    return {};
+    return needsLook ? LookAround(Token()) : Task<>();
 }
 
 Task<> FarmState::Enter() {
