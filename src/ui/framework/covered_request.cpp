@@ -33,13 +33,6 @@ bool IsRefusal(const DataPacket::CMsgUI& message) {
     return kind == MSG_UI_POPUP || kind == MSG_UI_BASIC || kind == MSG_UI_SURE || kind == MSG_UI_TIP;
 }
 
-/// Something that he can only answer once he sees it.
-bool IsPlayerAsked() {
-    constexpr UIType questions[] = {UIType::ConfirmMessage, UIType::ConfirmOptions, UIType::ConfirmSpend,
-                                    UIType::WebViewerUI};
-    return std::ranges::any_of(questions, [](UIType type) { return UI().CheckIsShowing(type); });
-}
-
 bool IsConnected() {
     return Network::Instance().IsConnected(GAME_SERVER_ID);
 }
@@ -194,7 +187,7 @@ Task<> CoveredRequest::Request::AskAndWait() {
     const double latest = wish->askedAt + order.seconds,
                  patience = isPaid && !isCovered ? secondsOfDoubt : secondsAfterRefusal;
     co_await untilAnswered([&] {
-        if (isCovered && IsPlayerAsked()) wish->Refuse();
+        if (isCovered && UI().IsPlayerAsked()) wish->Refuse();
         return wish->IsRefusedFor(patience) || Clock::UnscaledTime() >= latest;
     });
     if (!isDone() && !wish->refusedAt) tellOfSilence();
