@@ -289,8 +289,12 @@ class SkeletonGraphic : public Graphic, public SkeletonView {
 
  private:
     void Created() override { Begin(); }
+    void Disabled() override;
     void LateUpdate() override;
     void LooksDifferent() override { Object().NotePictureChange(); }
+    Rectangle Film(const DrawList& parts);
+
+    std::shared_ptr<const Texture> film;  // while it fades
 };
 
 /// A look whose pictures lie together on one texture, so that it is one draw call.

@@ -2,7 +2,11 @@
 
 #include "engine/anim/animator.h"
 #include "engine/anim/skeleton.h"
+#include "engine/asset/sprite.h"
+#include "engine/device/window.h"
 #include "engine/render/material.h"
+#include "engine/render/renderer.h"
+#include "engine/render/view.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 
@@ -111,8 +115,41 @@ void SkeletonGraphic::LateUpdate() {
     Follow(Get<Animator>());
 }
 
+void SkeletonGraphic::Disabled() {
+    film = nullptr;
+}
+
+/// While it fades, its parts would show through each other: then it is drawn as one picture.
 void SkeletonGraphic::Draw(DrawList& list) {
-    if (Pose()) Pose()->Draw(list, Shown());
+    if (!Pose()) return;
+    const Color shown = Shown();
+    if (shown.a * list.Alpha() >= 1 || !Window::IsOpen()) {
+        film = nullptr;
+        return Pose()->Draw(list, shown);
+    }
+    DrawList parts = list.Beside();
+    Pose()->Draw(parts, shown.WithAlpha(1));
+    const Rectangle area = Film(parts);
+    list.SetSpace(glm::mat4(1));
+    list.Picture(*Sprite::Of(film), area, Color::white.WithAlpha(shown.a));
+}
+
+/// Takes the parts into the film pixel by pixel, and tells where on the canvas it then belongs.
+Rectangle SkeletonGraphic::Film(const DrawList& parts) {
+    constexpr int step = 64;  // it moves, and not every size needs another film
+    const float scale = parts.PixelsPerUnit();
+    const glm::vec2 corner = glm::floor(parts.Area().LowerLeft() * scale);
+    const glm::ivec2 size = glm::ceil(parts.Area().UpperRight() * scale) - corner;
+    if (!film || film->Width() < size.x || film->Height() < size.y) {
+        const glm::ivec2 room = (size / step + 1) * step;
+        film = std::make_shared<Texture>("figure", room.x, room.y, Texture::TargetLook());
+    }
+    const glm::vec2 pixels(film->Width(), film->Height());
+    const auto area = Rectangle::Between(corner / scale, (corner + pixels) / scale);
+    const Viewpoint from{
+        .position = {area.Center(), -1}, .lens = {.isOrthographic = true, .size = area.height / 2}, .picture = pixels};
+    Renderer::Film({.from = from, .target = film, .background = Color::white.WithAlpha(0), .canvases = {{&parts}}});
+    return area;
 }
 
 }  // namespace engine

@@ -68,6 +68,15 @@ void DrawList::SetSpace(const glm::mat4& toCanvas) {
     origin = glm::vec2(toCanvas[3]) * pixelsPerUnit;
 }
 
+DrawList DrawList::Beside() const {
+    DrawList beside;
+    beside.Begin(pixelsPerUnit, wholePixels);
+    beside.right = right;
+    beside.up = up;
+    beside.origin = origin;
+    return beside;
+}
+
 void DrawList::SetMaterial(std::shared_ptr<const Material> material, const Rectangle& area) {
     const Rectangle box = material ? Place(area).Box() : Rectangle();
     if (batches.back().material == material && batches.back().area == box) return;

@@ -85,8 +85,11 @@ class DrawList {
 
     /// The space of what follows, relative to the canvas, whose lower left corner is (0, 0). Clips stay as they are.
     void SetSpace(const glm::mat4& toCanvas);
+    /// An empty list for things in the same space.
+    DrawList Beside() const;
     /// Multiplied into the alpha of what follows.
     void SetAlpha(float alpha) { this->alpha = alpha; }
+    float Alpha() const { return alpha; }
     /// How the following shapes are painted; null for the ordinary way. Shaders with a shape of their own, as a hole
     /// has, count from the corner of `area`.
     void SetMaterial(std::shared_ptr<const Material> material, const Rectangle& area = {});

@@ -1,8 +1,13 @@
 #include "engine/anim/skeleton.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/anim/animator.h"
 #include "engine/asset/texture.h"
-#include "engine/render/viewpoint.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/render/renderer.h"
+#include "engine/render/view.h"
 #include "engine/scene/transform.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/log_recorder.h"
@@ -272,6 +277,28 @@ TEST_F(SkeletonTest, IsDrawnAnewOnlyWhileItMoves) {
     EXPECT_EQ(revision(), last);
     shown.Pose()->position.x = 5;
     EXPECT_NE(revision(), last);
+}
+
+TEST_F(SkeletonTest, NothingShowsThroughOneThatFades) {
+    Window::Open({.title = "test", .width = 64, .height = 32, .isUnseen = true});
+    Screen::Set({.size = {64, 32}});
+    catalog.files["Art/Two.json"] = R"({"pictures": "Art/Person.png", "bones": [{"name": "root"}],
+        "slots": [{"name": "back", "bone": "root", "attachment": "dot", "color": "#FF0000"},
+                  {"name": "front", "bone": "root", "attachment": "dot", "color": "#00FF00"}],
+        "skins": {"default": {"back": {"dot": {"scale": [8, 8]}}, "front": {"dot": {"scale": [4, 8]}}}}})";
+    auto& shown = SceneObject::Make("Two").Add<SkeletonGraphic>();
+    shown.SetData(Load("Art/Two"));
+    DrawList list;
+    list.Begin();
+    list.SetSpace(glm::translate(glm::mat4(1), {20, 10, 0}));
+    list.SetAlpha(0.5f);
+    shown.Draw(list);
+    Renderer::Show({.canvases = {&list}});
+    const auto seen = Renderer::ReadScreen();
+    EXPECT_EQ(seen->Pixel(20, 10), Color32(0, 128, 0));
+    EXPECT_EQ(seen->Pixel(17, 10), Color32(128, 0, 0));
+    EXPECT_EQ(seen->Pixel(15, 10), Color32(0, 0, 0));
+    Screen::Set({});
 }
 
 TEST_F(SkeletonTest, TemplatesAndCopiesBeginAsTheySay) {
