@@ -5,6 +5,7 @@
 #include "data/tables/rows/dialogue_square.h"
 #include "data/tables/rows/dialogue_txt_data.h"
 #include "data/tables/table.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -93,6 +94,34 @@ TEST_F(DialogueUITest, AStoryGoesOnByTapsAndTellsOfItsEnd) {
     Step();
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(Const::Get().isDialogue);
+}
+
+TEST_F(DialogueUITest, TheBoardStaysBetweenLinesAndSoDoesWhoeverChangesHisMood) {
+    dialogue_txt_data line = *Find<dialogue_txt_data>("DT2");
+    line.speaker_args_0 = "IL02_glad,0,0";
+    Table<dialogue_txt_data>().Alter(line);
+    line.txt_id = line.content = "DT3";
+    line.speaker_args_0 = "IL01,0,0";
+    Table<dialogue_txt_data>().Alter(line);
+    dialogue_data story = *Find<dialogue_data>("DG1");
+    story.txt_id_2 = "DT3";
+    Table<dialogue_data>().Alter(story);
+
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    const auto& screen = UI().GetUI(dialogue)->Object();
+    for (const auto& [next, alpha] : {std::pair("DT2", 1.0f), {"DT3", 0.0f}}) {  // somebody else comes into sight
+        const auto isThere = [least = alpha](SceneObject* object) {
+            return object->IsActive() && object->GetOrAdd<CanvasGroup>().Alpha() >= least;
+        };
+        Rest(2);
+        Finger().Tap({5, 5});
+        EXPECT_TRUE(StepUntil([&] {
+            EXPECT_EQ(screen.FindDeep("Box")->Get<CanvasGroup>()->Alpha(), 1) << next;
+            EXPECT_TRUE(std::ranges::any_of(screen.FindDeep("Left")->Children(), isThere)) << next;
+            return MessageLabel()->Text().find(next) != std::string::npos;
+        }));
+    }
 }
 
 TEST_F(DialogueUITest, WhatCannotBePlayedClosesTheScreen) {

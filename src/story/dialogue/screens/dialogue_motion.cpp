@@ -19,11 +19,13 @@ void DialogueUI::SetNonCharacterMotionAlpha(float alpha) {
 Task<> DialogueUI::PlayAvgEntryMotion(Places places, CancelToken talk) {
     constexpr float seconds = 0.3f, chromeDelay = 0.1f, chromeSeconds = 0.2f;
     characterRoot->PrepareEntry(places);
-    SetNonCharacterMotionAlpha(0);
-    root->SetActive(true);
     entry = Tween::Sequence(this).Append(characterRoot->Enter(places)).SetUnscaled();
-    for (const auto& group : chrome)
-        entry.Insert(chromeDelay, TweenAlpha(*group, 1, chromeSeconds).SetEase(Ease::OutCubic));
+    if (!root->IsActive()) {  // afterwards only people come and go
+        SetNonCharacterMotionAlpha(0);
+        root->SetActive(true);
+        for (const auto& group : chrome)
+            entry.Insert(chromeDelay, TweenAlpha(*group, 1, chromeSeconds).SetEase(Ease::OutCubic));
+    }
     co_await UnscaledDelay(seconds, talk);
     entry.Kill();
     characterRoot->Rest();

@@ -17,6 +17,11 @@ namespace {
 
 constexpr Color darkened{0.2f, 0.2f, 0.2f, 1};
 
+/// "IL02_glad" is IL02 in another mood.
+std::string_view PersonOf(std::string_view characterId) {
+    return characterId.substr(0, characterId.find('_'));
+}
+
 }  // namespace
 
 void DialogueStage::CaptureAvgCharacterDefaultPositions() {
@@ -31,20 +36,28 @@ Task<bool> DialogueStage::UpdateCharacter(size_t place, DialogueData::CharacterA
         GroupAt(place)->SetAlpha(1);
         co_return false;
     }
-    RemoveCharacter(place);
-    if (who.characterId.empty()) co_return false;
+    if (who.characterId.empty()) {
+        RemoveCharacter(place);
+        co_return false;
+    }
     const auto object =
         co_await Assets::Instantiate("ILModels/" + who.characterId + ".prefab", &characterList[place]->Object(), talk);
     talk.ThrowIfCancelled();
+    const auto isHe = [&](size_t at) { return PersonOf(characters[at].id) == PersonOf(who.characterId); };
+    std::optional<size_t> from;
+    for (const size_t taken : Taken())
+        if (isHe(taken) && from != place) from = taken;
+    RemoveCharacter(place);
     if (!object) {
         Log::Error("[DialogueUI] 立繪角色,characterIndex:{}, characterName: {}, 錯誤", place, who.characterId);
         co_return false;
     }
     if (who.isDark)
         for (auto* figure : object->GetAllBelow<SkeletonGraphic>(Among::All)) figure->SetColor(darkened);
-    characters[place] = {object, who.characterId};
-    GroupAt(place)->SetAlpha(0);  // until he enters
-    co_return true;
+    characters[place] = {object, who.characterId, from};
+    const bool isInPlace = from == place;
+    GroupAt(place)->SetAlpha(isInPlace ? 1 : 0);  // until he enters
+    co_return !isInPlace;
 }
 
 void DialogueStage::RemoveCharacter(size_t place) {
@@ -78,8 +91,9 @@ void DialogueStage::PrepareEntry(const Places& places) {
     constexpr glm::vec2 aside{100, 0};
     Rest();
     for (const size_t place : places) {
-        characterList[place]->SetAnchoredPosition(homes[place] + aside);
-        if (auto* group = GroupAt(place)) group->SetAlpha(0);
+        const auto& from = characters[place].from;
+        characterList[place]->SetAnchoredPosition(from ? homes[*from] : homes[place] + aside);
+        if (auto* group = GroupAt(place)) group->SetAlpha(from ? 1 : 0);
     }
 }
 

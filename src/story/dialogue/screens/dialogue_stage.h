@@ -24,15 +24,15 @@ class DialogueStage : public Component {
     /// Where they stand now is where they belong.
     void CaptureAvgCharacterDefaultPositions();
 
-    /// Whoever is to stand there from now on, perhaps nobody. True when someone new has come, who is
-    /// not seen before he enters.
+    /// Whoever is to stand there from now on, perhaps nobody; until he is loaded, the one before stays. True when
+    /// someone has come, who is not seen before he enters. The same person in another mood is there at once.
     Task<bool> UpdateCharacter(size_t place, DialogueData::CharacterArgument who, CancelToken talk);
     void RemoveCharacter(size_t place);
     void ClearCharacter();
     /// Where someone stands.
     Places Taken() const;
 
-    /// Out of sight, a step to the right of their places.
+    /// Where they stood before, or out of sight a step to the right of their places.
     void PrepareEntry(const Places& places);
     /// From there to where they belong, for a sequence.
     Tween Enter(const Places& places);
@@ -60,6 +60,7 @@ class DialogueStage : public Component {
     struct Character {
         Ref<SceneObject> object;
         std::string id;
+        std::optional<size_t> from;  // the place where he stood before
     };
 
     CanvasGroup* GroupAt(size_t place) const;

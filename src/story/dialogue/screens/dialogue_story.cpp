@@ -30,8 +30,6 @@ Task<> DialogueUI::PlayAVGMode(DialoguePacket packet, CancelToken talk) {
     for (size_t i = size_t(script.select); !script.firstEvent && !script.tex_id[i].empty(); ++i) {
         typing.Kill();
         characterRoot->Rest();
-        label->SetText("");
-        message->SetText("");
         co_await PlaySangleScript(script.tex_id[i], talk);
         co_await WaitAvgLineAdvanceInput(talk);
     }
@@ -51,18 +49,22 @@ Task<> DialogueUI::PlaySangleScript(std::string lineId, CancelToken talk) {
     for (size_t place = 0; place < std::size(speakers); ++place) {
         DialogueData::CharacterArgument who(*speakers[place]);
         who.isDark = false;  // in stories everyone is seen well
-        if (!who.characterId.empty()) named.push_back(place);
+        if (who.characterId.empty()) continue;
+        named.push_back(place);
         if (co_await characterRoot->UpdateCharacter(place, who, talk)) changed.push_back(place);
     }
+    for (const size_t place : characterRoot->Taken())  // who leaves stays until the others are there
+        if (std::ranges::count(named, place) == 0) characterRoot->RemoveCharacter(place);
 
-    const auto& moving = !changed.empty() ? changed : named;
     label->SetText(StringTool::IsCode(line.speaker_name) ? Text(line.speaker_name) : line.speaker_name);
-    if (!changed.empty() || lastAvgEntrySpeaker != line.speaker_name) co_await PlayAvgEntryMotion(moving, talk);
-    lastAvgEntrySpeaker = line.speaker_name;
+    if (!changed.empty() || !root->IsActive()) {
+        message->SetText("");
+        co_await PlayAvgEntryMotion(changed, talk);
+    }
     std::string text = Text(line.content);
     if (!text.empty() && text.find_first_not_of("0123456789") == text.npos) text = Text(text);  // it names another one
     PlayTalk(text);
-    PlayDialogueTextSizeJump(text, moving);
+    PlayDialogueTextSizeJump(text, !changed.empty() ? changed : named);
 }
 
 void DialogueUI::PlayTalk(const std::string& text) {

@@ -84,7 +84,6 @@ void DialogueUI::Stop() {
     characterRoot->StopShaking();
     characterRoot->ClearCharacter();
     ClearEffects();
-    lastAvgEntrySpeaker.reset();
     hearsBackKey = false;
     SetNonCharacterMotionAlpha(1);
     background->Show("");

@@ -90,7 +90,7 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
 
     // ---- how it comes into sight (dialogue_motion.cpp, dialogue_effects.cpp)
 
-    /// The people step in, and everything around them fades in.
+    /// The people step in. With the first of them everything around fades in, and stays while the talk goes on.
     Task<> PlayAvgEntryMotion(Places places, CancelToken talk);
     /// Of everything but the stage and its effects.
     void SetNonCharacterMotionAlpha(float alpha);
@@ -117,7 +117,6 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
 
     TemplateRows<ButtonPlus> options{eventOptionTemplate};
     std::vector<Ref<CanvasGroup>> chrome;
-    std::optional<std::string> lastAvgEntrySpeaker;
     Tween typing, entry, fading;
     Turnstile wipes;
     std::map<std::string, Ref<SceneObject>> vfx;  // unset while it is on its way
