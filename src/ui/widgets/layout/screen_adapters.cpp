@@ -11,6 +11,7 @@ namespace client {
 
 REGISTER(ImageAlignToTargetPivot)
 REGISTER(RecttransformerPositionAdapter)
+REGISTER(CornerPicture)
 REGISTER(UGUIAdapter)
 
 void ImageAlignToTargetPivot::Started() {
@@ -52,6 +53,19 @@ void RecttransformerPositionAdapter::ChangeAnchoredPosition() {
     lastSize = Screen::Now().size;
     const float tallness = float(lastSize.y) / float(lastSize.x), designed = originSizeY / originSizeX;
     panel->SetAnchoredPosition({originAnchoredPosition.x, originAnchoredPosition.y * tallness / designed});
+}
+
+void CornerPicture::LateUpdate() {
+    if (lastSize != Screen::Now().size) Grow();
+}
+
+void CornerPicture::Grow() {
+    constexpr glm::vec2 frame{1280, 720};
+    lastSize = Screen::Now().size;
+    const glm::vec2 beyond = (glm::vec2(lastSize) / Screen::PixelsPerUnit() - frame) / 2.0f;
+    const glm::vec2 growth = beyond / Rect().Size();
+    Rect().SetAnchoredPosition({beyond.x, Rect().AnchoredPosition().y});
+    Rect().SetLocalScale(glm::vec3(1 + std::max(growth.x, growth.y)));
 }
 
 void UGUIAdapter::LateUpdate() {

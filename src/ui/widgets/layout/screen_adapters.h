@@ -42,6 +42,17 @@ class RecttransformerPositionAdapter : public Component {
     glm::ivec2 lastSize{0, 0};
 };
 
+/// Lets a picture in the upper right corner of the 16 : 9 frame grow to that of the screen. Its lower edge stays.
+class CornerPicture : public Component {
+    DESCRIBE(CornerPicture, Component)
+
+    void Created() override { Grow(); }
+    void LateUpdate() override;
+    void Grow();
+
+    glm::ivec2 lastSize{0, 0};
+};
+
 /// Fits a panel to the part of the screen that is free of notches and rounded corners.
 class UGUIAdapter : public Component {
     DESCRIBE(UGUIAdapter, Component, FIELDS(refreshAlways, OPTIONAL(panel)))

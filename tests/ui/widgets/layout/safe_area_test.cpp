@@ -6,6 +6,7 @@
 #include "tests/support/fields.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/layout/layout_groups.h"
+#include "ui/widgets/layout/screen_adapters.h"
 
 namespace client {
 namespace {
@@ -26,6 +27,28 @@ TEST_F(SafeAreaTest, RectangleKeepsClearOfNotchAndBars) {
         EXPECT_NEAR(object.Rect().AnchorMin().y, bottom, 0.0001f);
         EXPECT_NEAR(object.Rect().AnchorMax().y, 0.9f, 0.0001f);
         EXPECT_EQ(object.Rect().Width(), 1280);
+    }
+    Screen::Set({});
+}
+
+TEST_F(SafeAreaTest, PictureInTheCornerReachesThatOfAnyScreen) {
+    auto& frame = SceneObject::Make("Frame", &TestCanvas());
+    frame.Rect().SetSizeDelta({1280, 720});
+    auto& picture = SceneObject::Make("Picture", &frame).Rect();
+    picture.SetAnchors({1, 1}, {1, 1});
+    picture.SetPivot({1, 0});
+    picture.SetSizeDelta({976, 264});
+    picture.SetAnchoredPosition({0, -264});
+    picture.Object().Add<CornerPicture>();
+    for (const auto& [size, edge] :
+         {std::pair(glm::ivec2(1280, 720), glm::vec2(640, 360)), {{1680, 720}, {840, 360}}, {{960, 720}, {640, 480}}}) {
+        Screen::Set({.size = size});
+        Step();
+        const auto area = picture.BoundsIn(frame.GetTransform());
+        EXPECT_NEAR(area.Right(), edge.x, 0.1f);
+        EXPECT_GE(area.Top(), edge.y - 0.1f);
+        EXPECT_LE(area.x, -336 + 0.1f) << "as wide as the page";
+        EXPECT_NEAR(area.y, 96, 0.1f);
     }
     Screen::Set({});
 }
