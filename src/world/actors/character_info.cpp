@@ -68,6 +68,16 @@ void CharacterInfo::FollowTarget() {
     if (place) Rect().SetLocalPosition(seen.z > 0 ? glm::vec3(*place, 0) : outOfSight);
 }
 
+Rectangle CharacterInfo::Area() const {
+    const auto& space = Object().Parent()->GetTransform();
+    const auto line = characterName->Rect().BoundsIn(space), sign = title->Rect().BoundsIn(space);
+    const float width = characterName->Object().IsActive() ? characterName->PreferredSize().x : 0;
+    const Rectangle text{line.Center().x - width / 2, line.y, width, line.height};
+    if (!title->Object().IsActive()) return text;
+    return Rectangle::Between(glm::min(text.LowerLeft(), sign.LowerLeft()),
+                              glm::max(text.UpperRight(), sign.UpperRight()));
+}
+
 /// By the player's own settings, which are for names of players only.
 bool CharacterInfo::IsNameWanted() const {
     using Display = PlayerSetting::Display;

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/color.h"
+#include "engine/base/rectangle.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -34,6 +35,8 @@ class CharacterInfo : public Component {
     /// Neither name nor title shows, whatever else would let them.
     void SetForceHideName(bool hides);
     void SetFlag(FlagType flag);
+    /// What its name and title cover, in the space of all plates.
+    Rectangle Area() const;
     /// Titles don't change during a fight. 0 takes it off.
     void SetTitle(int titleId);
 

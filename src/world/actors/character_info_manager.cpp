@@ -1,11 +1,15 @@
 #include "world/actors/character_info_manager.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "app/const.h"
 #include "core/common_services.h"
 #include "core/string_tool.h"
+#include "engine/base/clock.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
 #include "net/mud_client_mgr.h"
 
 namespace client {
@@ -68,6 +72,30 @@ CharacterInfo* CharacterInfoManager::Find(const std::string& guid) const {
 }
 
 // ---- what shows
+
+/// Where plates meet, only that of whoever is nearest to the player stays.
+void CharacterInfoManager::LateUpdate() {
+    constexpr float fadeSeconds = 0.2f;
+    const auto* own = plates.Find(CommonServices::myGuid());
+    if (!own || !own->target) return;
+    std::vector<std::pair<float, CharacterInfo*>> nearest;
+    for (const auto& [guid, plate] : plates)
+        if (plate.info && plate.target)
+            nearest.emplace_back(glm::distance(plate.target->Position(), own->target->Position()), plate.info.Get());
+    std::ranges::sort(nearest);
+
+    std::vector<Rectangle> taken;
+    for (const auto& panel : panels)
+        if (panel && panel->Object().IsActive()) taken.push_back(panel->BoundsIn(content->GetTransform()));
+    for (const auto& [distance, plate] : nearest) {
+        const auto area = plate->Area();
+        const bool isFree = std::ranges::none_of(taken, [&](const auto& other) { return other.Overlaps(area); });
+        if (isFree && area.width > 0) taken.push_back(area);
+        auto& group = plate->Object().GetOrAdd<CanvasGroup>();
+        const float step = Clock::Delta() / fadeSeconds;
+        group.SetAlpha(std::clamp(group.Alpha() + (isFree ? step : -step), 0.0f, 1.0f));
+    }
+}
 
 void CharacterInfoManager::OnShow(bool on) {
     content->SetActive(on);

@@ -22,6 +22,7 @@ class CharacterInfoManager : public SingletonBase<CharacterInfoManager> {
     DESCRIBE(CharacterInfoManager, SingletonBase<CharacterInfoManager>, FIELDS(COUNT(infoPrefabs, 4), content))
 
  public:
+    static constexpr int lateOrder = 1;  ///< after the plates have followed their owners
     CharacterInfoManager() { dontDestroy = false; }
 
     /// Hangs a plate there. One that is there already gets the new name, and a title or else the flag.
@@ -36,6 +37,8 @@ class CharacterInfoManager : public SingletonBase<CharacterInfoManager> {
     void SetCharacterNameForceHidden(bool isHidden, const std::set<std::string>& excludedGuids,
                                      const std::vector<InfoType>& infoTypes);
     void SetMyPlayerTitleEnable(bool isShown);
+    /// Names do not show under these panels of the screen before them.
+    void KeepClearOf(std::vector<Ref<RectTransform>> panelsInFront) { panels = std::move(panelsInFront); }
 
  private:
     struct Plate {
@@ -45,6 +48,7 @@ class CharacterInfoManager : public SingletonBase<CharacterInfoManager> {
     };
 
     void Started() override;
+    void LateUpdate() override;
     CharacterInfo* Find(const std::string& guid) const;
     void OnShow(bool on);
     void CObjPropByte(const DataPacket::CObjPropByte& packet);
@@ -54,6 +58,7 @@ class CharacterInfoManager : public SingletonBase<CharacterInfoManager> {
     std::vector<Ref<CharacterInfo>> infoPrefabs;  // by InfoType
     Ref<SceneObject> content;                     // above all plates
     OrderedMap<std::string, Plate> plates;
+    std::vector<Ref<RectTransform>> panels;
     Subscriptions subscriptions{this};
 };
 

@@ -15,6 +15,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/notice_item.h"
 #include "ui/widgets/buttons/button_plus.h"
+#include "world/actors/character_info_manager.h"
 #include "world/actors/neighbours.h"
 #include "world/hub/action_ui.h"
 #include "world/hub/hub_features.h"
@@ -85,6 +86,8 @@ void MainUI3D::RefreshDisplay() {
     displayUi->SetAlpha(isHidden || isFaded ? 0 : 1);
     displayUi->SetInteractable(!isHidden && !isFaded);
     displayUi->SetBlocksPointers(!isFaded);
+    if (auto* plates = CharacterInfoManager::Instance())
+        plates->KeepClearOf(isHidden || isFaded ? std::vector<Ref<RectTransform>>() : panels);
     hideBtn->SetActive(!isHidden);
     showSign->SetActive(isHidden);
     actionUIMoveBlocker->SetActive(isHidden || actionUI->IsActive() || Clock::Frame() <= blockedUntil);

@@ -21,7 +21,7 @@ class NoticeItem;
 class MainUI3D : public MainUI {
     DESCRIBE(MainUI3D, MainUI,
              FIELDS(miniRadar, miniMapNotice, actionNotice, actionBtn, actionUI, actionUIMoveBlocker, displayUi,
-                    hideBtn, showSign, nearNpcBtn, fingerRoot),
+                    hideBtn, showSign, nearNpcBtn, fingerRoot, panels),
              OPERATIONS(HideDisplay, ShowAction))
 
  public:
@@ -53,6 +53,7 @@ class MainUI3D : public MainUI {
     Ref<ActionUI> actionUI;
     Ref<SceneObject> actionUIMoveBlocker;  // catches all taps, so that nobody walks
     Ref<CanvasGroup> displayUi;
+    std::vector<Ref<RectTransform>> panels;  // of the display; no names show under them
     Ref<SceneObject> hideBtn, showSign;
     Ref<ButtonPlus> nearNpcBtn;
     Ref<SceneObject> fingerRoot;

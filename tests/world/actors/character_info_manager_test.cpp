@@ -3,7 +3,10 @@
 #include "app/const.h"
 #include "engine/asset/borrow.h"
 #include "engine/asset/template.h"
+#include "engine/render/camera.h"
 #include "engine/scene/transform.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
 #include "tests/support/player_state.h"
 
 namespace client {
@@ -70,6 +73,24 @@ TEST_F(CharacterInfoManagerTest, PlatesGoWithTheirOwners) {
     EXPECT_EQ(Shown(), "N, N");
     plates->SetCharacterNameForceHidden(true, {}, {});
     EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(CharacterInfoManagerTest, WherePlatesMeetTheNearestOneStays) {
+    SceneObject::Make("Main Camera").Add<Camera>().GetTransform().SetPosition({0, 0, -10});
+    for (const char* guid : {"me", "ann", "bob"}) Add(InfoType::player, guid);
+    const auto stays = [&](const char* guid) {
+        for (int i = 0; i < 5; ++i) Step(0.1);
+        for (auto* name : plates->Object().GetAllBelow<Label>())
+            if (name->Text() == guid) return name->Object().Parent()->Get<CanvasGroup>()->Alpha() == 1;
+        return false;
+    };
+    Scenes::Find("ann")->GetTransform().SetPosition({0, 0, 2});
+    Scenes::Find("bob")->GetTransform().SetPosition({4, 0, 0});
+    EXPECT_TRUE(stays("me"));
+    EXPECT_FALSE(stays("ann"));
+    EXPECT_TRUE(stays("bob"));
+    Scenes::Find("ann")->GetTransform().SetPosition({-4, 0, 2});
+    EXPECT_TRUE(stays("ann"));
 }
 
 }  // namespace
