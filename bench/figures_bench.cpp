@@ -102,7 +102,7 @@ void CreatureOnScreen(benchmark::State& state) {
     const auto pet = std::make_shared<const PetData>(Rows<pet_base>().front()->pt_ID);
     Held frames(state);
     for ([[maybe_unused]] auto _ : state) {
-        frames.Finish(view.SetSkeletonGraphic(pet, true, true), [&] {
+        frames.Finish(view.SetSkeletonGraphic(pet), [&] {
             for (const auto& texture : view.SkeletonComponent()->Data()->textures) texture->Pixels();  // to draw it
         });
         view.ResetData();

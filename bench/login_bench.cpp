@@ -16,6 +16,7 @@
 #include "engine/scene/frame.h"
 #include "engine/ui/canvas.h"
 #include "game/pets/list_filters.h"
+#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
 #include "standin/game.h"
