@@ -106,6 +106,13 @@ vec4 Shape() {
 )";
 
 constexpr const char* ordinaryMain = R"(
+void main() {
+    if (any(lessThan(at, clip.xy)) || any(greaterThan(at, clip.zw))) discard;
+    result = Shape();
+}
+)";
+
+constexpr const char* gatheredMain = R"(
 uniform sampler2D pages[8];
 
 vec4 OnPage() {
@@ -176,7 +183,7 @@ GLuint Compile(GLenum kind, const std::string& code) {
 
 }  // namespace
 
-std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
+std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader, bool isForGathered) {
     std::string code = commonCode;
     auto built = std::make_shared<GlProgram>();
     built->shader = shader;
@@ -190,7 +197,7 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
             }
         }
     }
-    code += shader ? shader->code : ordinaryMain;
+    code += shader ? shader->code : isForGathered ? gatheredMain : ordinaryMain;
 
     const GLuint program = built->program = glCreateProgram();
     const char* corners = shader && shader->isForMeshes ? meshVertexCode : vertexCode;
@@ -226,7 +233,8 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
     built->Use();
     glUniform1i(find("pictures"), pictureUnit);
     glUniform1i(find("glyphs"), glyphUnit);
-    for (int i = 0; i < pageUnits && !shader; ++i) glUniform1i(find(fmt::format("pages[{}]", i)), firstPageUnit + i);
+    for (int i = 0; isForGathered && i < pageUnits; ++i)
+        glUniform1i(find(fmt::format("pages[{}]", i)), firstPageUnit + i);
     int unit = firstFreeUnit;
     for (Value& value : built->values) {
         value.location = find(value.name);

@@ -22,7 +22,7 @@ namespace {
 // Lives as long as the context, like the window.
 struct State {
     std::shared_ptr<Texture> screen;  // everything is drawn here first, so that passes and snapshots can read it
-    std::shared_ptr<GlProgram> ordinary = GlProgram::Build(nullptr);
+    std::shared_ptr<GlProgram> ordinary = GlProgram::Build(nullptr), gathered = GlProgram::BuildForGathered();
     uint64_t shown = 0;  // the mark of the last picture
     int drawCalls = 0;
     DrawList square;  // for what covers a whole target
@@ -135,7 +135,7 @@ void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Whereabout
 void DrawGathered() {
     if (Now().small.IsEmpty()) return;
     const size_t count = Now().small.PutOnCard();
-    const GlProgram& program = *Now().ordinary;
+    const GlProgram& program = *Now().gathered;
     program.Use();
     constexpr glm::mat4 asTheyAre(1);
     glUniformMatrix4fv(program.toClip, 1, GL_FALSE, &asTheyAre[0].x);
