@@ -1,5 +1,6 @@
 #include "app/roads/road.h"
 
+#include <filesystem>
 #include <fstream>
 
 #include "app/command_line.h"
@@ -149,6 +150,8 @@ Task<> TakePicture(Words words) {
     Renderer::SetResting(false);
     for (int i = 0; i < 4; ++i) co_await NextFrame();  // what has just come is drawn by then
     Renderer::SetResting(rested);
+    std::error_code ignored;  // saving tells what is wrong
+    std::filesystem::create_directories(std::filesystem::path(words[0]).parent_path(), ignored);
     if (!SavePicture(*Renderer::ReadScreen(), words[0])) throw std::runtime_error("cannot write " + words[0]);
 }
 
