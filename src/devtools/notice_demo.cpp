@@ -2,7 +2,7 @@
 #include "engine/base/process_state.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
-#include "ui/notices/notice_item.h"
+#include "notices/notice_item.h"
 
 /// How a red dot gets its condition, and how it hears that it is to look again: `./play --screen NoticeDemo`.
 namespace client {

@@ -10,8 +10,8 @@
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "net/mud_server_mgr.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/ui_arguments.h"
 #include "world/control/walk_goal.h"
 
 /// What a tap into the world hits: the log names it, and a red line leads there. Things of some names lead on, as

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/scene/transform.h"
+#include "router/neighbours.h"
 #include "tests/support/fields.h"
-#include "ui/router/neighbours.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/scene_change_tag_manager.h"
 #include "world/maps/scene_root_ctrl.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/template_rows.h"
-#include "ui/router/btn_goto.h"
+#include "router/btn_goto.h"
 
 namespace engine {
 class Toggle;

@@ -6,7 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "game/pets/treasure.h"
-#include "ui/notices/notice_item.h"
+#include "notices/notice_item.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/item_icon.h"
 

@@ -2,8 +2,8 @@
 
 #include "collection/book_list_data.h"
 #include "engine/ui/template_rows.h"
+#include "router/btn_goto.h"
 #include "ui/framework/panel.h"
-#include "ui/router/btn_goto.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
-#include "ui/notices/notice_item.h"
+#include "notices/notice_item.h"
 
 namespace client {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/template_rows.h"
 #include "game/pets/widgets/icon_grid.h"
 #include "meta/inventory/item.h"
-#include "ui/router/btn_goto.h"
+#include "router/btn_goto.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

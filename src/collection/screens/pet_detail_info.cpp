@@ -8,8 +8,8 @@
 #include "game/pets/pet.h"
 #include "game/pets/widgets/fight_quality_info.h"
 #include "game/pets/widgets/skill_list.h"
+#include "notices/notice_item.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 
 namespace client {
 

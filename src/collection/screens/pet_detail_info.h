@@ -5,7 +5,7 @@
 #include "engine/task/generation.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/widgets/pet_portrait.h"
-#include "ui/router/btn_goto.h"
+#include "router/btn_goto.h"
 #include "ui/widgets/icons/skill_info.h"
 
 namespace engine {

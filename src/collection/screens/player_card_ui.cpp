@@ -10,12 +10,12 @@
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
 #include "net/mud_client_mgr.h"
+#include "notices/notice_item.h"
 #include "render/screen_person.h"
 #include "social/guild_data.h"
 #include "story/guide/screens/check_tutorial_lesson.h"
 #include "ui/framework/content_fade.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 #include "ui/system/web_viewer_ui.h"
 
 namespace client {

@@ -6,10 +6,10 @@
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "net/mud_client_mgr.h"
+#include "notices/notice_item.h"
 #include "render/screen_person.h"
 #include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
 
 namespace client {

@@ -6,11 +6,11 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "net/mud_server_mgr.h"
+#include "notices/notice_item.h"
 #include "social/channels.h"
 #include "social/screens/guild_editor_ui.h"
 #include "social/screens/guild_members.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

@@ -14,7 +14,7 @@
 #include "engine/task/waits.h"
 #include "game/pets/beast_data.h"
 #include "net/mud_client_mgr.h"
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 #include "world/actors/character_info_manager.h"
 #include "world/actors/follow_target.h"
 #include "world/actors/ground_plane.h"

@@ -12,7 +12,7 @@
 #include "engine/nav/nav_mesh.h"
 #include "engine/scene/transform.h"
 #include "net/mud_client_mgr.h"
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 #include "world/actors/character_ctrl.h"
 #include "world/actors/follow_target.h"
 #include "world/actors/ground_plane.h"

@@ -9,7 +9,7 @@
 #include "core/singleton_base.h"
 #include "core/subscriptions.h"
 #include "engine/task/task.h"
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 #include "world/actors/actors_by_guid.h"
 #include "world/actors/item_model.h"
 #include "world/actors/npc_base.h"

@@ -2,7 +2,7 @@
 
 #include "engine/task/task.h"
 #include "engine/tween/tween.h"
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 
 namespace client {
 

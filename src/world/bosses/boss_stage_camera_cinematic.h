@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/stages/screens/stage_ui.h"
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 #include "world/bosses/boss_shot.h"
 #include "world/bosses/others_hidden.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 
 namespace client {
 

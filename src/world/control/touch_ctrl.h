@@ -8,7 +8,7 @@
 #include "core/singleton_base.h"
 #include "core/subscriptions.h"
 #include "engine/physics/collider.h"
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 #include "world/actors/neighbours.h"
 #include "world/control/meetings.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/template_rows.h"
+#include "router/btn_goto.h"
 #include "ui/framework/ui_base.h"
-#include "ui/router/btn_goto.h"
 
 namespace client {
 

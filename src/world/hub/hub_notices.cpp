@@ -1,7 +1,7 @@
 #include "world/hub/hub_notices.h"
 
 #include "engine/scene/register.h"
-#include "ui/notices/notice_item.h"
+#include "notices/notice_item.h"
 
 namespace client {
 

@@ -3,9 +3,9 @@
 #include "app/config.h"
 #include "engine/scene/register.h"
 #include "meta/offers/first_recharge_data.h"
+#include "notices/notice_item.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
-#include "ui/router/ui_arguments.h"
 #include "world/hub/hub_features.h"
 
 namespace client {

@@ -9,12 +9,12 @@
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "meta/offers/first_recharge_data.h"
+#include "router/system_ui_manager.h"
+#include "router/ui_queue_manager.h"
 #include "story/events/daily_base.h"
 #include "story/guide/screens/tutorial_manager.h"
 #include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
-#include "ui/router/ui_queue_manager.h"
 
 namespace client {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "router/neighbours.h"
 #include "ui/framework/plot_guide.h"
-#include "ui/router/neighbours.h"
 #include "world/hub/hub_landscape.h"
 #include "world/hub/main_ui.h"
 

@@ -17,7 +17,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "ui/router/neighbours.h"
+#include "router/neighbours.h"
 
 namespace client {
 

@@ -2,9 +2,9 @@
 #include "engine/ui/label.h"
 #include "game/feeding/comparison_pets.h"
 #include "game/pets/treasure.h"
+#include "router/ui_arguments.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
-#include "ui/router/ui_arguments.h"
 #include "ui/widgets/icons/beast_icon.h"
 
 namespace client {

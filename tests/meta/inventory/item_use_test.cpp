@@ -5,9 +5,9 @@
 #include "data/tables/table.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/packet_data.h"
+#include "router/ui_arguments.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
-#include "ui/router/ui_arguments.h"
 
 namespace client {
 namespace {

@@ -6,11 +6,11 @@
 #include "engine/ui/slider.h"
 #include "meta/offers/bundle.h"
 #include "meta/offers/first_recharge_data.h"
+#include "router/ui_arguments.h"
 #include "story/events/activity_data.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 #include "tests/support/stepped_time.h"
-#include "ui/router/ui_arguments.h"
 
 namespace client {
 namespace {

@@ -1,11 +1,11 @@
 #include "core/time_tools.h"
 #include "engine/ui/label.h"
 #include "meta/shop/mall_data.h"
+#include "router/neighbours.h"
+#include "router/ui_arguments.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 #include "tests/support/stepped_time.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/ui_arguments.h"
 
 namespace client {
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/render/camera.h"
 #include "engine/scene/transform.h"
 #include "render/spine_md.h"
+#include "router/neighbours.h"
 #include "tests/world/actors/meadow_test.h"
-#include "ui/router/neighbours.h"
 #include "world/actors/follow_pet.h"
 #include "world/actors/follow_target.h"
 

@@ -4,9 +4,9 @@
 #include "engine/physics/shape.h"
 #include "game/stages/screens/stage_ui.h"
 #include "net/mud_client_mgr.h"
+#include "router/ui_arguments.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
-#include "ui/router/ui_arguments.h"
 #include "world/maps/map_control.h"
 #include "world/maps/tower_map.h"
 

@@ -16,8 +16,8 @@
 #include "game/eggs/screens/hatchery_box.h"
 #include "meta/inventory/packet_data.h"
 #include "net/mud_server_mgr.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/ui_arguments.h"
 #include "ui/system/item_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
 

@@ -8,10 +8,10 @@
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/training/beast_master_data.h"
 #include "net/mud_server_mgr.h"
+#include "router/system_ui_manager.h"
 #include "story/quests/story_gate.h"
 #include "story/quests/storyline_group.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 
 namespace client::HatcheryActions {

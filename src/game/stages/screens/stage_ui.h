@@ -5,9 +5,9 @@
 #include "game/stages/episode.h"
 #include "game/stages/screens/boss_cinematic_panel.h"
 #include "game/stages/screens/stage_battle.h"
+#include "router/neighbours.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_base.h"
-#include "ui/router/neighbours.h"
 #include "world/maps/map_side_panel.h"
 
 namespace client {

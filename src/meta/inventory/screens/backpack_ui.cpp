@@ -9,9 +9,9 @@
 #include "meta/inventory/screens/backpack_shelves.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "router/ui_arguments.h"
 #include "story/guide/screens/check_tutorial_lesson.h"
 #include "story/quests/story_gate.h"
-#include "ui/router/ui_arguments.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/turning_content.h"
 

@@ -13,9 +13,9 @@
 #include "meta/inventory/screens/item_info.h"
 #include "meta/inventory/screens/token_info.h"
 #include "net/mud_client_mgr.h"
+#include "notices/notice_item.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
-#include "ui/router/ui_arguments.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
 #include "ui/widgets/turning_content.h"
 

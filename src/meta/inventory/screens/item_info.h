@@ -2,8 +2,8 @@
 
 #include "engine/ui/template_rows.h"
 #include "meta/inventory/item.h"
+#include "router/btn_goto.h"
 #include "ui/framework/ui_base.h"
-#include "ui/router/btn_goto.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

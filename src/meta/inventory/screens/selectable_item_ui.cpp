@@ -10,7 +10,7 @@
 #include "engine/ui/layout.h"
 #include "meta/inventory/item_list.h"
 #include "net/mud_server_mgr.h"
-#include "ui/router/ui_arguments.h"
+#include "router/ui_arguments.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
 

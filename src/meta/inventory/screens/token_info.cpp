@@ -10,9 +10,9 @@
 #include "meta/inventory/item.h"
 #include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
+#include "router/ui_arguments.h"
 #include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/ui_arguments.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

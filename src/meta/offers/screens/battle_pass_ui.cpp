@@ -15,10 +15,10 @@
 #include "engine/ui/slider.h"
 #include "meta/offers/screens/pass_phase_reward_ui.h"
 #include "meta/offers/widgets/battle_pass_item.h"
+#include "notices/notice_item.h"
 #include "story/quests/quest_data.h"
 #include "story/quests/widgets/scroll_quest_item.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

@@ -10,10 +10,10 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/template_rows.h"
+#include "router/system_ui_manager.h"
 #include "story/events/screens/activity_page.h"
 #include "story/quests/quest_data.h"
 #include "story/quests/widgets/challenge_acc_item.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

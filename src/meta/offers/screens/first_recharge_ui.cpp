@@ -7,8 +7,8 @@
 #include "engine/ui/canvas.h"
 #include "meta/offers/first_recharge_data.h"
 #include "meta/offers/screens/first_recharge_item.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/ui_arguments.h"
 
 namespace client {
 

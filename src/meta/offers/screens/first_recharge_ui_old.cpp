@@ -6,9 +6,9 @@
 #include "engine/ui/label.h"
 #include "engine/ui/template_rows.h"
 #include "meta/offers/screens/first_recharge_item.h"
+#include "router/system_ui_manager.h"
 #include "story/quests/quest_data.h"
 #include "ui/framework/ui_base.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

@@ -4,8 +4,8 @@
 #include "data/state/data_center.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/inventory/screens/token_info.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/ui_arguments.h"
 #include "ui/system/confirm_dialogs.h"
 
 namespace client {

@@ -16,11 +16,11 @@
 #include "meta/shop/screens/missed_wish.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "notices/notice_item.h"
 #include "story/events/activity_data.h"
 #include "story/guide/screens/check_tutorial_lesson.h"
 #include "story/guide/screens/tutorial_manager.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
 

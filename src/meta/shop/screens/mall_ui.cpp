@@ -7,8 +7,8 @@
 #include "meta/inventory/screens/token_info.h"
 #include "meta/shop/mall_data.h"
 #include "meta/shop/screens/gift_park_panel.h"
-#include "ui/notices/notice_item.h"
-#include "ui/router/ui_arguments.h"
+#include "notices/notice_item.h"
+#include "router/ui_arguments.h"
 
 namespace client {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "router/neighbours.h"
 #include "ui/framework/ui_base.h"
-#include "ui/router/neighbours.h"
 #include "ui/widgets/turning_content.h"
 
 namespace engine {

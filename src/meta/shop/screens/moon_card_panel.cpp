@@ -7,7 +7,7 @@
 #include "engine/ui/label.h"
 #include "meta/shop/product_data.h"
 #include "net/mud_server_mgr.h"
-#include "ui/notices/notice_item.h"
+#include "notices/notice_item.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

@@ -1,8 +1,8 @@
 #include "core/control_bindings.h"
 #include "core/string_tool.h"
 #include "engine/scene/register.h"
+#include "router/go_to.h"
 #include "story/events/screens/activity_page.h"
-#include "ui/router/go_to.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
 

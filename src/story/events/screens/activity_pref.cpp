@@ -6,9 +6,9 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "notices/notice_item.h"
 #include "story/events/activity_data.h"
 #include "story/events/screens/activity_pages.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/countdown.h"
 

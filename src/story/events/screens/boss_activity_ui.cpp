@@ -11,9 +11,9 @@
 #include "game/fight/fight_data.h"
 #include "game/stages/episode.h"
 #include "meta/inventory/item_list.h"
+#include "router/system_ui_manager.h"
 #include "story/events/screens/activity_page.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

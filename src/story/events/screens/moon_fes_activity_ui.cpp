@@ -6,13 +6,13 @@
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
 #include "engine/ui/template_rows.h"
+#include "notices/notice_item.h"
 #include "story/events/event_definitions.h"
 #include "story/events/event_models.h"
 #include "story/events/screens/activity_page.h"
 #include "story/events/screens/event_quests.h"
 #include "story/events/screens/moon_fes_ui.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

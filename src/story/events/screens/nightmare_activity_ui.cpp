@@ -10,12 +10,12 @@
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/link_info_use_page.h"
 #include "net/mud_client_mgr.h"
+#include "router/system_ui_manager.h"
 #include "story/events/screens/event_quests.h"
 #include "story/events/screens/nightmare_story.h"
 #include "story/events/screens/stage_ui_entry_guard.h"
 #include "story/quests/widgets/challenge_acc_item.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "world/bosses/event_boss_stage_cinematic.h"
 

@@ -12,10 +12,10 @@
 #include "engine/ui/label.h"
 #include "game/fight/fight_data.h"
 #include "game/stages/episode.h"
+#include "router/go_to.h"
+#include "router/system_ui_manager.h"
 #include "story/events/screens/event_pets.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/go_to.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/widgets/icons/beast_icon.h"
 
 namespace client {

@@ -6,12 +6,12 @@
 #include "engine/scene/register.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/template_rows.h"
+#include "notices/notice_item.h"
+#include "router/go_to.h"
 #include "story/events/event_definitions.h"
 #include "story/events/screens/activity_page.h"
 #include "story/events/screens/event_pets.h"
 #include "story/events/screens/event_quests.h"
-#include "ui/notices/notice_item.h"
-#include "ui/router/go_to.h"
 #include "ui/widgets/icons/beast_icon.h"
 
 namespace client {

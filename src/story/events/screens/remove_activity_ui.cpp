@@ -4,11 +4,11 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/template_rows.h"
+#include "notices/notice_item.h"
 #include "story/events/event_definitions.h"
 #include "story/events/screens/activity_page.h"
 #include "story/events/screens/event_quests.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {

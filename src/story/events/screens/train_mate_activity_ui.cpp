@@ -9,11 +9,11 @@
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/template_rows.h"
+#include "router/go_to.h"
 #include "story/events/event_definitions.h"
 #include "story/events/event_models.h"
 #include "story/events/screens/activity_page.h"
 #include "story/events/screens/event_pets.h"
-#include "ui/router/go_to.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

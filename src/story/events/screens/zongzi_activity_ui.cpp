@@ -15,12 +15,12 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/screens/token_info.h"
+#include "notices/notice_item.h"
+#include "router/ui_arguments.h"
 #include "story/events/screens/event_quests.h"
 #include "story/events/screens/zongzi_activity_reward_ui.h"
 #include "story/events/screens/zongzi_reward_group.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/notices/notice_item.h"
-#include "ui/router/ui_arguments.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

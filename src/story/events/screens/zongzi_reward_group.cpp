@@ -9,10 +9,10 @@
 #include "engine/task/combine.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
+#include "notices/notice_item.h"
 #include "story/events/event_models.h"
 #include "story/events/screens/event_quests.h"
 #include "story/quests/widgets/challenge_acc_item.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

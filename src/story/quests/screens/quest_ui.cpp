@@ -8,10 +8,10 @@
 #include "meta/shop/next_reset.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "notices/notice_item.h"
 #include "story/quests/quest_data.h"
 #include "story/quests/widgets/reward_bar.h"
 #include "story/quests/widgets/scroll_quest_item.h"
-#include "ui/notices/notice_item.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/countdown.h"
 

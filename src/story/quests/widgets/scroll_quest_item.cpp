@@ -5,8 +5,8 @@
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "router/go_to.h"
 #include "story/quests/quest_data.h"
-#include "ui/router/go_to.h"
 #include "ui/widgets/icons/item_icon.h"
 
 namespace client {

@@ -3,9 +3,9 @@
 #include "app/config.h"
 #include "core/time_tools.h"
 #include "engine/ui/control.h"
+#include "router/system_ui_manager.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
-#include "ui/router/system_ui_manager.h"
 
 namespace client {
 namespace {

@@ -3,8 +3,8 @@
 #include "core/subscriptions.h"
 #include "data/tables/rows/user_fable_info.h"
 #include "engine/task/generation.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_base.h"
-#include "ui/router/ui_arguments.h"
 
 namespace DataPacket {
 struct CBeastMaster;

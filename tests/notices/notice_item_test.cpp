@@ -1,4 +1,4 @@
-#include "ui/notices/notice_item.h"
+#include "notices/notice_item.h"
 
 #include "core/time_tools.h"
 #include "data/state/unlock_data.h"

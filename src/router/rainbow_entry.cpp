@@ -2,8 +2,8 @@
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "net/mud_server_mgr.h"
+#include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
 
 namespace client {
 

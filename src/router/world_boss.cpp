@@ -6,11 +6,11 @@
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "game/stages/episode.h"
+#include "router/neighbours.h"
+#include "router/system_ui_manager.h"
 #include "story/events/activity_data.h"
 #include "story/events/event_definitions.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/system_ui_manager.h"
 #include "world/maps/world_bosses.h"
 #include "world/maps/world_state.h"
 

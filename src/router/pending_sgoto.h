@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/router/system_ui_manager.h"
+#include "router/system_ui_manager.h"
 
 namespace client {
 

@@ -1,4 +1,4 @@
-#include "ui/router/link_handler.h"
+#include "router/link_handler.h"
 
 #include "app/settings/web_url.h"
 #include "collection/player_card_data.h"
@@ -11,11 +11,11 @@
 #include "game/pets/pet_card_data.h"
 #include "meta/inventory/item.h"
 #include "net/mud_server_mgr.h"
+#include "router/destination.h"
+#include "router/system_ui_manager.h"
 #include "social/guild_data.h"
 #include "social/screens/change_guild.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/destination.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/web_viewer_ui.h"
 

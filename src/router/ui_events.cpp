@@ -10,14 +10,14 @@
 #include "game/stages/fight_type.h"
 #include "meta/offers/first_recharge_data.h"
 #include "net/mud_server_mgr.h"
+#include "router/neighbours.h"
+#include "router/system_ui_manager.h"
+#include "router/ui_arguments.h"
+#include "router/ui_queue_manager.h"
 #include "social/guild_data.h"
 #include "story/events/activity_data.h"
 #include "story/events/daily_base.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/system_ui_manager.h"
-#include "ui/router/ui_arguments.h"
-#include "ui/router/ui_queue_manager.h"
 #include "ui/system/web_viewer_ui.h"
 
 namespace client {

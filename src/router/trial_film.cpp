@@ -1,7 +1,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
+#include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/system/video_player_ui.h"
 #include "world/maps/scene_root_ctrl.h"
 

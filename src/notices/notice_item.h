@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "ui/notices/notice_manager.h"
+#include "notices/notice_manager.h"
 
 namespace client {
 

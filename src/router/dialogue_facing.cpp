@@ -4,12 +4,12 @@
 #include "engine/base/log.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
+#include "router/neighbours.h"
+#include "router/pending_sgoto.h"
+#include "router/ui_arguments.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/pending_sgoto.h"
-#include "ui/router/ui_arguments.h"
 
 namespace client {
 

@@ -1,4 +1,4 @@
-#include "ui/notices/notice_conditions.h"
+#include "notices/notice_conditions.h"
 
 #include <algorithm>
 #include <boost/algorithm/string/predicate.hpp>
@@ -30,6 +30,7 @@
 #include "meta/shop/gacha_data.h"
 #include "meta/shop/gacha_ticket_notices.h"
 #include "meta/shop/mall_data.h"
+#include "notices/notice_manager.h"
 #include "social/mail_box_data.h"
 #include "story/events/activity_data.h"
 #include "story/events/daily_base.h"
@@ -37,7 +38,6 @@
 #include "story/events/event_models.h"
 #include "story/quests/quest_data.h"
 #include "story/quests/story_gate.h"
-#include "ui/notices/notice_manager.h"
 #include "world/maps/world_state.h"
 
 namespace client {

@@ -1,11 +1,11 @@
-#include "ui/router/go_to.h"
+#include "router/go_to.h"
 
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "engine/base/log.h"
+#include "router/destination.h"
+#include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/destination.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 
 namespace client {

@@ -8,11 +8,11 @@
 #include "data/tables/world_tables.h"
 #include "engine/base/log.h"
 #include "net/mud_server_mgr.h"
+#include "router/neighbours.h"
+#include "router/system_ui_manager.h"
+#include "router/ui_arguments.h"
 #include "story/quests/story_gate.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/system_ui_manager.h"
-#include "ui/router/ui_arguments.h"
 #include "world/maps/scene_data_manager.h"
 
 // Trips to what a "go to" names. From the farm and the season's scenes the player leaves for the hub first, behind one

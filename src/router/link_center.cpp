@@ -1,4 +1,4 @@
-#include "ui/router/link_center.h"
+#include "router/link_center.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -8,7 +8,7 @@
 #include "engine/base/record.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
-#include "ui/router/link_handler.h"
+#include "router/link_handler.h"
 
 namespace client {
 

@@ -1,12 +1,12 @@
-#include "ui/router/ui_queue_manager.h"
+#include "router/ui_queue_manager.h"
 
 #include "app/config.h"
 #include "app/const.h"
 #include "app/current_scene.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
 
 namespace client {
 

@@ -3,10 +3,10 @@
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
+#include "router/system_ui_manager.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
-#include "ui/router/ui_arguments.h"
 #include "world/maps/scene_change_tag_manager.h"
 
 namespace client {

@@ -7,10 +7,10 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "net/mud_server_mgr.h"
+#include "router/neighbours.h"
+#include "router/pending_sgoto.h"
+#include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/pending_sgoto.h"
-#include "ui/router/ui_arguments.h"
 #include "world/maps/scene_change_tag_manager.h"
 
 // The hub opens its facilities by itself. In the plaza the server is asked to move the player to whoever keeps one, and

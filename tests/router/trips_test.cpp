@@ -3,15 +3,15 @@
 #include "data/state/unlock_data.h"
 #include "data/tables/rows/npc_data.h"
 #include "game/stages/episode.h"
+#include "router/btn_goto.h"
+#include "router/system_ui_manager.h"
+#include "router/ui_arguments.h"
 #include "story/dialogue/dialogue_packet.h"
 #include "tests/support/fake_world.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 #include "tests/support/screens.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/btn_goto.h"
-#include "ui/router/system_ui_manager.h"
-#include "ui/router/ui_arguments.h"
 #include "world/maps/world_state.h"
 
 namespace client {

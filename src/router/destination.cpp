@@ -1,4 +1,4 @@
-#include "ui/router/destination.h"
+#include "router/destination.h"
 
 #include "data/state/neighbours.h"
 

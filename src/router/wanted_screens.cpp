@@ -3,8 +3,8 @@
 #include "app/const.h"
 #include "app/current_scene.h"
 #include "engine/task/waits.h"
+#include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/system_ui_manager.h"
 
 // Screens that models want shown.
 namespace client {

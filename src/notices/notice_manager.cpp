@@ -1,4 +1,4 @@
-#include "ui/notices/notice_manager.h"
+#include "notices/notice_manager.h"
 
 #include <algorithm>
 
@@ -6,8 +6,8 @@
 #include "engine/base/process_state.h"
 #include "game/pets/pet.h"
 #include "meta/inventory/item.h"
-#include "ui/notices/notice_conditions.h"
-#include "ui/notices/notice_item.h"
+#include "notices/notice_conditions.h"
+#include "notices/notice_item.h"
 
 namespace client {
 

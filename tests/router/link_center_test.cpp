@@ -1,4 +1,4 @@
-#include "ui/router/link_center.h"
+#include "router/link_center.h"
 
 #include "engine/ui/label.h"
 #include "tests/support/engine_test.h"

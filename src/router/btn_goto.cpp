@@ -1,4 +1,4 @@
-#include "ui/router/btn_goto.h"
+#include "router/btn_goto.h"
 
 #include "app/assets/atlas_mgr.h"
 #include "app/const.h"
@@ -10,11 +10,11 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "router/destination.h"
+#include "router/go_to.h"
+#include "router/neighbours.h"
+#include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/destination.h"
-#include "ui/router/go_to.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/system_ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/button_plus.h"
 

@@ -1,10 +1,10 @@
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
+#include "router/neighbours.h"
+#include "router/pending_sgoto.h"
 #include "story/events/screens/stage_ui_entry_guard.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/router/neighbours.h"
-#include "ui/router/pending_sgoto.h"
 
 // The stage screen, as the server opens it. Before a boss the camera goes to him first.
 namespace client {
