@@ -6,6 +6,7 @@
 #include "core/subscriptions.h"
 #include "data/state/neighbours.h"
 #include "data/state/packet_handlers.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
 #include "net/packet_frame.h"
@@ -76,6 +77,7 @@ void CCharScore(const DataPacket::CCharScore& packet) {
           NotifyKey::RefreshMeleeCoinInfo, NotifyKey::RefreshGuildCoinInfo, NotifyKey::RefreshGeneInfo,
           NotifyKey::RefreshPunchTicket, NotifyKey::RefreshChallCoinInfo, NotifyKey::RefreshSeasonCoinInfo})
         Notify(currency);
+    amountsChanged();
 }
 
 // The player's own look; those of others belong to the world.

@@ -19,6 +19,7 @@
 #include "game/pets/treasure.h"
 #include "game/stages/contests.h"
 #include "game/training/beast_master_data.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/offers/battle_pass_data.h"
 #include "social/channels.h"
@@ -207,6 +208,10 @@ void CPropLong(const DataPacket::CPropLong& packet) {
         place = value;
         Notify(key);
     };
+    const auto setAmount = [&](int& place, NotifyKey::Key<> key) {
+        set(place, key);
+        amountsChanged();
+    };
     switch (CPropLongType(packet.propId)) {
         using enum CPropLongType;
         case MaxHp:
@@ -219,15 +224,15 @@ void CPropLong(const DataPacket::CPropLong& packet) {
             return;
         case Mobi:
             AnalyticsEvents::mobiArrived(value);
-            return set(player.mobi, NotifyKey::RefreshMobiInfo);
+            return setAmount(player.mobi, NotifyKey::RefreshMobiInfo);
         case Coin:
             AnalyticsEvents::coinArrived(value);
-            return set(player.coin, NotifyKey::RefreshCoinInfo);
+            return setAmount(player.coin, NotifyKey::RefreshCoinInfo);
         case HatchCoin:
-            return set(player.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
+            return setAmount(player.hatchCoin, NotifyKey::RefreshHatchCoinInfo);
         case Exp:
             player.exp = value;
-            return;
+            return amountsChanged();
         case Cash:
             Log::Info("[CPropLong-PROP_CASH 儲值返利] cash:{}", value);
             return set(player.chargeRebateCash, NotifyKey::RefreshBiweeklyActivity);
@@ -238,7 +243,7 @@ void CPropLong(const DataPacket::CPropLong& packet) {
             Log::Info("[CPropLong 盃賽通行證點數] value:{}", value);
             return player.battlePassData->SetEXP(PassKind::Season, value);
         case ChallCoin:
-            return set(player.challCoin, NotifyKey::RefreshChallCoinInfo);
+            return setAmount(player.challCoin, NotifyKey::RefreshChallCoinInfo);
         case FablePoint:
             Log::Info("[CPropLong 賽季寓言點數] value:{}", value);
             return player.beastMasterData->SetSeasonPoints(value);
@@ -246,11 +251,11 @@ void CPropLong(const DataPacket::CPropLong& packet) {
             Log::Info("[CPropLong 下一賽季寓言返還點數] value:{}", value);
             return player.beastMasterData->SetLastSeasonPoints(value);
         case MateCoin:
-            return set(player.resonanceKey, NotifyKey::RefreshGeneInfo);
+            return setAmount(player.resonanceKey, NotifyKey::RefreshGeneInfo);
         case GuildCoin:
-            return set(player.guildCoin, NotifyKey::RefreshGuildCoinInfo);
+            return setAmount(player.guildCoin, NotifyKey::RefreshGuildCoinInfo);
         case PunchTicket:
-            return set(player.punchTicket, NotifyKey::RefreshPunchTicket);
+            return setAmount(player.punchTicket, NotifyKey::RefreshPunchTicket);
         case IdleTime:
             Log::Info("[幻獸園地-掛機收益累計秒數] count:{}", value);
             player.idleClientUpdateTime = TimeHelper::GetUnixTimestamp();
@@ -259,11 +264,11 @@ void CPropLong(const DataPacket::CPropLong& packet) {
             ServerClock::Last().systemTimestampRefreshTime = TimeHelper::GetUnixTimestamp();
             return set(ServerClock::Last().systemTimestamp, NotifyKey::RefreshSystemTimestamp);
         case SeasonCoin:
-            return set(player.seasonCoin, NotifyKey::RefreshSeasonCoinInfo);
+            return setAmount(player.seasonCoin, NotifyKey::RefreshSeasonCoinInfo);
         case WorldBossScore:
             return set(player.worldBossScore, NotifyKey::RefreshWorldBossScore);
         case MeleeCoin:
-            return set(player.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
+            return setAmount(player.meleeCoin, NotifyKey::RefreshMeleeCoinInfo);
     }
     Unhandled(packet);
 }

@@ -3,6 +3,7 @@
 #include "data/tables/world_tables.h"
 #include "engine/base/array_reader.h"
 #include "game/stages/episode.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/shop/gacha_data.h"
 #include "meta/shop/gacha_ticket_notices.h"
@@ -70,6 +71,9 @@ void PacketHandlers::ListenToItems() {
     Listen(packets.CItem, [](const DataPacket::CItem& packet) { Player().packetData->CItem(packet.data); });
     Listen(packets.CItemUpdate,
            [](const DataPacket::CItemUpdate& packet) { Player().packetData->CItemUpdate(packet.guid, packet.amount); });
+    const auto tellOfAmounts = [this](auto&... each) { (Listen(each, [](const auto&) { amountsChanged(); }), ...); };
+    tellOfAmounts(packets.CMaterial, packets.CMaterialUpdate, packets.CItem, packets.CItemUpdate);
+
     Listen(packets.CReward, [](const DataPacket::CReward& packet) { Player().packetData->CReward(packet.data); });
     Listen(packets.CGacha, CGacha);
 }

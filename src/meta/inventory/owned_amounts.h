@@ -3,11 +3,15 @@
 #include <string>
 
 #include "core/notify_key.h"
+#include "engine/base/event.h"
 
 namespace client {
 
 struct ItemBase;
 struct PlayerData;
+
+/// The server has changed how much the player owns of anything: an item, a material or a currency. All models know it.
+inline engine::Event<> amountsChanged;
 
 /// A currency that stands in the player's record.
 struct Currency {

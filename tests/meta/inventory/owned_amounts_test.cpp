@@ -31,5 +31,36 @@ TEST_F(PlayerStateTest, OwnedAmountsComeFromTheRecordOrTheBag) {
     EXPECT_EQ(owned("IT00910", BagType::Egg), -1);
 }
 
+TEST_F(PlayerStateTest, EveryChangeOfAnAmountIsToldOnceWhenAllModelsKnowIt) {
+    const std::string thing = "IT00910", coin = "IT00002";
+    std::vector<int> things, coins;
+    Subscription listening = amountsChanged.Add([&] {
+        things.push_back(StoreTool::GetCurrencyCount(thing));
+        coins.push_back(StoreTool::GetCurrencyCount(coin));
+    });
+    const auto receive = [&](auto packet, auto value) {
+        if constexpr (requires { packet.guid; }) {
+            packet.guid = thing;
+            packet.amount = value;
+        } else {
+            packet.data = Rows({{thing.c_str(), value}});
+        }
+        Receive(packet);
+    };
+    receive(DataPacket::CItem(), 1);
+    receive(DataPacket::CItemUpdate(), 2);
+    receive(DataPacket::CMaterial(), 3);
+    receive(DataPacket::CMaterialUpdate(), 4);
+    DataPacket::CPropLong coinsNow;
+    coinsNow.propId = int16_t(CPropLongType::Coin);
+    coinsNow.value = 50;
+    Receive(coinsNow);
+    Player().loginStream.Begin();
+    Player().loginStream.End();  // the server has named nothing
+    listening.End();
+    EXPECT_THAT(things, testing::ElementsAre(1, 2, 3, 4, 4, 0));
+    EXPECT_THAT(coins, testing::ElementsAre(0, 0, 0, 0, 50, 50));
+}
+
 }  // namespace
 }  // namespace client
