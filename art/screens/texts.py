@@ -49,6 +49,7 @@ WORDS = {
     "fight_won": "勝利！|Victory!",
     "fight_lost": "戰敗…|Defeated",
     "fight_goes_on": "自動繼續：|Goes on in",
+    "fight_closes": "自動關閉：|Closes in",
     "fight_wave": "波次|Wave",
     "fight_round": "回合|Round",
     "fight_auto": "自動|Auto",
