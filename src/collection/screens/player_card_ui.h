@@ -28,7 +28,7 @@ class PlayerCardUI : public UIBase, public IPlotGuideHub {
              OPERATIONS(CopyGuid, ShowPlayerNamePopUI, ShowFrameChoicePopup, OpenWebUrl))
 
  public:
-    bool IsPlotGuideActive() const override { return Object().IsActive(); }
+    bool IsPlotGuideActive() const override { return isSelf && Object().IsActive(); }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
 
  private:

@@ -199,12 +199,9 @@ void MainUI2D::ShowResourceMap() {
 
 // ---- the guide
 
-bool MainUI2D::IsPlotGuideActive() const {
-    return Object().IsActive() && !isPageSwitching;
-}
-
 Control* MainUI2D::PlotGuideControl(PlotGuideTargetId target) const {
     using enum PlotGuideTargetId;
+    if (isPageSwitching) return nullptr;
     const auto house = [this](const char* npcId) {
         for (const auto page : {HubPlace::Village, HubPlace::Square, HubPlace::Gates})
             if (auto* found = PageAt(page).HouseOf(npcId)) return found;

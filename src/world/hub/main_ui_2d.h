@@ -28,7 +28,7 @@ class MainUI2D : public MainUI, public IHubEntries, public IPlotGuideHub {
     void CloseFloatMenu();
     void ShowResourceMap() override;
 
-    bool IsPlotGuideActive() const override;
+    bool IsPlotGuideActive() const override { return Object().IsActive(); }
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
     RectTransform* PlotGuideRect(PlotGuideTargetId target) const override;
     bool LightUpPlotGuideTarget(PlotGuideTargetId target) override;

@@ -273,8 +273,8 @@ void FarmIdleInComeUI::BtnPlayAd() {
 Control* FarmIdleInComeUI::PlotGuideControl(PlotGuideTargetId target) const {
     using enum PlotGuideTargetId;
     Control* control = nullptr;
-    if (target == FarmIdleMobFirst) control = idleInComeSelectMobPage->ButtonAt(0);
-    if (target == FarmIdleMobSecond) control = idleInComeSelectMobPage->ButtonAt(1);
+    if (target == FarmIdleMobFirst) control = idleInComeSelectMobPage->IdleButtonAt(0);
+    if (target == FarmIdleMobSecond) control = idleInComeSelectMobPage->IdleButtonAt(1);
     if (target == FarmIdleSave) control = btnSave.Get();
     if (target == FarmIdleGet) control = btnGet.Get();
     return control && control->Object().IsActive() ? control : nullptr;

@@ -64,11 +64,12 @@ void IdleInComeSelectMobPage::ShowFilter() {
     UI().Show(UIType::PetFilterUI, petFilterInfo).Forget();
 }
 
-ButtonPlus* IdleInComeSelectMobPage::ButtonAt(int index) const {
+ButtonPlus* IdleInComeSelectMobPage::IdleButtonAt(int index) const {
     const bool asStrips = strips->Object().IsActive();
     const auto* cell = asStrips ? strips->CellOf(index) : GridScrollView->CellOf(index);
     if (!cell) return nullptr;
-    return (asStrips ? cell->Get<IdleInComeStrip>()->beastIcon : cell->Get<BeastIcon>())->button.Get();
+    const auto& icon = asStrips ? *cell->Get<IdleInComeStrip>()->beastIcon : *cell->Get<BeastIcon>();
+    return PlaceOf(icon.guid) == 0 ? icon.button.Get() : nullptr;
 }
 
 }  // namespace client

@@ -29,8 +29,8 @@ class IdleInComeSelectMobPage : public Component {
 
     std::function<void(const std::string& guid)> tapped;
 
-    /// For the guide; null while that one is out of sight.
-    ButtonPlus* ButtonAt(int index) const;
+    /// For the guide; null while that one is out of sight, or has a place already.
+    ButtonPlus* IdleButtonAt(int index) const;
 
  private:
     void Created() override;

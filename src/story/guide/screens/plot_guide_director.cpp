@@ -25,6 +25,10 @@ bool IsCleared(const std::string& episodeId) {
 
 }  // namespace
 
+PlotGuideMarks& PlotGuideDirector::MarksOf(UIType hub) {
+    return marks[{Player().Guid(), hub}];
+}
+
 // ---- what applies
 
 const PlotGuideDef* PlotGuideDirector::FindActiveGuide(UIType screen) {
@@ -55,7 +59,7 @@ void PlotGuideDirector::Refresh() {
 void PlotGuideDirector::Begin(PlotGuideTrigger trigger) {
     Stop();
     if (!current) return;
-    run = std::make_shared<PlotGuideRun>(*current, marks[currentHub]);
+    run = std::make_shared<PlotGuideRun>(*current, MarksOf(currentHub));
     playing = run->Play(played = trigger);
     WithoutResult(playing).Forget();  // tells what went wrong
 }
@@ -75,19 +79,18 @@ void PlotGuideDirector::Attach(UIType hub) {
 
 void PlotGuideDirector::Detach(UIType hub) {
     if (hub == UIType::None || hub != currentHub) return;
-    if (current && current->terms.clicksAnew) marks[hub].steps.clear();
+    if (current && current->terms.clicksAnew) MarksOf(hub).BeginAnew(*current);
     currentHub = UIType::None;
     current = nullptr;
     Stop();
 }
 
+/// What was left half done is to be begun anew, as the screen has forgotten it.
 void PlotGuideDirector::OnHubShow(UIType hub) {
-    marks[hub] = {};
+    auto& known = MarksOf(hub);
+    for (const auto& guide : PlotGuideTable())
+        if (guide.hub == hub && !known.IsThrough(guide)) known.BeginAnew(guide);
     Attach(hub);
-}
-
-void PlotGuideDirector::OnHubHide(UIType hub) {
-    if (!run || !run->IsWaitingForScreen()) Detach(hub);
 }
 
 void PlotGuideDirector::OnStorylineChanged() {
@@ -108,7 +111,7 @@ Task<> PlotGuideDirector::NotifyTrigger(UIType hub, PlotGuideTrigger trigger) {
 
 bool PlotGuideDirector::ConsumePendingCloseNormalUis() {
     std::vector<UIType> closing;
-    for (auto& [hub, done] : marks) std::ranges::move(std::exchange(done.closing, {}), std::back_inserter(closing));
+    for (auto& [place, known] : marks) std::ranges::move(std::exchange(known.closing, {}), std::back_inserter(closing));
     for (const auto screen : closing) UI().Close(screen);
     return !closing.empty();
 }

@@ -13,7 +13,7 @@ class PlotGuideDirector final : public ServiceBase, public IPlotGuide {
  public:
     void OnHubShow(UIType hub) override;
     void OnHubDisplay(UIType hub) override { Attach(hub); }
-    void OnHubHide(UIType hub) override;
+    void OnHubHide(UIType hub) override { Detach(hub); }
     void OnHubClose(UIType hub) override { Detach(hub); }
     Task<> NotifyTrigger(UIType hub, PlotGuideTrigger trigger) override;
     void OnStorylineChanged() override;
@@ -21,6 +21,7 @@ class PlotGuideDirector final : public ServiceBase, public IPlotGuide {
 
  private:
     static const PlotGuideDef* FindActiveGuide(UIType hub);
+    PlotGuideMarks& MarksOf(UIType hub);
     void Attach(UIType hub);
     void Detach(UIType hub);
     void Refresh();
@@ -31,8 +32,8 @@ class PlotGuideDirector final : public ServiceBase, public IPlotGuide {
     const PlotGuideDef* current = nullptr;  ///< what applies there
     std::shared_ptr<PlotGuideRun> run;
     PlotGuideTrigger played = PlotGuideTrigger::OnAttach;
-    Task<> playing;  // done when all has been shown
-    std::map<UIType, PlotGuideMarks> marks;
+    Task<> playing;                                                  // done when all has been shown
+    std::map<std::pair<std::string, UIType>, PlotGuideMarks> marks;  // by player and screen
 };
 
 }  // namespace client

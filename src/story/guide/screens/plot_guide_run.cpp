@@ -37,6 +37,12 @@ UIType ScreenOf(PlotGuideTargetId target, UIType hub) {
     }
 }
 
+/// Where the player is to read before he agrees.
+bool IsQuestion(PlotGuideTargetId target) {
+    using enum PlotGuideTargetId;
+    return target == PetUpConfirmPageConfirm || target == ConfirmMessageConfirm || target == TeamPreferenceConfirm;
+}
+
 /// Whether a finger would meet something else there, as a panel of the same screen. The mask passes presses on.
 bool IsCovered(const Control& control) {
     const auto* mask = Mask();
@@ -66,6 +72,13 @@ struct Sight {
         rect = shown->PlotGuideRect(target);
         camera = shown->PlotGuideCamera(target);
     }
+
+    bool CanBePressed() const { return rect && control && control->CanBeUsed(); }
+    /// It is a toggle that is on already.
+    bool IsChosen() const {
+        const auto* toggle = rect && control ? control->As<Toggle>() : nullptr;
+        return toggle && toggle->IsOn();
+    }
 };
 
 /// Looks on while a button is pressed, or a toggle switched on.
@@ -80,15 +93,66 @@ Subscription Watch(Control* control, std::function<void()> pressed) {
 
 }  // namespace
 
-Task<> PlotGuideRun::Play(PlotGuideTrigger trigger) {
-    using Kind = PlotGuideStep::Kind;
-    if (trigger == PlotGuideTrigger::OnAttach) co_await HubReady();
+// ---- what is left to do
+
+bool PlotGuideMarks::IsThrough(const PlotGuideDef& guide) const {
+    return std::ranges::all_of(guide.steps,
+                               [this](const auto& step) { return !step.IsPress() || done.contains(&step); });
+}
+
+void PlotGuideMarks::BeginAnew(const PlotGuideDef& guide) {
+    for (const auto& step : guide.steps)
+        if (!step.IsWords()) done.erase(&step);
+}
+
+void PlotGuideRun::SetDone(const PlotGuideStep* which) {
+    marks.done.insert(which);
+    marks.known.insert(which);
+}
+
+bool PlotGuideRun::IsLeftOut(const PlotGuideStep& which) const {
     // Who only has to find his way back needs no more words.
-    const bool isKnown = guide.hub == UIType::ExploreMap && Player().storylineGroup->IsMainPlotComplete(guide.plotId);
+    const bool isOnWayBack =
+        guide.hub == UIType::ExploreMap && Player().storylineGroup->IsMainPlotComplete(guide.plotId);
+    return marks.done.contains(&which) || (isOnWayBack && which.IsWords());
+}
+
+/// The first step after this one whose target can be pressed now; null when there is none.
+const PlotGuideStep* PlotGuideRun::NextInSight() const {
+    const auto* end = guide.steps.data() + guide.steps.size();
+    const auto* found = std::find_if(step + 1, end, [this](const PlotGuideStep& later) {
+        return later.IsPress() && later.trigger == step->trigger && Sight(later.targets[0], guide.hub).CanBePressed();
+    });
+    return found == end ? nullptr : found;
+}
+
+/// What the player has done before is not there to be pressed, but what comes after it is.
+bool PlotGuideRun::IsPassed(bool isThere) {
+    constexpr double patience = 1;  // it may still be on its way
+    const auto now = Clock::UnscaledTime();
+    const auto* next = isThere ? nullptr : NextInSight();
+    if (!next) waitsSince = now;
+    if (!next || now - waitsSince < patience) return false;
+    for (; step != next; ++step)
+        if (step->IsPress()) SetDone(step);
+    return true;
+}
+
+// ---- from step to step
+
+Task<> PlotGuideRun::Play(PlotGuideTrigger trigger) {
+    const auto isDue = [this, trigger](const PlotGuideStep& one) { return one.trigger == trigger && !IsLeftOut(one); };
+    if (trigger == PlotGuideTrigger::OnAttach) {
+        const auto first = std::ranges::find_if(guide.steps, isDue);
+        // Nobody presses a button, only to be spoken to on the screen behind it.
+        if (first != guide.steps.end() && first->IsWords() && Mask()) Mask()->KeepTouchesAway();
+        co_await HubReady();
+        PutOut();
+    }
     for (const auto& next : guide.steps) {
-        const bool isExplanation = next.kind == Kind::PlayAvg || next.kind == Kind::ShowWebView;
-        if (next.trigger != trigger || (isKnown && isExplanation)) continue;
+        if (!isDue(next)) continue;
         step = &next;
+        waitsSince = Clock::UnscaledTime();
         co_await Take();
         life.Token().ThrowIfCancelled();
     }
@@ -110,13 +174,13 @@ Task<> PlotGuideRun::HubReady() {
 Task<> PlotGuideRun::Take() {
     switch (step->kind) {
         case PlotGuideStep::Kind::PlayAvg:
-            return PlayAvg(step->avgId);
+            return PlayAvg();
         case PlotGuideStep::Kind::KeepGlow:
             return KeepGlow();
         case PlotGuideStep::Kind::WaitClick:
             return WaitClick();
         case PlotGuideStep::Kind::ForceClick:
-            return ForceClick();
+            return marks.known.contains(step) ? WaitClick() : ForceClick();
         case PlotGuideStep::Kind::ShowWebView:
             return ShowWebView();
         case PlotGuideStep::Kind::WaitUntilUiClosed:
@@ -134,25 +198,24 @@ Task<> PlotGuideRun::Take() {
 // ---- words
 
 /// One talk at a time. What else closes it leaves it unheard.
-Task<> PlotGuideRun::PlayAvg(std::string id) {
-    if (marks.talks.contains(id)) co_return;
+Task<> PlotGuideRun::PlayAvg() {
     const auto token = life.Token();
     const auto isOpen = [] { return UI().CheckIsShowing(UIType::DialogueUI); };
     co_await Until([isOpen] { return !isOpen(); }, token);
-    const auto heard = [self = shared_from_this(), id] {
-        self->marks.talks.insert(id);
+    const auto heard = [self = shared_from_this(), talk = step] {
+        self->SetDone(talk);
         if (const int lesson = self->guide.terms.lesson) TutorialManager::Report(lesson);
     };
     co_await UI().Show(
         UIType::DialogueUI,
-        DialoguePacket{.dialogueMode = DialoguePacket::AvgMode, .arg = id, .action = heard, .heldOver = guide.hub});
-    co_await Until([this, isOpen, id] { return marks.talks.contains(id) || !isOpen(); }, token);
+        DialoguePacket{
+            .dialogueMode = DialoguePacket::AvgMode, .arg = step->avgId, .action = heard, .heldOver = guide.hub});
+    co_await Until([this, isOpen] { return IsDone() || !isOpen(); }, token);
 }
 
 Task<> PlotGuideRun::ShowWebView() {
-    if (IsDone()) co_return;
     co_await ReadTutorialPage(step->film, step->illustrated, life.Token());
-    SetDone();
+    SetDone(step);
 }
 
 // ---- what is to be pressed
@@ -181,14 +244,16 @@ Task<> PlotGuideRun::KeepGlow() {
 }
 
 Task<> PlotGuideRun::WaitClick() {
-    if (IsDone()) co_return;
     int clicks = 0;
     Ref<Control> watched;
     Subscription watch;
     const ScopeExit end([&watch] { watch.End(); });
     while (clicks < step->times) {
         co_await EndOfFrame(life.Token());
-        auto* control = Sight(step->targets[0], guide.hub).control;
+        const Sight sight(step->targets[0], guide.hub);
+        if (sight.IsChosen()) break;
+        if (IsPassed(sight.rect)) co_return PutOut();
+        auto* control = sight.control;
         if (control != watched.Get()) {
             watch.End();
             watch = Watch(control, [&clicks] { ++clicks; });
@@ -196,14 +261,13 @@ Task<> PlotGuideRun::WaitClick() {
         }
         LightUp(step->targets);
     }
-    SetDone();
+    SetDone(step);
     marks.closing = step->closesAfterClick;
     PutOut();
 }
 
 /// The mask goes while its target is out of sight or cannot be used: nobody may be locked in.
 Task<> PlotGuideRun::ForceClick() {
-    if (IsDone()) co_return;
     const auto isPressed = std::make_shared<bool>(false);
     Ref<RectTransform> masked;
     Ref<Control> control;
@@ -213,7 +277,9 @@ Task<> PlotGuideRun::ForceClick() {
         auto* mask = Mask();
         if (!mask) co_return;
         const Sight sight(step->targets[0], guide.hub);
-        const bool isReady = sight.rect && sight.control && sight.control->CanBeUsed();
+        const bool isReady = sight.CanBePressed();
+        if (sight.IsChosen()) break;
+        if (IsPassed(isReady)) co_return PutOut();
         if (!isReady && masked) mask->HideGuideLight();
         if (!isReady) masked = nullptr;
         if (!isReady || (masked.Get() == sight.rect && place == sight.rect->WorldCorners())) continue;
@@ -222,10 +288,12 @@ Task<> PlotGuideRun::ForceClick() {
         place = sight.rect->WorldCorners();
         mask->ResetContent();
         mask->Object().SetActive(true);
-        mask->SetMaskTarget(*sight.rect, {.next = [isPressed] { *isPressed = true; }, .isPlayLight = true});
+        mask->SetMaskTarget(*sight.rect, {.next = [isPressed] { *isPressed = true; },
+                                          .isPlayLight = true,
+                                          .isQuestion = IsQuestion(step->targets[0])});
         mask->PlayGuideLightWithMask(*sight.rect);
     }
-    SetDone();
+    SetDone(step);
     PutOut();
     if (auto* toggle = control ? control->As<Toggle>() : nullptr)
         toggle->SetOn(true);  // the mask only passes clicks on
@@ -233,24 +301,18 @@ Task<> PlotGuideRun::ForceClick() {
 
 Task<> PlotGuideRun::ShowGlow() {
     const Sight sight(step->targets[0], guide.hub);
-    if (IsDone() || !sight.rect || !Mask()) co_return;
-    if (co_await Mask()->PlayGuideLightTimes(sight.rect, step->times, life.Token(), sight.camera)) SetDone();
+    if (!sight.rect || !Mask()) co_return;
+    if (co_await Mask()->PlayGuideLightTimes(sight.rect, step->times, life.Token(), sight.camera)) SetDone(step);
 }
 
 // ---- what is to come
 
 Task<> PlotGuideRun::WaitUntilUiClosed() {
-    const auto token = life.Token();
-    isWaitingForScreen = true;
-    const ScopeExit end([self = shared_from_this()] { self->isWaitingForScreen = false; });
-    if (!IsDone()) {
-        const auto isShowing = [screen = step->screen] { return UI().CheckIsShowing(screen); };
-        co_await Until(isShowing, token);
-        if (step->screen == UIType::ConfirmMessage) UI().SuppressNextMainUiBackward();
-        co_await Until([isShowing] { return !isShowing(); }, token);
-        SetDone();
-    }
-    if (!step->avgId.empty()) co_await PlayAvg(step->avgId);
+    const auto isShowing = [screen = step->screen] { return UI().CheckIsShowing(screen); };
+    co_await Until(isShowing, life.Token());
+    if (step->screen == UIType::ConfirmMessage) UI().SuppressNextMainUiBackward();
+    co_await Until([isShowing] { return !isShowing(); }, life.Token());
+    SetDone(step);
 }
 
 Task<> PlotGuideRun::WaitUntilOnPage() {

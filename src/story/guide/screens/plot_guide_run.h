@@ -9,11 +9,16 @@
 
 namespace client {
 
-/// What the player has seen and done on a screen since it was opened.
+/// What the player has heard and done on a screen.
 struct PlotGuideMarks {
-    std::set<std::string> talks;
-    std::set<const PlotGuideStep*> steps;
-    std::vector<UIType> closing;  ///< together with the screen, by a step that was done
+    std::set<const PlotGuideStep*> done;   ///< is left out
+    std::set<const PlotGuideStep*> known;  ///< was done at least once: nobody is forced twice
+    std::vector<UIType> closing;           ///< together with the screen, by a step that was done
+
+    /// Whether he has pressed all that there is to press.
+    bool IsThrough(const PlotGuideDef& guide) const;
+    /// It is to be done again. Words are heard once.
+    void BeginAnew(const PlotGuideDef& guide);
 };
 
 /// Takes the player through the steps of a guide, once. What he has done already is left out.
@@ -26,13 +31,11 @@ class PlotGuideRun : public std::enable_shared_from_this<PlotGuideRun> {
     Task<> Play(PlotGuideTrigger trigger);
     /// Takes away what it shows.
     void Stop();
-    /// It waits for another screen, which may hide its own.
-    bool IsWaitingForScreen() const { return isWaitingForScreen; }
 
  private:
     Task<> HubReady();
     Task<> Take();
-    Task<> PlayAvg(std::string id);
+    Task<> PlayAvg();
     Task<> KeepGlow();
     Task<> WaitClick();
     Task<> ForceClick();
@@ -43,13 +46,16 @@ class PlotGuideRun : public std::enable_shared_from_this<PlotGuideRun> {
 
     void LightUp(const std::vector<PlotGuideTargetId>& targets) const;
     void PutOut() const { LightUp({}); }
-    bool IsDone() const { return marks.steps.contains(step); }
-    void SetDone() { marks.steps.insert(step); }
+    bool IsLeftOut(const PlotGuideStep& which) const;
+    const PlotGuideStep* NextInSight() const;
+    bool IsPassed(bool isThere);
+    bool IsDone() const { return marks.done.contains(step); }
+    void SetDone(const PlotGuideStep* which);
 
     const PlotGuideDef& guide;
     PlotGuideMarks& marks;
     const PlotGuideStep* step = nullptr;  // that it is at
-    bool isWaitingForScreen = false;
+    double waitsSince = 0;                // for what is to be pressed there
     CancelSource life;
 };
 

@@ -26,8 +26,8 @@ PlotGuideStep ShowWebView(WebUrlType film, WebUrlType illustrated = WebUrlType::
                           PlotGuideTrigger trigger = OnAttach) {
     return {.kind = Kind::ShowWebView, .trigger = trigger, .film = film, .illustrated = illustrated};
 }
-PlotGuideStep WaitUntilUiClosed(UIType screen, const char* avgId) {
-    return {.kind = Kind::WaitUntilUiClosed, .avgId = avgId, .screen = screen};
+PlotGuideStep WaitUntilUiClosed(UIType screen) {
+    return {.kind = Kind::WaitUntilUiClosed, .screen = screen};
 }
 PlotGuideStep WaitUntilOnPage(PlotGuideTargetId target) {
     return {.kind = Kind::WaitUntilOnPage, .targets = {target}};
@@ -104,7 +104,10 @@ const std::vector<PlotGuideDef>& PlotGuideTable() {
          UIType::PlayerCardUI,
          {PlayAvg("DG100008"), ShowWebView(WebUrlType::PlayerCardOutfitTutorial, WebUrlType::PlayerCardOutfit),
           KeepGlow({Cloth})}},
-        {"PL10009", UIType::MainUI2D, {Glow(QuestClear), WaitUntilUiClosed(UIType::ConfirmMessage, "DG100024")}},
+        {"PL10009",
+         UIType::MainUI2D,
+         {Glow(QuestClear), WaitUntilUiClosed(UIType::ConfirmMessage), PlayAvg("DG100024")},
+         {.clicksAnew = true}},
         {"PL10010", UIType::MainUI2D, {KeepGlow({GoEntranceAdventure, GoBeastVillage, BeastMaster})}},
         {"PL10010", UIType::BeastMasterUI, {PlayAvg("DG100009"), ShowWebView(WebUrlType::BeastMaster)}},
         {"PL10012", UIType::MainUI2D, {KeepGlow({GoEntrance, GoAdventure, ResourceMap})}},
@@ -122,10 +125,11 @@ const std::vector<PlotGuideDef>& PlotGuideTable() {
         {"PL10024", UIType::MainUI2D, {KeepGlow({GoEntrance, GoEntranceAdventure, Mall, EntryMenuThirdOption})}},
         {"PL10024", UIType::StoreUI, {Glow(StoreExcellentCrystalTab), Glow(StoreItemIT171005)}},
         {"PL10029", UIType::MainUI2D, {KeepGlow({MobBag})}},
+        // Whether a treasure goes, and which one, he decides himself.
         {"PL10029",
          UIType::BackpackUI,
          {ForceClick(BackpackTreasureToggle), ForceClick(BackpackRemove), PlayAvg("DG100016"),
-          ForceClick(BackpackLastTreasure), ForceClick(BackpackConfirmRemove), ForceClick(ConfirmMessageConfirm)},
+          Glow(BackpackLastTreasure), Glow(BackpackConfirmRemove), Glow(ConfirmMessageConfirm)},
          {.clicksAnew = true}},
         {"PL10031", UIType::MainUI2D, {KeepGlow({MobBag})}},
         {"PL10031",

@@ -18,7 +18,7 @@ struct PlotGuideStep {
         WaitClick,          ///< lights up a target until it is pressed
         ForceClick,         ///< darkens everything but the target until it is pressed
         ShowWebView,        ///< a page that explains something
-        WaitUntilUiClosed,  ///< until a screen has come and gone; a talk may follow
+        WaitUntilUiClosed,  ///< until a screen has come and gone
         WaitUntilOnPage,    ///< until a target is in sight
         ShowGlow,           ///< lights up a target for some pulses
         ShowHubPage,        ///< turns the hub's pages
@@ -33,6 +33,9 @@ struct PlotGuideStep {
     UIType screen = UIType::None;
     int times = 1;  ///< clicks, or pulses
     HubPlace page = HubPlace::Square;
+
+    bool IsWords() const { return kind == Kind::PlayAvg || kind == Kind::ShowWebView; }
+    bool IsPress() const { return kind == Kind::WaitClick || kind == Kind::ForceClick; }
 };
 
 /// How the player is led through one screen at one step of the main story.

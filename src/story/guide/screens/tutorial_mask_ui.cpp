@@ -19,7 +19,7 @@ REGISTER(TutorialMaskUI)
 
 namespace {
 
-constexpr const char* pulse = "Tutorail_Light";
+constexpr const char *pulse = "Tutorail_Light", *keepingAway = "touches are kept away";
 
 /// The part of a rectangle that these points in the world take, as the camera sees them.
 std::optional<Rectangle> AreaSeen(const Camera& camera, const std::array<glm::vec3, 4>& corners,
@@ -110,6 +110,18 @@ void TutorialMaskUI::PassOn(ButtonPlus& pressed, Button& real, const MaskStep& s
         step.isOnLongPressCombo);
 }
 
+void TutorialMaskUI::KeepTouchesAway() {
+    constexpr double longest = 10;
+    Object().SetActive(true);
+    SetSpeakerContentTarget("", [] {});
+    CallLater(keepingAway, longest, [this] { HideGuideLight(); });
+}
+
+void TutorialMaskUI::OnHide() {
+    CancelCalls(keepingAway);
+    ResetContent();
+}
+
 // ---- around a target
 
 void TutorialMaskUI::SetMaskTarget(RectTransform& target, const MaskStep& step) {
@@ -150,7 +162,9 @@ Task<bool> TutorialMaskUI::SetMaskTarget(Task<Ref<SceneObject>> awaited, std::fu
 
 void TutorialMaskUI::SetCustomMask(const Rectangle& area, const MaskStep& step) {
     SetShade(Shade::Hole);
+    constexpr float dark = 0.75f, dusk = 0.35f;
     auto& mask = holeMask->Rect();
+    holeMask->Get<MaskImage>()->SetAlpha(step.isQuestion ? dusk : dark);
     const glm::vec2 size = area.Size() + step.sizeOffset, middle = area.Center() + step.posOffset;
     const auto hole = Rectangle::Between(middle - size * 0.5f, middle + size * 0.5f);
     Cover(targetMask->Rect(), hole);

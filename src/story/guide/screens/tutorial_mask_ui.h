@@ -21,6 +21,7 @@ struct MaskStep {
     NoSpeakerContentPosTag contentPlace = NoSpeakerContentPosTag::Top;
     glm::vec2 posOffset{0, 0}, sizeOffset{0, 0};  ///< of the hole
     bool isPlayLight = false;
+    bool isQuestion = false;  ///< the player has to read what stands around it
 };
 
 /// Leads the player's finger. It darkens the game but for a hole around one thing, where a press still reaches that
@@ -42,6 +43,8 @@ class TutorialMaskUI : public UIBase {
     /// Someone speaks, and a tap anywhere goes on. Without a text the dark cannot be seen.
     void SetSpeakerContentTarget(const std::string& content, std::function<void()> next, bool isShowTip = false);
     void SetSpeakerContent(const std::string& content, bool isShowTip = false);
+    /// Unseen, until something else is to be shown. Not for long: nobody may be locked in.
+    void KeepTouchesAway();
     /// Back to the plain dark, with nothing bound.
     void ResetContent();
 
@@ -58,7 +61,7 @@ class TutorialMaskUI : public UIBase {
  private:
     enum class Shade { None, Dark, Hole, Clone };
 
-    void OnHide() override { ResetContent(); }
+    void OnHide() override;
 
     void SetShade(Shade shade);
     void SetCustomMask(const Rectangle& area, const MaskStep& step);

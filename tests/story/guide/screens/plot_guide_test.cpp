@@ -130,7 +130,7 @@ TEST_F(PlotGuideTest, NobodyIsLockedInWhileTheTargetIsAway) {
     EXPECT_FALSE(IsMasked());
 }
 
-TEST_F(PlotGuideTest, WhatIsDoneStaysDoneUntilTheScreenOpensAnew) {
+TEST_F(PlotGuideTest, OnAScreenThatOpensAnewNothingIsExplainedOrForcedTwice) {
     SetStep("PL10002");
     Open(UIType::PetUpUI);
     ReadPage();
@@ -145,7 +145,35 @@ TEST_F(PlotGuideTest, WhatIsDoneStaysDoneUntilTheScreenOpensAnew) {
     UI().Back();
     Step();
     Open(UIType::PetUpUI);
+    pressed.clear();
+    notes.clear();
+    Note("PetUpChoicePet");
+    Tap("PetUpChoicePet");
+    EXPECT_THAT(pressed, ElementsAre("PetUpChoicePet")) << "the first slot is only lit now";
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::WebViewerUI));
+}
+
+TEST_F(PlotGuideTest, WhatWasDoneBeforeIsPassedOver) {
+    SetStep("PL10002");
+    Open(UIType::PetUpUI);
     ReadPage();
+    ASSERT_TRUE(StepUntil([] { return IsMasked(); }));
+    for (const char* name : {"PetUpOriginalSlot", "PetUpChoicePet"}) On(name).SetActive(false);
+    On("PetUpOtherMaterialToggle").Get<Toggle>()->SetOn(true);
+    Step();
+    EXPECT_FALSE(IsMasked());
+    Note("PetUpOtherMaterial");
+    Tap("PetUpOtherMaterial");
+    EXPECT_THAT(pressed, ElementsAre("PetUpOtherMaterial"));
+}
+
+TEST_F(PlotGuideTest, TouchesAreKeptAwayUntilTheGuideHasSpoken) {
+    SetStep("PL10002");
+    Open(UIType::PetUpUI);
+    Note("PetUpChoicePet");
+    Finger().Tap(On("PetUpChoicePet"));
+    ReadPage();
+    EXPECT_THAT(pressed, ElementsAre());
 }
 
 TEST_F(PlotGuideTest, APageLeavesWithTheScreenThatItExplains) {
