@@ -59,7 +59,9 @@ void SystemUiManager::ShowNpcDialogue(DialoguePacket packet, const Arguments& ar
         if (IsValid(npc) && std::ranges::count(candidates, npc) == 0) candidates.push_back(npc);
 
     if (!pendingSgoto) Face(id, candidates);
-    const auto dialogue = UI().ShowNext(UIType::DialogueUI, std::move(packet));
+    const bool hasBackground = packet.dialogueMode == DialoguePacket::AvgMode;
+    const auto dialogue = hasBackground ? UI().ShowNext(UIType::DialogueUI, std::move(packet))
+                                        : UI().Show(UIType::DialogueUI, std::move(packet));
     if (!pendingSgoto) return;
     const auto complete = [](Task<bool> dialogue, std::string id, Candidates candidates) -> Task<> {
         co_await dialogue;

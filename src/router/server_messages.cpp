@@ -47,8 +47,9 @@ SystemUiManager::Arguments Harmless(SystemUiManager::Arguments values) {
     return values;
 }
 
+/// These have no background of their own: what is open stays in sight.
 void ShowDialogue(DialoguePacket packet) {
-    UI().ShowNext(UIType::DialogueUI, std::move(packet)).Forget();
+    UI().Show(UIType::DialogueUI, std::move(packet)).Forget();
 }
 
 // ---- a boss whom the player has addressed: this is no stage of his, so he is done with it

@@ -96,6 +96,23 @@ TEST_F(DialogueUITest, AStoryGoesOnByTapsAndTellsOfItsEnd) {
     EXPECT_FALSE(Const::Get().isDialogue);
 }
 
+TEST_F(DialogueUITest, NobodyTurnsALineThatAWipeCovers) {
+    dialogue_txt_data line = *Find<dialogue_txt_data>("DT1");
+    line.transition_effect_args = "3,0,0";
+    Table<dialogue_txt_data>().Alter(line);
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    Rest(0.7);
+    for (int i = 0; i < 2; ++i) {
+        Finger().Tap({5, 5});
+        Rest(0.3);
+    }
+    EXPECT_TRUE(Reads("DT1"));
+    Rest(2);
+    Finger().Tap({5, 5});
+    EXPECT_TRUE(Reads("DT2"));
+}
+
 TEST_F(DialogueUITest, TheBoardStaysBetweenLinesAndSoDoesWhoeverChangesHisMood) {
     dialogue_txt_data line = *Find<dialogue_txt_data>("DT2");
     line.speaker_args_0 = "IL02_glad,0,0";

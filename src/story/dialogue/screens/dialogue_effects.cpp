@@ -16,9 +16,11 @@ Task<> DialogueUI::PlayTransitionEffect(std::string transitionEffectArgs, Cancel
     const SplitReader parts(transitionEffectArgs, ',');
     const int kind = parts.Number(0);
     if (parts.Size() != 3 || kind == 0) co_return;
+    goesOnAtPress = parts.Number(2) == 1;
     const auto effect = co_await Assets::Instantiate("VFXAssets/TransitionEffectUI", &Object(), talk);
     if (!effect) co_return;
-    const ScopeExit end([effect] {
+    const ScopeExit end([this, effect] {
+        isInTheDark = false;
         if (effect) effect->Destroy();
     });
     co_await UnscaledDelay(parts.Number<double>(1), talk);
@@ -31,10 +33,12 @@ Task<> DialogueUI::PlayTransitionEffect(std::string transitionEffectArgs, Cancel
 
     constexpr float nothing = -0.1f, all = 1.1f;
     const auto wipe = [&](float from, float to) {
-        constexpr float seconds = 0.2f, andRest = 1.1f;
-        TweenValue<float>(image, from, to, seconds, [material](float now) { material->SetFloat("_Cutoff", now); })
-            .SetEase(Ease::Linear)
-            .SetUnscaled();
+        constexpr float seconds = 0.2f, andRest = 1.1f, half = 0.5f;
+        const auto cover = [this, material](float now) {
+            material->SetFloat("_Cutoff", now);
+            isInTheDark = now > half;
+        };
+        TweenValue<float>(image, from, to, seconds, cover).SetEase(Ease::Linear).SetUnscaled();
         return UnscaledDelay(andRest, talk);
     };
     if (kind != DialogueData::FADE_OUT) co_await wipe(nothing, all);

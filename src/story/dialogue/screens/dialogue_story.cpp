@@ -27,6 +27,7 @@ Task<> DialogueUI::PlayAVGMode(DialoguePacket packet, CancelToken talk) {
     CreateEventBtns(choices);
     if (script.firstEvent && !choices.empty()) co_return co_await PlayAvgEntryMotion({}, talk);
 
+    goesOnAtPress = false;
     for (size_t i = size_t(script.select); !script.firstEvent && !script.tex_id[i].empty(); ++i) {
         typing.Kill();
         characterRoot->Rest();
@@ -80,16 +81,17 @@ void DialogueUI::PlayTalk(const std::string& text) {
 
 // ---- what the player does
 
-/// Not what is meant for something that lies over it.
+/// Not what is meant for something that lies over it, nor while there is nothing to be seen.
 bool DialogueUI::IsTapped() const {
-    return Object().IsActive() && !UI().TopPopupUI() && (Input::IsAnythingDown() || Input::WasAnythingPressed());
+    return Object().IsActive() && !isInTheDark && !UI().TopPopupUI() &&
+           (Input::IsAnythingDown() || Input::WasAnythingPressed());
 }
 
 /// A finger or a key that goes down, and up again.
 Task<> DialogueUI::ClickInput(CancelToken talk) {
     co_await Until([this] { return IsTapped(); }, talk);
     co_await NextFrame(talk);
-    co_await Until([] { return !Input::IsAnythingDown(); }, talk);
+    co_await Until([this] { return !Input::IsAnythingDown() || (goesOnAtPress && wipes.IsFree()); }, talk);
 }
 
 /// The first tap may only bring the rest of the line.

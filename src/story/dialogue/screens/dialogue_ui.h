@@ -119,6 +119,8 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     std::vector<Ref<CanvasGroup>> chrome;
     Tween typing, entry, fading;
     Turnstile wipes;
+    bool isInTheDark = false;                     // a wipe covers what is said
+    bool goesOnAtPress = false;                   // after the last wipe, a tap counts before the finger is lifted
     std::map<std::string, Ref<SceneObject>> vfx;  // unset while it is on its way
     std::set<std::string> sounds;
 };
