@@ -12,6 +12,7 @@
 #include "game/fight/fight_data.h"
 #include "net/mud_client_mgr.h"
 #include "story/guide/screens/check_tutorial_lesson.h"
+#include "story/guide/screens/help_page.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/world_state.h"
 
@@ -239,6 +240,8 @@ Task<> FightController::ShowInfo(CancelToken token) {
     if (isRealTime) {
         co_await Delay(3, token);
         Tell(&IFightOverlay::HideVersus);
+    } else {
+        co_await AllPagesRead(token);  // nobody sees the opening behind one
     }
     Tell(&IFightOverlay::DisplayCenter, true);
     co_await Delay(2.5, token);

@@ -189,6 +189,8 @@ class FightController : public ServiceBase, public IFightController, public IFig
     void UpdateCurrentEpisodeClear(const DataPacket::CEpisodeClear& packet);
     Task<> GiveUpIfSure();
     void TakeBackQuestion();
+    /// The next stage begins by itself.
+    bool StartsNext() const;
     void Leave(bool mayEnterNext);
     void ReturnToWorld();
     void ReturnToMap();

@@ -87,7 +87,8 @@ Task<> FightController::ShowStageResult(CancelToken token) {
     result->SetPage(isVictory, {.backText = data.type == FightType::Island ? "melee_back" : "410038",
                                 .map = hasMap,
                                 .again = IsStageBattle() && (canAgain || !isVictory),
-                                .next = IsStageBattle() && hasNext});
+                                .next = IsStageBattle() && hasNext,
+                                .startsNext = StartsNext()});
     if (data.stage) result->SetMissions(*data.stage);
     if (isBoss) result->SetScore(Player().worldBossScore, data.Score);
     overlay->StartCountdown(seconds, [this] { Quit(); });
@@ -115,7 +116,7 @@ void FightController::UpdateNextButton(const DataPacket::CEpisodeUnlock& packet)
     Data().nextStageId = packet.stageId;
     if (!Data().stage || Data().stage->isLast) return;
     hasNext = true;
-    if (auto* overlay = IFightOverlay::Current(); overlay && IsStageBattle()) overlay->Result().ShowNext();
+    if (auto* overlay = IFightOverlay::Current(); overlay && IsStageBattle()) overlay->Result().ShowNext(StartsNext());
 }
 
 void FightController::UpdateCurrentEpisodeClear(const DataPacket::CEpisodeClear& packet) {
@@ -130,6 +131,10 @@ void FightController::UpdateCurrentEpisodeClear(const DataPacket::CEpisodeClear&
 
 bool FightController::IsStageBattle() const {
     return Player().isStageBattle;
+}
+
+bool FightController::StartsNext() const {
+    return hasNext && Player().isAutoEnterBattle;
 }
 
 void FightController::BackToSquare() {
@@ -150,7 +155,7 @@ void FightController::Again() {
 void FightController::Next() {
     Stop();
     Data().isNext = true;
-    ReturnToScreen(hasNext && Player().isAutoEnterBattle);
+    ReturnToScreen(StartsNext());
 }
 
 void FightController::Choose() {
@@ -187,7 +192,7 @@ void FightController::GoBack() {
 void FightController::Leave(bool mayEnterNext) {
     Stop();
     const auto type = Data().type;
-    const bool startsNext = mayEnterNext && hasNext && Player().isAutoEnterBattle;
+    const bool startsNext = mayEnterNext && StartsNext();
     const bool isWorldBoss = type == FightType::UnlimitedBoss || type == FightType::SharedBoss;
     const bool isTower = type == FightType::Tower;
     if (IsStageBattle() && isWorldBoss) return ReturnToWorld();
@@ -213,10 +218,10 @@ void FightController::ReturnToMap() {
     Tell(&IStageMap::PrepareStageUiCloseForBattleReturn);
     while (UI().TopNormalUI()->type != UIType::BigMapUI) UI().TopNormalUI()->Close();
     UI().Display(UIType::BigMapUI);
-    if (hasNext || !HasArrived(FightNews::Reward)) return;
+    if (hasNext || !data.stage || !HasArrived(FightNews::Reward)) return;
     const auto next = Player().GetStage(data.nextStageId);
     if ((isVictory && hasCurrentEpisodeLastStageClearPacket) || (next && !next->clear))
-        UI().Show(UIType::MissionCompleted).Forget();
+        UI().Show(UIType::MissionCompleted, Text(data.stage->attachedEpisode->episode_name)).Forget();
 }
 
 void FightController::ReturnToWorld() {

@@ -1,9 +1,11 @@
 #include "game/fight/fight_scene_executor.h"
 
 #include "app/const.h"
+#include "core/string_tool.h"
 #include "engine/scene/register.h"
 #include "game/fight/fight_controller.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/system/confirm_dialogs.h"
 
 namespace client {
 
@@ -18,8 +20,11 @@ Task<> FightSceneExecutor::Lead() {
     else
         UI().CloseNormalAll();
     try {
-        if (!co_await UI().Show(UIType::FightUI, {}, true, this) || !IFightOverlay::Current())
-            throw std::runtime_error("a fight has no screen");
+        // On a busy phone it may take longer than a screen is given. What is loaded by then stays.
+        bool isShown = co_await UI().Show(UIType::FightUI, {}, true, this);
+        if (!isShown && !fight.IsCancelled()) isShown = co_await UI().Show(UIType::FightUI, {}, true, this);
+        if (fight.IsCancelled()) co_return;
+        if (!isShown || !IFightOverlay::Current()) throw std::runtime_error("a fight has no screen");
         co_await controller.Run();
         co_return;
     } catch (const OperationCancelled&) {
@@ -28,6 +33,8 @@ Task<> FightSceneExecutor::Lead() {
         Log::Error("[FightSceneExecutor] {}", error.what());
     }
     controller.BackToSquare();  // better than a fight that stands still
+    ShowConfirm(ConfirmMessageArgs{
+        .content = InLanguage("戰鬥畫面載入太久了，請再試一次", "The fight took too long to load. Please try again.")});
 }
 
 void FightSceneExecutor::Destroyed() {

@@ -130,13 +130,14 @@ class FightTest : public PlayerStateTest {
     }
     static FightController& Fight() { return FightController::Get(); }
 
-    /// Frames with what the server answers, until the condition holds.
+    /// Frames with what the server answers, until the condition holds. The player reads how to fight first.
     template <class Condition>
     bool PlayUntil(Condition condition) {
         for (int frame = 0; frame < 5000; ++frame) {
             if (condition()) return true;
             std::this_thread::sleep_for(std::chrono::microseconds(100));  // for what is being loaded
             Step(0.2);
+            if (UI().CheckIsShowing(UIType::WebViewerUI)) UI().Close(UIType::WebViewerUI);
             game.Pass(0.2);
             for (const auto& request : server.ReadRequests()) {
                 ++requests[request.packetId];

@@ -50,6 +50,16 @@ void FightResultInfo::SetPage(bool isVictory, const Ways& ways) {
     for (const auto& button : {nextButton, loseNextButton}) button->Object().SetActive(ways.next);
     for (const auto& group : {scoreGroup, rewardGroup, emptyGroup, buffGroup}) group->SetActive(false);
     chooseButton->Object().SetActive(false);
+    NameCountdown(ways.startsNext);
+}
+
+void FightResultInfo::ShowNext(bool startsByItself) {
+    nextButton->Object().SetActive(true);
+    NameCountdown(startsByItself);
+}
+
+void FightResultInfo::NameCountdown(bool startsNext) {
+    countdownName->SetText(Text(startsNext ? "fight_goes_on" : "fight_closes"));
 }
 
 void FightResultInfo::SetMissions(const Stage& stage) {

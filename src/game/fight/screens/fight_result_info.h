@@ -38,14 +38,15 @@ class FightResultInfo : public Component {
     DESCRIBE(FightResultInfo, Component,
              FIELDS(win, lose, backButton, backButtonText, mapButton, againButton, nextButton, chooseButton,
                     loseBackButton, loseBackButtonText, loseMapButton, loseAgainButton, loseNextButton, countdownText,
-                    ROW(rewardTemplate), missions, missionTexts, COUNT(missionStars, 2), scoreGroup, totalScoreText,
-                    plusScoreText, emptyGroup, rewardGroup, buffGroup, COUNT(buffItem, 3), hintTexts))
+                    countdownName, ROW(rewardTemplate), missions, missionTexts, COUNT(missionStars, 2), scoreGroup,
+                    totalScoreText, plusScoreText, emptyGroup, rewardGroup, buffGroup, COUNT(buffItem, 3), hintTexts))
 
  public:
     struct Ways {
         std::string backText;  ///< a text id
         bool map = false;      ///< instead of the way back
         bool again = false, next = false;
+        bool startsNext = false;  ///< by itself, at the end of the countdown
     };
 
     void SetPage(bool isVictory, const Ways& ways);
@@ -59,17 +60,18 @@ class FightResultInfo : public Component {
     void ShowBuffers(const std::vector<int>& choices);
     /// From 1.
     int SelectedBuff() const;
-    void ShowNext() { nextButton->Object().SetActive(true); }
+    void ShowNext(bool startsByItself);
 
     Ref<Label> countdownText;  ///< the seconds until it closes by itself
 
  private:
     void Created() override;
+    void NameCountdown(bool startsNext);
 
     Ref<SceneObject> win, lose, missions, scoreGroup, emptyGroup, rewardGroup, buffGroup;
     Ref<ButtonPlus> backButton, mapButton, againButton, nextButton, chooseButton, loseBackButton, loseMapButton,
         loseAgainButton, loseNextButton;
-    Ref<Label> backButtonText, loseBackButtonText, totalScoreText, plusScoreText;
+    Ref<Label> countdownName, backButtonText, loseBackButtonText, totalScoreText, plusScoreText;
     Ref<RewardInfo> rewardTemplate;
     std::vector<Ref<Label>> missionTexts, hintTexts;
     std::vector<Ref<SceneObject>> missionStars;

@@ -79,4 +79,8 @@ Task<> ReadTutorialPage(WebUrlType film, WebUrlType illustrated, CancelToken tok
     for (int i = 0; i < 2; ++i) co_await NextFrame(token);  // what lies below has come back
 }
 
+Task<> AllPagesRead(CancelToken token) {
+    co_await Until([] { return state->opening.IsFree() && !UI().CheckIsShowing(UIType::WebViewerUI); }, token);
+}
+
 }  // namespace client

@@ -17,4 +17,7 @@ engine::Task<bool> ShowHelpPage(std::string address, engine::CancelToken token =
 /// over mobile data, he may read an illustrated page instead; None stands for the one that belongs to the film.
 engine::Task<> ReadTutorialPage(WebUrlType film, WebUrlType illustrated, engine::CancelToken token);
 
+/// Goes on when no such page is open or on its way.
+engine::Task<> AllPagesRead(engine::CancelToken token);
+
 }  // namespace client
