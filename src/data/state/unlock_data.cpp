@@ -11,7 +11,7 @@
 #include "data/tables/rows/quest_data.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "net/mud_server_mgr.h"
+#include "story/quests/storyline_group.h"
 
 namespace client {
 
@@ -162,8 +162,7 @@ void UnlockData::PlayUnlockAni() {
         if (auto* events = IUiEvents::Current())
             events->OpenInQueue(names, [] { Player().unlockData->CheckUnlockAni(); });
     } else if (item.starts_with(storyMark)) {
-        enum { StepDone = 2 };
-        CommonServices::ServerManager().SStoryline.SendData(StepDone, {item});
+        Player().storylineGroup->HandIn(item);
         CheckUnlockAni();
     } else if (const auto info = GetSystemUnlockInfo(item); info && !IsPlayIconUnlockAnimation(item)) {
         Notify(NotifyKey::ShowUI, UIType::UnlockSystemUI, info);

@@ -1,9 +1,11 @@
 #include "story/quests/storyline_group.h"
 
+#include "core/common_services.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "engine/base/array_reader.h"
+#include "net/mud_server_mgr.h"
 
 namespace client {
 
@@ -33,6 +35,7 @@ GuideQuestData::GuideQuestData(const DataPacket::CStoryline& packet)
 
 void StorylineGroup::SetStoryData(const DataPacket::CStoryline& packet) {
     if (packet.type < 1 || packet.type > lineCount) return;
+    handedIn.clear();
     const auto quest = std::make_shared<GuideQuestData>(packet);
     // The first step of all: a new story, in which nothing has been opened yet.
     if (quest->GuestId == "PL10001" && quest->Current >= quest->Target) Player().unlockData->ResetAllKey();
@@ -111,6 +114,18 @@ bool StorylineGroup::IsCheckAllComplete() const {
     for (const auto& line : lines)
         line.ForEach([&](const auto&, const auto& quest) { isAnyComplete |= quest->IsComplete(); });
     return isAnyComplete;
+}
+
+void StorylineGroup::HandIn(const std::string& guestId) {
+    enum { GoOn = 2 };
+    constexpr int seconds = 15;
+    handedIn = guestId;
+    patience = Deadline(seconds);
+    CommonServices::ServerManager().SStoryline.SendData(GoOn, {guestId});
+}
+
+bool StorylineGroup::IsHandedIn(const std::string& guestId) const {
+    return handedIn == guestId && patience.SecondsLeft() > 0;
 }
 
 std::vector<std::string> StorylineGroup::Steps() const {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/deadline.h"
 #include "engine/base/slot_map.h"
 #include "net/packets/item_messages.h"
 
@@ -49,6 +50,12 @@ class StorylineGroup {
     /// Whether it stands there, and the step is done.
     bool IsMainPlotComplete(const std::string& questId) const;
     bool IsCheckAllComplete() const;
+
+    /// Asks the server to go on from a step that is done.
+    void HandIn(const std::string& guestId);
+    /// The server has been asked, and may still answer.
+    bool IsHandedIn(const std::string& guestId) const;
+
     /// The ids of all, also of those that do not show yet.
     std::vector<std::string> Steps() const;
     /// That line when it has a step, else the first one that has; -1 when none does.
@@ -62,6 +69,8 @@ class StorylineGroup {
     void CheckUnlockData(const GuideQuestData& quest) const;
 
     std::array<Line, lineCount> lines;
+    std::string handedIn;  // the last step; empty once the server has answered
+    Deadline patience;
 };
 
 }  // namespace client

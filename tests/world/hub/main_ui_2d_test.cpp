@@ -97,6 +97,11 @@ TEST_F(MainUI2DTest, AStepOfTheStoryWaitsForWhatTheLastOneOpened) {
     Step(1.1);
     finger.Tap(step);
     EXPECT_THAT(server.TakeRequests(), Contains(testing::HasSubstr("SStoryline(2")));
+    finger.Tap(step);
+    EXPECT_THAT(server.TakeRequests(), Not(Contains(testing::HasSubstr("SStoryline")))) << "it may still answer";
+    Receive(story);
+    finger.Tap(step);
+    EXPECT_THAT(server.TakeRequests(), Contains(testing::HasSubstr("SStoryline(2")));
 }
 
 TEST_F(MainUI2DTest, ALineOfTheStoryThatBeginsOrEndsLeadsBackToTheTop) {

@@ -21,7 +21,7 @@ REGISTER(QuestFollowingGroup)
 
 namespace {
 
-enum { AskWhatToDo = 1, GoOn = 2, GiveUp = 3 };
+enum { AskWhatToDo = 1, GiveUp = 3 };
 
 void Send(int cmd, const GuideQuestData& quest) {
     CommonServices::ServerManager().SStoryline.SendData(cmd, {quest.GuestId});
@@ -64,15 +64,17 @@ void QuestFollowing::ShowReward(const GuideQuestData& quest) {
 }
 
 void QuestFollowing::OnBtnClear() {
-    const auto quest = Player().storylineGroup->GetStoryLineData(storylineType);
+    auto& lines = *Player().storylineGroup;
+    const auto quest = lines.GetStoryLineData(storylineType);
     if (!quest) return;
     if (!quest->IsComplete()) return Send(AskWhatToDo, *quest);
+    if (lines.IsHandedIn(quest->GuestId)) return;
     // What it opens is presented first; the last of that asks the server to go on.
     auto& unlock = *Player().unlockData;
     if (!unlock.GetUnlockInfo(quest->GuestId).empty())
         unlock.EnqueueUnlockAni(quest->GuestId, quest->GuestId);
     else if (!unlock.HasUnlockAni())
-        Send(GoOn, *quest);
+        lines.HandIn(quest->GuestId);
 }
 
 void QuestFollowing::OnBtnQuit() {
