@@ -40,10 +40,11 @@ void UnlockSystemUI::OnShow(const Arg& obj) {
     Close();
 }
 
-/// The buttons that lead to the parts of the game bear this tag.
+/// The buttons that lead to the parts of the game bear this tag. One in sight comes first.
 SceneObject* UnlockSystemUI::FindTarget(const std::string& name) {
-    for (const auto* rect : Scenes::FindAll<RectTransform>())
-        if (rect->Object().Tag() == "TargetGoal" && rect->Object().Name() == name) return &rect->Object();
+    for (const auto among : {Among::Active, Among::All})
+        for (const auto* rect : Scenes::FindAll<RectTransform>(among))
+            if (rect->Object().Tag() == "TargetGoal" && rect->Object().Name() == name) return &rect->Object();
     return nullptr;
 }
 
@@ -53,6 +54,10 @@ Task<> UnlockSystemUI::ShowTweenFlow(Ref<SceneObject> target) {
     if (!run) co_return;
     if (!target) co_return Close();
     auto& icon = unlockImage->Rect();
+    if (!target->IsActive()) {  // on another page of the hub, where the lock goes once the player comes by
+        co_await TweenScale(icon, {0, 0, 0}, 0.3f).SetEase(Ease::InBack);
+        co_return Close();
+    }
     const auto goal = CanvasToScreen(target->Rect(), target->Rect().Bounds().Center());
     const auto place = ScreenToLocal(icon.Object().Parent()->Rect(), goal).value_or(glm::vec2(0));
     TweenScale(icon, {0.5f, 0.5f, 0.5f}, 1);

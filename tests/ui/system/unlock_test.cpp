@@ -95,6 +95,18 @@ TEST_F(UnlockTest, ClosedEarlyTheButtonOpensAtItsNextRefresh) {
     EXPECT_TRUE(CanBePressed());
 }
 
+TEST_F(UnlockTest, WhatOpensOnAnotherPageIsPresentedToo) {
+    button.SetActive(false);
+    ASSERT_TRUE(Present());
+    Play(0.9);
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::UnlockSystemUI));
+    Play(0.6);
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::UnlockSystemUI));
+    button.SetActive(true);
+    Play(1);
+    EXPECT_TRUE(CanBePressed());
+}
+
 TEST_F(UnlockTest, WithoutAButtonTheScreenCloses) {
     button.SetTag("");
     Present();
