@@ -134,8 +134,8 @@ vec4 Paint() {
 }
 
 /// Lets a shader go with the time of day: it calls AtNight with the colour that it would have by day.
-void FollowNight(Shader& shader, bool isDefault) {
-    shader.values.SetFloat("_UseGlobalNight", isDefault ? 1 : 0);
+void FollowNight(Shader& shader) {
+    shader.values.SetFloat("_UseGlobalNight", 1);
     shader.globals.SetFloat("_GlobalNightAmount", 0);
     shader.globals.SetFloat("_GlobalNightBrightness", 0.72f);
     shader.globals.SetFloat("_GlobalNightSaturation", 0.65f);
@@ -151,11 +151,17 @@ vec4 AtNight(vec4 shape) {
 )";
 }
 
-/// A picture that can go with the time of day.
+/// A picture that goes with the time of day, in its colours or grey.
 Shader Night() {
     Shader shader{.name = "Custom/Sprite/Night"};
-    FollowNight(shader, false);
-    shader.code += "vec4 Paint() { return AtNight(Shape()); }";
+    FollowNight(shader);
+    shader.values.SetFloat("_Greyness", 0);
+    shader.code += R"(
+vec4 Paint() {
+    vec4 shape = Shape();
+    float light = dot(shape.rgb, vec3(0.299, 0.587, 0.114));
+    return AtNight(vec4(mix(shape.rgb, vec3(light), _Greyness), shape.a));
+})";
     return shader;
 }
 
@@ -209,7 +215,7 @@ Shader Lit() {
     shader.values.SetTexture("_BaseMap", nullptr);
     shader.values.SetVector("_BaseMapOffset", {0, 0, 0, 0});
     shader.values.SetColor("_Color", Color::white);
-    FollowNight(shader, true);
+    FollowNight(shader);
     shader.code += R"(
 vec4 Paint() {
     vec4 own = vec4(color.rgb * _Color.rgb, 1.0) * color.a * _Color.a;

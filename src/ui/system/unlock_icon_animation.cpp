@@ -8,6 +8,7 @@
 #include "engine/anim/animator.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
+#include "engine/render/material.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "engine/ui/image.h"
@@ -23,6 +24,15 @@ namespace {
 
 UnlockData& Unlocks() {
     return *Player().unlockData;
+}
+
+/// What goes with the time of day does so in grey, too.
+std::shared_ptr<const Material> GreyOf(const std::shared_ptr<const Material>& own) {
+    constexpr const char* greyness = "_Greyness";
+    if (!own || !own->Has(greyness)) return ColorTool::ColorManager().GrayScaleMaterial;
+    const auto grey = std::make_shared<Material>(*own);
+    grey->SetFloat(greyness, 1);
+    return grey;
 }
 
 }  // namespace
@@ -67,7 +77,7 @@ void UnlockIconAnimation::SetLocked(bool isLocked) {
     if (isMainUI2DBackground && lockedImage)
         lockedImage->Object().SetActive(isLocked);
     else if (image)
-        image->SetMaterial(isLocked ? ColorTool::ColorManager().GrayScaleMaterial : ownMaterial);
+        image->SetMaterial(isLocked ? GreyOf(ownMaterial) : ownMaterial);
     buttonPlus->SwitchOn(!isLocked);
 }
 
