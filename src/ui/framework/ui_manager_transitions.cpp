@@ -220,7 +220,8 @@ Task<> UIManager::ShowNextWithLoadingTransition(UIType type, Arg obj) {
         if (!pending->request) pending->request = obj;
         co_return co_await Until([pending] { return pending->isOver; });
     }
-    co_await PlayUILoadingTransition(
+    // Nobody sees how the hub goes, and half of the new screen comes.
+    co_await PlayUILoadingEnterTransition(
         [this, type, obj] { return WithoutResult(ShowNextReadyForTransition(type, obj, false)); });
 }
 
