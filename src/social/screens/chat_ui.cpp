@@ -130,8 +130,9 @@ void ChatUI::RefreshNotices() {
 template <ChannelType type>
 void ChatUI::OnNewMessage() {
     if (type != channels[nowSwitchType]) return RefreshNotices();
+    const bool readsOlder = goBottomBtn->Object().IsSwitchedOn();
     Refresh();
-    if (goBottomBtn->Object().IsSwitchedOn())
+    if (readsOlder)
         btnNoticeItem->SetActive(true);
     else
         OnBottom();
@@ -229,7 +230,7 @@ Task<> ChatUI::AskOlder() {
 }
 
 void ChatUI::ShowPaging() {
-    loadingText->SetText(pull.IsPulled()     ? InLanguage("放開就能看更早的訊息", "Let go to see earlier messages")
+    loadingText->SetText(pull.IsPulled() ? InLanguage("放開就能看更早的訊息", "Let go to see earlier messages")
                          : older.IsPending() ? InLanguage("載入中…", "Loading…")
                                              : "");
 }
