@@ -30,6 +30,9 @@ class Exchange {
     std::atomic<bool> isFinished = false, isUnwanted = false;
 
  private:
+    bool Receive(std::string_view bytes);
+    int Status() const;
+
     CURL* handle = nullptr;
     curl_slist* headers = nullptr;
     char error[CURL_ERROR_SIZE] = "";
@@ -46,7 +49,10 @@ CURL* Exchange::Prepare() {
     set(CURLOPT_MAXREDIRS, 32L);
     set(CURLOPT_ACCEPT_ENCODING, "");  // whatever can be unpacked
     set(CURLOPT_TIMEOUT_MS, std::lround(request.timeout * 1000));
-    set(CURLOPT_CONNECTTIMEOUT, 30L);
+    const long patience = std::lround(request.patience);
+    set(CURLOPT_CONNECTTIMEOUT, patience > 0 ? patience : 30L);
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, patience);
     set(CURLOPT_TCP_KEEPALIVE, 1L);  // notices a dead server also without a time-out
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);
@@ -65,13 +71,10 @@ CURL* Exchange::Prepare() {
         headers = curl_slist_append(headers, (name + (value.empty() ? ";" : ": " + value)).c_str());
     set(CURLOPT_HTTPHEADER, headers);
 
-    set(CURLOPT_WRITEDATA, &answer.body);
+    set(CURLOPT_WRITEDATA, this);
     set(
-        CURLOPT_WRITEFUNCTION, +[](const char* bytes, size_t, size_t count, std::string* body) {
-            constexpr size_t most = 16 << 20;  // also of what was packed
-            if (body->size() + count > most) return size_t(0);
-            body->append(bytes, count);
-            return count;
+        CURLOPT_WRITEFUNCTION, +[](const char* bytes, size_t, size_t count, Exchange* self) {
+            return self->Receive({bytes, count}) ? count : 0;
         });
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_XFERINFODATA, this);
@@ -82,11 +85,24 @@ CURL* Exchange::Prepare() {
     return handle;
 }
 
-void Exchange::Finish(CURLcode result) {
-    using enum HttpAnswer::Outcome;
+int Exchange::Status() const {
     long status = 0;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-    answer.status = static_cast<int>(status);
+    return static_cast<int>(status);
+}
+
+bool Exchange::Receive(std::string_view bytes) {
+    if (isUnwanted) return false;
+    if (const int status = Status(); request.receive && status < 300) return request.receive(status, bytes);
+    constexpr size_t most = 16 << 20;  // also of what was packed
+    if (answer.body.size() + bytes.size() > most) return false;
+    answer.body += bytes;
+    return true;
+}
+
+void Exchange::Finish(CURLcode result) {
+    using enum HttpAnswer::Outcome;
+    const int status = answer.status = Status();
     switch (result) {
         case CURLE_OK:
             answer.outcome = status >= 300 ? ErrorStatus : Success;  // 3xx: it would lead elsewhere
