@@ -11,6 +11,7 @@
 #include <set>
 #include <thread>
 
+#include "engine/asset/disk_catalog.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/accounts.h"
@@ -30,7 +31,7 @@ using asio::use_awaitable;
 using Tcp = asio::ip::tcp;
 using client::DecodeError;
 
-constexpr std::string_view testWorld = "/tester/world_01";
+constexpr std::string_view testWorld = "/tester/world_01", contentPath = "/content/";
 
 /// One client's connection to one of the two servers.
 class Client : public std::enable_shared_from_this<Client> {
@@ -125,11 +126,16 @@ struct Server::State {
     asio::awaitable<void> Serve(Tcp::socket socket) {
         boost::beast::flat_buffer buffer;
         http::request<http::string_body> request;
-        co_await http::async_read(socket, buffer, request, use_awaitable);
-        if (!websocket::is_upgrade(request)) {
-            auto answer = AnswerAccountService(request);
+        for (co_await http::async_read(socket, buffer, request, use_awaitable); !websocket::is_upgrade(request);
+             co_await http::async_read(socket, buffer, request = {}, use_awaitable)) {
+            const bool isFile = request.target().starts_with(contentPath);
+            auto answer = isFile ? AnswerWithFile(request) : AnswerAccountService(request);
+            if (isFile && options.contentCut > 0 && answer.body().size() > options.contentCut) {
+                answer.body().resize(options.contentCut);  // its length was announced before
+                co_await http::async_write(socket, answer, use_awaitable);
+                co_return;
+            }
             co_await http::async_write(socket, answer, use_awaitable);
-            co_return;
         }
         const auto client = std::make_shared<Client>(std::move(socket), options.masks);
         co_await client->Accept(request);
@@ -328,6 +334,23 @@ struct Server::State {
         return response;
     }
 
+    // ---- the content server
+
+    http::response<http::string_body> AnswerWithFile(const http::request<http::string_body>& request) const {
+        const std::string address(request.target().substr(contentPath.size()));
+        auto file = options.content.empty() ? std::nullopt : engine::DiskCatalog(options.content).ReadNow(address);
+        http::response<http::string_body> response(file ? http::status::ok : http::status::not_found, 11);
+        constexpr std::string_view rest = "bytes=";
+        if (const auto range = request[http::field::range]; file && range.starts_with(rest)) {
+            const auto from = size_t(std::atoll(std::string(range.substr(rest.size())).c_str()));
+            response.result(from < file->size() ? http::status::partial_content : http::status::range_not_satisfiable);
+            file->erase(0, from);
+        }
+        response.body() = std::move(file).value_or(std::string());
+        response.prepare_payload();
+        return response;
+    }
+
     Options options;
     std::set<ClientPtr> clients;
     Game game;
@@ -350,6 +373,10 @@ std::string Server::LoginUrl() const {
 
 std::string Server::AccountServiceUrl() const {
     return "http://" + state->Address();
+}
+
+std::string Server::ContentUrl() const {
+    return "http://" + state->Address() + std::string(contentPath.substr(0, contentPath.size() - 1));
 }
 
 void Server::Change(const Options& options) {

@@ -7,8 +7,8 @@
 
 namespace standin {
 
-/// The login server, the game server and the service for game accounts on one port of this machine. It works on a
-/// thread of its own and remembers while it runs.
+/// The login server, the game server, the service for game accounts and a content server on one port of this machine.
+/// It works on a thread of its own and remembers while it runs.
 class Server {
  public:
     struct Options {
@@ -20,6 +20,8 @@ class Server {
         int silentFrom = 0;     ///< the number of a request at which it falls silent
         int fullServers = 0;    ///< so many requests for a ticket hear that the server is full
         double latency = 0;     ///< seconds until the game server answers
+        std::string content;    ///< a folder that it hands out, as an update for players
+        size_t contentCut = 0;  ///< so many bytes of each of its files come before the connection ends; 0 for all
     };
 
     Server() : Server(Options()) {}
@@ -28,6 +30,7 @@ class Server {
 
     std::string LoginUrl() const;
     std::string AccountServiceUrl() const;
+    std::string ContentUrl() const;
 
     // What a test may do to a client.
     void Change(const Options& options);

@@ -61,7 +61,7 @@ Task<> StringManager::LoadAddressableDataAsync(std::string address) {
     constexpr int mostFailures = 4;
     auto text = co_await Assets::Load<TextAsset>(address);
     while (!text && ++readAddressableError < mostFailures) {
-        co_await Assets::GetCatalog().ClearCache();
+        co_await Assets::GetCatalog().CleanCache();
         text = co_await Assets::Load<TextAsset>(address);
     }
     if (!text) {

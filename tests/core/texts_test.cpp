@@ -53,7 +53,7 @@ TEST_F(TextsTest, TheRemoteTableIsTriedFourTimes) {
     const auto failing = manager.LoadQQData();
     StepUntil([&] { return failing.IsDone(); });
     EXPECT_THROW(failing.Result(), std::runtime_error);
-    EXPECT_EQ(catalog.cacheClears, 3);
+    EXPECT_EQ(catalog.cacheCleans, 3);
 }
 
 TEST_F(TextsTest, ABrokenBuiltInTableDoesNotHoldUpTheStart) {

@@ -25,7 +25,7 @@ class TestCatalog final : public Catalog {
     std::map<std::string, std::string> files;
     std::map<std::string, int> failures;  ///< how many loads of an address still fail
     std::vector<std::string> reads;       ///< every address asked for
-    int cacheClears = 0;
+    int cacheCleans = 0;
     std::unique_ptr<Catalog> rest;  ///< has the files that are not in the test's hands; none by itself
 
     /// The game's own file.
@@ -82,10 +82,11 @@ class TestCatalog final : public Catalog {
         missingBytes.erase(bundle);
         co_return true;
     }
-    Task<> ClearCache() override {
-        ++cacheClears;
+    Task<> CleanCache() override {
+        ++cacheCleans;
         co_return;
     }
+    Task<> ClearCache() override { co_return; }
     std::vector<std::string> updates;  ///< applying them fails where `failures` says so for "updates"
     Task<std::vector<std::string>> FindUpdates() override { co_return updates; }
     Task<bool> ApplyUpdates(std::vector<std::string>) override {

@@ -260,7 +260,7 @@ Task<> GameDataManager::LoadAddressableData(std::string addressableName, TextCal
     Log::Info("<color=#05ff05ff>[開始讀取 Addressable]</color>\n {}", addressableName);
     auto text = co_await Assets::Load<TextAsset>(name);
     while (!text && ++readAddressableError < mostFailures) {
-        co_await Assets::GetCatalog().ClearCache();
+        co_await Assets::GetCatalog().CleanCache();
         text = co_await Assets::Load<TextAsset>(name);
     }
     if (!text) {

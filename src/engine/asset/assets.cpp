@@ -23,6 +23,7 @@ class EmptyCatalog : public Catalog {
     bool Has(const std::string&) const override { return false; }
     std::optional<int64_t> MissingBytes(const std::string&) override { return {}; }
     Task<bool> Download(std::string, std::function<void(DownloadProgress)>) override { co_return false; }
+    Task<> CleanCache() override { co_return; }
     Task<> ClearCache() override { co_return; }
     Task<std::vector<std::string>> FindUpdates() override { co_return {}; }
     Task<bool> ApplyUpdates(std::vector<std::string>) override { co_return false; }
@@ -41,6 +42,7 @@ struct State {
     std::map<Key, Task<AnyAsset>> loading;  // one load serves all who ask meanwhile
     std::unordered_map<const void*, Holding> held;
     std::map<Key, AnyAsset> newest;  // of those held: one address may have been loaded anew meanwhile
+    int edition = 0;
     std::unordered_map<Ref<SceneObject>, AnyAsset> instances;
     std::deque<struct HandOver*> finished;
 
@@ -132,6 +134,15 @@ Catalog& Assets::GetCatalog() {
 
 void Assets::Install(std::unique_ptr<Catalog> catalog) {
     state->catalog = std::move(catalog);
+}
+
+void Assets::ReadAnew() {
+    state->newest.clear();
+    ++state->edition;
+}
+
+int Assets::Edition() {
+    return state->edition;
 }
 
 void Assets::HandOverWithoutHaste() {

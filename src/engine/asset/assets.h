@@ -23,8 +23,12 @@ class Assets {
     /// The catalog in use. An empty one until the program or a test installs its own.
     static Catalog& GetCatalog();
     static void Install(std::unique_ptr<Catalog> catalog);
-    /// From now on each frame hands over all that can finish in it, however long that takes. So the tests' loads take as
-    /// many frames on a busy machine as on any other.
+    /// From now on every load reads the catalog, whoever holds an older version of the same asset.
+    static void ReadAnew();
+    /// How often that was called; for whoever remembers what he has read.
+    static int Edition();
+    /// From now on each frame hands over all that can finish in it, however long that takes. So the tests' loads take
+    /// as many frames on a busy machine as on any other.
     static void HandOverWithoutHaste();
 
     /// Null, with one line in the log, when the asset is missing or broken.

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/net/file_download.h"
 #include "engine/task/task.h"
 
 namespace engine {
@@ -29,6 +30,11 @@ class Catalog : public ProcessWide {
     virtual std::optional<int64_t> MissingBytes(const std::string& bundle) = 0;
     /// False when the download ended early.
     virtual Task<bool> Download(std::string bundle, std::function<void(DownloadProgress)> progress) = 0;
+    /// Why the last update or download ended early; Done when nobody has to know.
+    DownloadResult Trouble() const { return trouble; }
+    /// Throws away what was downloaded and is of no use, before something that could not be read is tried again.
+    virtual Task<> CleanCache() = 0;
+    /// Throws away all that was downloaded.
     virtual Task<> ClearCache() = 0;
 
     /// The names of catalogs that changed on the server.
@@ -39,6 +45,8 @@ class Catalog : public ProcessWide {
 
  protected:
     std::string PlaceOf(const std::string& address) const { return rewrite ? rewrite(address) : address; }
+
+    DownloadResult trouble = DownloadResult::NoConnection;
 
  private:
     std::function<std::string(const std::string&)> rewrite;

@@ -17,6 +17,7 @@ class DiskCatalog final : public Catalog {
     bool Has(const std::string& address) const override;
     std::optional<int64_t> MissingBytes(const std::string&) override { return 0; }
     Task<bool> Download(std::string bundle, std::function<void(DownloadProgress)> progress) override;
+    Task<> CleanCache() override { co_return; }
     Task<> ClearCache() override { co_return; }
     Task<std::vector<std::string>> FindUpdates() override { co_return {}; }
     Task<bool> ApplyUpdates(std::vector<std::string>) override { co_return true; }

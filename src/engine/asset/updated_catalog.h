@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+#include <deque>
 #include <map>
 
 #include "engine/asset/catalog_index.h"
@@ -7,8 +9,8 @@
 
 namespace engine {
 
-/// The catalog that came with the program, and above it what its publisher has brought out since. Any web server can hand
-/// that out:
+/// The catalog that came with the program, and above it what its publisher has brought out since. Any web server can
+/// hand that out:
 ///
 ///     newest        one line, "HASH SIZE", for the newest index (CatalogIndex)
 ///     files/HASH    indexes and files, each under the SHA-256 of its content
@@ -21,7 +23,7 @@ class UpdatedCatalog final : public Catalog {
         std::string server;               ///< the address above "newest"
         std::filesystem::path installed;  ///< the catalog that came with the program
         std::filesystem::path downloads;  ///< a folder of its own
-        std::string program;              ///< its version; one that brings a newer catalog is read without old updates
+        std::string program;              ///< its version: what another one has downloaded is compared anew
     };
     explicit UpdatedCatalog(Places at);
 
@@ -35,9 +37,41 @@ class UpdatedCatalog final : public Catalog {
     Task<> CleanCache() override;
     Task<> ClearCache() override;
 
-    /// A server that is silent for 2 s has none.
+    /// A server that cannot be reached, or is silent for 2 s, has none. Raises an error when it answers anything else.
     Task<std::vector<std::string>> FindUpdates() override;
     Task<bool> ApplyUpdates(std::vector<std::string> catalogs) override;
+
+ private:
+    /// What was brought out at one time and differs from what is installed.
+    struct Edition {
+        std::string name;  ///< of its index, and of the program for which it was compared
+        std::shared_ptr<const CatalogIndex> files;
+    };
+    using EditionPtr = std::shared_ptr<const Edition>;
+    /// Files on their way, several at a time.
+    struct Round {
+        std::deque<FileDownload> waiting;
+        std::shared_ptr<std::atomic<int64_t>> arrived = std::make_shared<std::atomic<int64_t>>(0);
+        DownloadResult result = DownloadResult::Done;
+    };
+
+    EditionPtr ReadEdition(const char* list) const;
+    bool Save(const char* list, const Edition& edition) const;
+    const EditionPtr& Wanted() const { return next ? next : current; }
+    /// Of one bundle, or of all.
+    std::deque<FileDownload> Missing(const Edition& edition, std::string_view bundle = {}) const;
+    FileDownload DownloadOf(std::string_view hash, int64_t size) const;
+
+    Task<> Carry(std::shared_ptr<Round> round);
+    Task<DownloadResult> Fetch(FileDownload file, std::shared_ptr<std::atomic<int64_t>> arrived);
+    /// Reads the update from now on, if nothing of it is missing. False when the device does not take that.
+    bool TakeOver();
+    void RemoveUnnamed();
+
+    const Places places;
+    DiskCatalog installed, downloaded;
+    EditionPtr current, next;                             ///< there may be no next one
+    std::map<std::string, Task<DownloadResult>> fetched;  ///< by hash: one download serves all who ask meanwhile
 };
 
 }  // namespace engine

@@ -58,7 +58,7 @@ TEST_F(GameDataManagerTest, WaitsForTheNewTriesOfAFailedLoad) {
     Read();
     EXPECT_THAT(log.lines, testing::Contains(HasSubstr("讀取 GameData/dialogue_event_data 失敗")));
     EXPECT_THAT(log.lines, testing::Not(testing::Contains(HasSubstr("讀取 GameData/dialogue_data 失敗"))));
-    EXPECT_GE(catalog.cacheClears, 6);
+    EXPECT_GE(catalog.cacheCleans, 6);
 }
 
 TEST_F(GameDataManagerTest, ABrokenRowCostsOnlyItself) {

@@ -13,12 +13,17 @@ namespace json = boost::json;
 
 namespace {
 
-ProcessState<std::map<std::string, std::shared_ptr<const json::object>>> known;
+struct KnownFiles {
+    std::map<std::string, std::shared_ptr<const json::object>> byAddress;
+    int edition = Assets::Edition();
+};
+ProcessState<KnownFiles> known;
 
 }  // namespace
 
 DrawnWidget::DrawnWidget(std::string_view name) : address("UI/Widgets/" + std::string(name)) {
-    if (const auto found = known->find(address); found != known->end()) {
+    if (known->edition != Assets::Edition()) *known = {};
+    if (const auto found = known->byAddress.find(address); found != known->byAddress.end()) {
         file = found->second;
         return;
     }
@@ -27,7 +32,7 @@ DrawnWidget::DrawnWidget(std::string_view name) : address("UI/Widgets/" + std::s
     auto read = text ? ParseJson(*text) : std::nullopt;
     if (!read || !read->is_object()) return;
     file = std::make_shared<json::object>(std::move(read->get_object()));
-    (*known)[address] = file;
+    known->byAddress[address] = file;
 }
 
 glm::vec2 DrawnWidget::Size() const {

@@ -1,0 +1,269 @@
+#include "engine/asset/updated_catalog.h"
+
+#include <algorithm>
+#include <future>
+#include <set>
+
+#include "engine/asset/assets.h"
+#include "engine/base/log.h"
+#include "engine/base/sha256.h"
+#include "engine/base/split_reader.h"
+#include "engine/device/saved_file.h"
+#include "engine/net/http.h"
+#include "engine/task/combine.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// The lists of this device: a line with the edition's name, then its files as in an index.
+constexpr const char* currentList = "current";
+constexpr const char* nextList = "next";
+constexpr const char* fileFolder = "files";
+
+bool IsHere(const FileDownload& file) {
+    std::error_code error;
+    return fs::file_size(file.file, error) == uintmax_t(file.size) && !error;
+}
+
+/// Leaves out what is installed already.
+std::shared_ptr<const CatalogIndex> Compare(const CatalogIndex& index, const fs::path& installed) {
+    DiskCatalog catalog(installed);
+    std::string changed;
+    for (const auto& file : index.Files()) {
+        const auto known = catalog.ReadNow(std::string(file.address));
+        if (!known || std::ssize(*known) != file.size || Sha256::Of(*known) != file.hash)
+            changed += CatalogIndex::LineOf(file);
+    }
+    return CatalogIndex::Read(std::move(changed));
+}
+
+/// Goes on after a cut connection, until several tries in a row bring nothing.
+Task<DownloadResult> DownloadInsistently(FileDownload file, std::shared_ptr<std::atomic<int64_t>> arrived) {
+    constexpr int mostTries = 2;
+    for (int tries = 1;; ++tries) {
+        const int64_t before = file.MissingBytes();
+        const auto result = co_await DownloadFile(file, arrived);
+        if (file.MissingBytes() < before) tries = 0;
+        if (result != DownloadResult::NoConnection || tries == mostTries) co_return result;
+        co_await UnscaledDelay(1);
+    }
+}
+
+}  // namespace
+
+UpdatedCatalog::UpdatedCatalog(Places at)
+    : places(std::move(at)),
+      installed(places.installed),
+      downloaded(places.downloads / fileFolder),
+      current(ReadEdition(currentList)) {
+    if (!current) current = std::make_shared<Edition>(Edition{{}, CatalogIndex::Read({})});
+}
+
+// ---- reading
+
+bool UpdatedCatalog::Has(const std::string& address) const {
+    const auto place = PlaceOf(address);
+    return current->files->Find(place) || installed.Has(place);
+}
+
+std::optional<std::string> UpdatedCatalog::ReadNow(const std::string& address) {
+    const auto place = PlaceOf(address);
+    if (const auto* file = current->files->Find(place)) {
+        auto bytes = downloaded.ReadNow(std::string(file->hash));
+        if (bytes && std::ssize(*bytes) == file->size) return bytes;
+        Log::Error("{} is damaged; the next start brings it anew", address);
+    }
+    return installed.ReadNow(place);
+}
+
+Task<std::optional<std::string>> UpdatedCatalog::Read(std::string address) {
+    co_return ReadNow(address);
+}
+
+// ---- what is on this device
+
+UpdatedCatalog::EditionPtr UpdatedCatalog::ReadEdition(const char* list) const {
+    auto text = SavedFile::Read(places.downloads / list);
+    const auto end = text ? text->find('\n') : std::string::npos;
+    if (end == std::string::npos || !text->substr(0, end).ends_with(" " + places.program)) return nullptr;
+    auto files = CatalogIndex::Read(text->substr(end + 1));
+    return files ? std::make_shared<Edition>(Edition{text->substr(0, end), std::move(files)}) : nullptr;
+}
+
+bool UpdatedCatalog::Save(const char* list, const Edition& edition) const {
+    std::string text = edition.name + "\n";
+    for (const auto& file : edition.files->Files()) text += CatalogIndex::LineOf(file);
+    return SavedFile::Write(places.downloads / list, text);
+}
+
+FileDownload UpdatedCatalog::DownloadOf(std::string_view hash, int64_t size) const {
+    const std::string name(hash);
+    return {.url = PlaceOf(places.server + "/files/" + name),
+            .file = places.downloads / fileFolder / name,
+            .size = size,
+            .sha256 = name};
+}
+
+std::deque<FileDownload> UpdatedCatalog::Missing(const Edition& edition, std::string_view bundle) const {
+    std::deque<FileDownload> missing;
+    std::set<std::string_view> known;  // several files may have the same content
+    for (const auto& file : edition.files->Files()) {
+        if ((!bundle.empty() && file.bundle != bundle) || !known.insert(file.hash).second) continue;
+        if (auto download = DownloadOf(file.hash, file.size); !IsHere(download)) missing.push_back(std::move(download));
+    }
+    return missing;
+}
+
+std::optional<int64_t> UpdatedCatalog::MissingBytes(const std::string& bundle) {
+    int64_t bytes = 0;
+    for (const auto& file : Missing(*Wanted(), bundle)) bytes += file.MissingBytes();
+    return bytes;
+}
+
+void UpdatedCatalog::RemoveUnnamed() {
+    std::set<std::string, std::less<>> named;
+    for (const auto& edition : {current, next})
+        if (edition)
+            for (const auto& file : edition->files->Files()) named.emplace(file.hash);
+    for (const auto& [hash, task] : fetched) named.insert(hash);
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(places.downloads / fileFolder, error))
+        if (!named.contains(entry.path().stem().string())) fs::remove(entry.path(), error);
+}
+
+Task<> UpdatedCatalog::CleanCache() {
+    RemoveUnnamed();
+    co_return;
+}
+
+Task<> UpdatedCatalog::ClearCache() {
+    current = std::make_shared<Edition>(Edition{{}, CatalogIndex::Read({})});
+    next = nullptr;
+    std::error_code error;
+    fs::remove_all(places.downloads, error);
+    Assets::ReadAnew();
+    co_return;
+}
+
+// ---- what the server has
+
+Task<std::vector<std::string>> UpdatedCatalog::FindUpdates() {
+    constexpr double patience = 2;
+    const auto answer = co_await SendHttp(
+        {.url = PlaceOf(places.server + "/newest"), .headers = {{"Cache-Control", "no-cache"}}, .timeout = patience});
+    if (answer.outcome == HttpAnswer::Outcome::NoConnection) {
+        Log::Warning("no news of the catalog: {}", answer.error);
+        co_return {};
+    }
+    const SplitReader newest(answer.body.substr(0, answer.body.find('\n')), ' ');
+    if (answer.outcome != HttpAnswer::Outcome::Success || !CatalogIndex::IsHash(newest.Text(0)) || newest.Size() != 2) {
+        const bool isRefused = answer.outcome == HttpAnswer::Outcome::ErrorStatus;
+        trouble = isRefused ? DownloadResult::Refused : DownloadResult::Damaged;
+        throw std::runtime_error(places.server + "/newest: " + (answer.error.empty() ? "no index" : answer.error));
+    }
+    if (!current->name.starts_with(newest.Text(0))) co_return {newest.Text(0) + " " + newest.Text(1)};
+    next = nullptr;
+    std::error_code error;
+    if (fs::remove(places.downloads / nextList, error))
+        RemoveUnnamed();  // of an update that was withdrawn or cut short
+    co_return {};
+}
+
+Task<bool> UpdatedCatalog::ApplyUpdates(std::vector<std::string> catalogs) {
+    constexpr int64_t largestIndex = 8 << 20;
+    for (const auto& catalog : catalogs) {
+        const SplitReader newest(catalog, ' ');
+        const std::string hash = newest.Text(0), name = hash + " " + places.program;
+        if (next && next->name == name) continue;
+        if (auto known = ReadEdition(nextList); known && known->name == name) {
+            next = std::move(known);
+            continue;
+        }
+        const auto file = DownloadOf(hash, newest.Number<int64_t>(1));
+        trouble = file.size > largestIndex ? DownloadResult::Damaged
+                                           : co_await Fetch(file, std::make_shared<std::atomic<int64_t>>(0));
+        if (trouble != DownloadResult::Done) co_return false;
+        const auto text = SavedFile::Read(file.file);
+        const auto index = text ? CatalogIndex::Read(*text) : nullptr;
+        if (!index) {
+            trouble = DownloadResult::Damaged;
+            co_return false;
+        }
+        const auto comparison = std::make_shared<std::future<std::shared_ptr<const CatalogIndex>>>(
+            std::async(std::launch::async, [index, folder = places.installed] { return Compare(*index, folder); }));
+        co_await Until(
+            [comparison] { return comparison->wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        if (next && next->name == name) continue;  // somebody else has asked, too
+        next = std::make_shared<Edition>(Edition{name, comparison->get()});
+        if (!Save(nextList, *next)) Log::Warning("the next start asks for the index again");
+    }
+    co_return TakeOver();
+}
+
+Task<bool> UpdatedCatalog::Download(std::string bundle, std::function<void(DownloadProgress)> progress) {
+    constexpr int atOnce = 16;
+    constexpr uintmax_t leftFree = 64 << 20;  // for all else that the player's device has to write
+    const auto edition = Wanted();
+    const auto round = std::make_shared<Round>(Round{Missing(*edition, bundle)});
+    int64_t total = 0;
+    for (const auto& file : round->waiting) total += file.MissingBytes();
+
+    std::error_code error;
+    if (total > 0 && fs::space(places.downloads, error).available < uintmax_t(total) + leftFree) {
+        trouble = DownloadResult::DeviceFull;
+        co_return false;
+    }
+    std::vector<Task<>> carriers;
+    for (int i = 0; i < atOnce; ++i) carriers.push_back(Carry(round));
+    const auto all = All(std::move(carriers));
+    while (!all.IsDone()) {
+        const int64_t bytes = std::min(round->arrived->load(), total);
+        if (progress) progress({total > 0 ? float(double(bytes) / double(total)) : 1, bytes, total});
+        co_await NextFrame();
+    }
+    if (progress) progress({1, total, total});
+    trouble = round->result;
+    if (edition != Wanted()) trouble = DownloadResult::Done;  // the player has thrown everything away meanwhile
+    co_return edition == Wanted() && trouble == DownloadResult::Done&& TakeOver();
+}
+
+Task<> UpdatedCatalog::Carry(std::shared_ptr<Round> round) {
+    while (!round->waiting.empty() && round->result == DownloadResult::Done) {
+        const auto file = std::move(round->waiting.front());
+        round->waiting.pop_front();
+        const auto result = co_await Fetch(file, round->arrived);
+        if (result != DownloadResult::Done) round->result = result;
+    }
+}
+
+Task<DownloadResult> UpdatedCatalog::Fetch(FileDownload file, std::shared_ptr<std::atomic<int64_t>> arrived) {
+    if (IsHere(file)) co_return DownloadResult::Done;
+    if (const auto running = fetched.find(file.sha256); running != fetched.end()) co_return co_await running->second;
+    std::error_code error;  // the download tells what is wrong
+    fs::create_directories(file.file.parent_path(), error);
+    const auto fetch = DownloadInsistently(file, std::move(arrived));
+    fetched[file.sha256] = fetch;
+    const auto result = co_await fetch;
+    fetched.erase(file.sha256);
+    co_return result;
+}
+
+bool UpdatedCatalog::TakeOver() {
+    if (!next || !Missing(*next).empty()) return true;
+    if (!Save(currentList, *next)) {
+        trouble = DownloadResult::DeviceFull;
+        return false;
+    }
+    current = std::exchange(next, nullptr);
+    Log::Info("the catalog is up to date: {}", current->name);
+    RemoveUnnamed();
+    std::error_code error;
+    fs::remove(places.downloads / nextList, error);  // last: as long as it is there, something may be left to remove
+    Assets::ReadAnew();
+    return true;
+}
+
+}  // namespace engine
