@@ -128,14 +128,12 @@ struct Server::State {
         http::request<http::string_body> request;
         for (co_await http::async_read(socket, buffer, request, use_awaitable); !websocket::is_upgrade(request);
              co_await http::async_read(socket, buffer, request = {}, use_awaitable)) {
-            const bool isFile = request.target().starts_with(contentPath);
-            auto answer = isFile ? AnswerWithFile(request) : AnswerAccountService(request);
-            if (isFile && options.contentCut > 0 && answer.body().size() > options.contentCut) {
-                answer.body().resize(options.contentCut);  // its length was announced before
+            if (request.target().starts_with(contentPath)) {
+                if (!co_await SendFile(socket, AnswerWithFile(request))) co_return;
+            } else {
+                auto answer = AnswerAccountService(request);
                 co_await http::async_write(socket, answer, use_awaitable);
-                co_return;
             }
-            co_await http::async_write(socket, answer, use_awaitable);
         }
         const auto client = std::make_shared<Client>(std::move(socket), options.masks);
         co_await client->Accept(request);
@@ -349,6 +347,23 @@ struct Server::State {
         response.body() = std::move(file).value_or(std::string());
         response.prepare_payload();
         return response;
+    }
+
+    /// Piece by piece, as over a slow network. False when the connection is to end with it.
+    asio::awaitable<bool> SendFile(Tcp::socket& socket, http::response<http::string_body> answer) const {
+        constexpr size_t piece = 64 << 10;
+        http::response_serializer<http::string_body> head(answer);
+        co_await http::async_write_header(socket, head, use_awaitable);
+        const bool isCut = options.contentCut > 0 && options.contentCut < answer.body().size();
+        std::string_view rest(answer.body().data(), isCut ? options.contentCut : answer.body().size());
+        asio::steady_timer pause(socket.get_executor());
+        while (!rest.empty()) {
+            rest.remove_prefix(co_await socket.async_send(asio::buffer(rest.substr(0, piece)), use_awaitable));
+            pause.expires_after(
+                std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(options.latency)));
+            if (options.latency > 0) co_await pause.async_wait(use_awaitable);
+        }
+        co_return !isCut;
     }
 
     Options options;

@@ -9,7 +9,8 @@ CommandLine ReadCommandLine(std::span<const char* const> words) {
                                                               {"--picture", &line.picture},
                                                               {"--login-server", &line.loginServer},
                                                               {"--account-service", &line.accountService},
-                                                              {"--cipher-masks", &line.cipherMasks}};
+                                                              {"--cipher-masks", &line.cipherMasks},
+                                                              {"--content-server", &line.contentServer}};
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string_view word = words[i];
         const auto option = options.find(word);

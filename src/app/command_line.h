@@ -14,6 +14,7 @@ struct CommandLine {
     std::string loginServer;     ///< play on this one, wss://HOST:PORT/login
     std::string accountService;  ///< the web service for game accounts that belongs to it
     std::string cipherMasks;     ///< "A,B", as that server has them
+    std::string contentServer;   ///< has newer art and tables, https://HOST/PATH
 };
 
 /// An option that cannot be followed; its text is one line for whoever typed it.

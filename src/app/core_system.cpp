@@ -56,7 +56,7 @@ Task<> CoreSystem::CheckOnline() {
     const double start = Clock::RealTime();
     const auto answer = co_await SendHttp({.url = root, .method = "HEAD", .timeout = Config::OnlineTestWaitTime}, this);
     const double seconds = Clock::RealTime() - start;
-    if (answer.outcome == HttpAnswer::Outcome::Success) {
+    if (answer.status != 0) {  // many have nothing at their root, and say so
         Log::Info("成功連線到根目錄 {}，耗時：{:.2f} 秒", root, seconds);
         co_return;
     }

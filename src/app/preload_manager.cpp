@@ -36,14 +36,16 @@ std::optional<int64_t> MissingBytes(const std::vector<std::string>& keys) {
 const std::vector<std::string> PreloadManager::keys{"Atlas",    "MainUI", "PreloadUI", "Fight",   "Beast",
                                                     "SceneVFX", "Scene",  "UI",        "ArtIcon", "Emoji"};
 
-Task<> PreloadManager::DownloadResource(std::string key) {
+Task<bool> PreloadManager::DownloadResource(std::string key) {
+    if (Assets::GetCatalog().MissingBytes(key) == 0) co_return true;
     Log::Warning("[Patcher] Download key [{}]", key);
     const bool isDone = co_await Assets::GetCatalog().Download(
         key, [key](DownloadProgress progress) { ShowProgress(key, progress.fraction); });
     if (!isDone) Log::Error("[Patcher] Download key [{}] failed", key);
+    co_return isDone;
 }
 
-Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted, CancelToken token) {
+Task<bool> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted, CancelToken token) {
     auto total = MissingBytes(wanted);
     for (int retry = 1; !total && retry < 3; ++retry) {
         Log::Error("Total size calc failed: try {}", retry);
@@ -55,12 +57,12 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted, Ca
         token.ThrowIfCancelled();
         co_return co_await CalculateKeysDownload(wanted, token);
     }
-    if (*total > 0)
-        co_await AskOptions(
-            {.content = Format(InLanguage("需要下載 {0:0.00} MB 資料", "{0:0.00} MB must be downloaded"),
-                               double(*total) / megabyte),
-             .optionTexts = {InLanguage("下載", "Download")}});
+    if (*total == 0) co_return true;
+    co_await AskOptions({.content = Format(InLanguage("需要下載 {0:0.00} MB 資料", "{0:0.00} MB must be downloaded"),
+                                           std::max(double(*total) / megabyte, 0.01)),
+                         .optionTexts = {InLanguage("下載", "Download")}});
     token.ThrowIfCancelled();
+    LoadingUI::SetStage(0, 1);  // this may take longer than all else
 
     int64_t accumulated = 0;
     for (const auto& key : wanted) {
@@ -71,9 +73,13 @@ Task<> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted, Ca
             const float part = *total > 0 ? float(double(bytes) / double(*total)) : 1;
             ShowProgress(key, part, "(" + GetLoadSize(bytes) + "/" + GetLoadSize(*total) + ")");
         });
-        if (!isDone) Log::Error("[Patcher] Download key [{}] failed", key);
+        if (!isDone) {
+            Log::Error("[Patcher] Download key [{}] failed", key);
+            co_return false;
+        }
         accumulated += size.value_or(0);
     }
+    co_return true;
 }
 
 void PreloadManager::UpdateLoadingBar(int value, int total, float part, const std::string& info) {

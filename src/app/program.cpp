@@ -16,6 +16,7 @@
 #include "engine/asset/disk_catalog.h"
 #include "engine/asset/picture_file.h"
 #include "engine/asset/scene_loader.h"
+#include "engine/asset/updated_catalog.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/base/split_reader.h"
@@ -114,6 +115,7 @@ SceneObject& ScreenCanvas() {
 
 void ChooseServers(const CommandLine& line) {
     auto config = ConfigSetting::Get();
+    if (!line.contentServer.empty()) config.loadPath = line.contentServer;
     if (!line.loginServer.empty()) config.game = config.review = line.loginServer;
     if (!line.accountService.empty()) config.accounts.apiUrl = line.accountService;
     if (!line.cipherMasks.empty()) {
@@ -124,6 +126,19 @@ void ChooseServers(const CommandLine& line) {
         config.cipherMasks = {uint8_t(a), uint8_t(b)};
     }
     ConfigSetting::Set(config);
+}
+
+/// What the program itself has is enough until the publisher has brought out something newer.
+void InstallCatalog(const CommandLine& line) {
+    constexpr const char* folder = "catalog";
+    Assets::Install(std::make_unique<DiskCatalog>(folder));
+    ChooseServers(line);  // no update changes them
+    const auto& config = ConfigSetting::Get();
+    if (config.loadPath.empty()) return;
+    Assets::Install(std::make_unique<UpdatedCatalog>(UpdatedCatalog::Places{.server = config.loadPath,
+                                                                            .installed = folder,
+                                                                            .downloads = Device::SavedFiles() / folder,
+                                                                            .program = config.version}));
 }
 
 }  // namespace
@@ -148,8 +163,7 @@ int RunProgram(const CommandLine& line) {
     });
     if (!isPlayed) Device::SetSavedFiles(ownFiles);
     PrintTroubles(isPlayed);
-    Assets::Install(std::make_unique<DiskCatalog>("catalog"));
-    ChooseServers(line);
+    InstallCatalog(line);
     if (!line.screen.empty()) {
         LoadTexts();
         for (const auto& screen : Split(line.screen, ',')) {

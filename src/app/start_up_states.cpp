@@ -75,23 +75,29 @@ struct GameDataLoad {
 };
 ProcessState<GameDataLoad> gameDataLoad;
 
-Task<> Load(CancelToken untilRestart) {
+/// All that the publisher has brought out. It comes before anything is loaded, so that no two versions meet.
+Task<> BringUpToDate(CancelToken untilRestart) {
     ShowPreparation(0);
     while (!co_await AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000)) co_await NextFrame(untilRestart);
-    co_await Insist(
-        []() -> Task<> {
-            if (!StringManager::Instance())
-                co_await Until([] { return StringManager::Instance() != nullptr; });  // a restart
-            co_await StringManager::Instance()->LoadQQData();
-        },
-        untilRestart);
-    if (!CommonServices::MainFlowManager().IsRestarting()) co_await PreloadManager::DownloadResource("LocalUI");
+    const bool isWhole = co_await PreloadManager::DownloadResource("LoginUI") &&
+                         co_await PreloadManager::DownloadResource("LocalUI") &&
+                         co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys, untilRestart);
     untilRestart.ThrowIfCancelled();
+    if (!isWhole) co_await AddressablesManager::TellTrouble();
+}
+
+Task<> LoadTexts(CancelToken untilRestart) {
+    co_await BringUpToDate(untilRestart);
+    co_await Until([] { return StringManager::Instance() != nullptr; }, untilRestart);  // not there in a restart
+    co_await StringManager::Instance()->LoadQQData();
+}
+
+Task<> Load(CancelToken untilRestart) {
+    co_await Insist([untilRestart] { return LoadTexts(untilRestart); }, untilRestart);
     ShowPreparation(1);
     if (auto* resources = ResManager::Instance()) co_await resources->OnLoadAssets();
     untilRestart.ThrowIfCancelled();
     ShowPreparation(2);
-    co_await PreloadManager::CalculateKeysDownload(PreloadManager::keys, untilRestart);
     co_await AtlasMgr::Load();
     untilRestart.ThrowIfCancelled();
 

@@ -268,6 +268,18 @@ TEST_F(MainFlowTest, TheCatalogIsUpdatedWithNewTriesAndThenWithThePlayersHelp) {
     EXPECT_FALSE(second.Result());
 }
 
+TEST_F(MainFlowTest, WhoHasACatalogPlaysWithoutItsUpdate) {
+    auto& catalog = TestCatalog::Install();
+    catalog.files["Language/qq_data.json"] = "[]";
+    catalog.updates = {"main"};
+    catalog.failures["updates"] = 2;
+    const auto update = AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << "he hears why";
+    UI().Close(UIType::ConfirmMessage);
+    EXPECT_TRUE(StepUntil([&] { return update.IsDone(); }) && update.Result());
+    EXPECT_EQ(catalog.failures["updates"], 1) << "one try is enough";
+}
+
 TEST_F(MainFlowTest, BundlesAreDownloadedWithTheConsentOfThePlayer) {
     auto& catalog = TestCatalog::Install();
     catalog.missingBytes = {{"Fight", 3 << 20}, {"UI", 512 << 10}};

@@ -54,7 +54,7 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
 TEST_F(LoginTest, ANewPlayerDownloadsWhatIsMissingThoughItFailsOnce) {
     auto& catalog = SmallWorld::InstallWithTroubles();
     catalog.missingBytes = {{"Fight", 3 << 20}};
-    catalog.failures = {{"Fight", 1}, {"size of Atlas", 1}, {"updates", 1}};
+    catalog.failures = {{"Fight", 1}, {"size of Atlas", 1}};
     Begin();
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));  // he is new: nothing loads before
     Login().OnClickGuestLogin({});
@@ -64,6 +64,8 @@ TEST_F(LoginTest, ANewPlayerDownloadsWhatIsMissingThoughItFailsOnce) {
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));
     for (int i = 0; i < 30; ++i) Step();
     Press("Option");
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << "he hears why";
+    UI().Close(UIType::ConfirmMessage);
     EXPECT_TRUE(StepUntil(&InHub));
 }
 
