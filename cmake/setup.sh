@@ -7,7 +7,7 @@ packages=(
     libboost1.81-dev libcurl4-openssl-dev libssl-dev ca-certificates libfmt-dev libglm-dev libstb-dev
     libbullet-dev librecast-dev libsdl2-dev libsdl2-mixer-dev libmpv-dev libepoxy-dev libegl-dev libgles-dev
     libgl1-mesa-dri libegl-mesa0 libfreetype-dev libharfbuzz-dev fonts-noto-cjk fonts-noto-color-emoji
-    libgtest-dev libgmock-dev libbenchmark-dev
+    libgtest-dev libgmock-dev libbenchmark-dev python3
 )
 
 fail() {
@@ -48,20 +48,35 @@ build() {
 }
 
 # play PRESET OPTION...: the client, with a server of its own unless it gets another one or needs none. Beside the road
-# meet.road somebody else plays meet-friend.road on the same server.
+# meet.road somebody else plays meet-friend.road on the same server. What lies in the folder update/ beside update.road
+# the server has as an update.
 play() {
-    local client=build/$1/client server friend dice=
+    local client=build/$1/client server road dice= update= options=()
     case " ${*:2} " in
         *" --login-server "* | *" --screen "* | *" --help "*) exec "$client" "${@:2}" ;;
     esac
-    [[ " $* " != *" --until "* ]] || dice=1 # a road meets the same luck each time
-    exec {server}< <(exec "build/$1/standin-server" $dice)
-    read -r login accounts <&"$server"
-    friend=$(sed -nE 's/.*--until ([^ ]+).*/\1-friend/p' <<< "$*")
-    [ ! -f "tests/roads/$friend.road" ] ||
-        "$client" --login-server "$login" --account-service "$accounts" --until "$friend" \
-            --picture "build/roads/$friend.png" &
-    exec "$client" --login-server "$login" --account-service "$accounts" "${@:2}"
+    road=$(sed -nE 's/.*--until ([^ ]+).*/\1/p' <<< "$*")
+    [ -z "$road" ] || dice=1 # a road meets the same luck each time
+    [ ! -d "tests/roads/$road/" ] || [ -z "$road" ] || update=$(publish_update "$road")
+    exec {server}< <(exec "build/$1/standin-server" "$dice" "$update")
+    read -r login accounts content <&"$server"
+    options=(--login-server "$login" --account-service "$accounts")
+    [ ! -f "tests/roads/$road-friend.road" ] ||
+        "$client" "${options[@]}" --until "$road-friend" --picture "build/roads/$road-friend.png" &
+    [ -z "$update" ] || options+=(--content-server "$content")
+    exec "$client" "${options[@]}" "${@:2}"
+}
+# publish_update ROAD: the catalog with that road's newer files, as its publisher would bring it out; prints where.
+publish_update() {
+    local newer=build/roads/$1-catalog update=build/roads/$1-update
+    rm -rf "$newer" "$update"
+    mkdir -p build/roads
+    cp -r catalog "$newer"
+    cp -r "tests/roads/$1/." "$newer"
+    head -c 2M /dev/urandom > "$newer/VideoData/trailer.mp4" # something to wait for
+    publish/make.py "$newer" "$update" >&2
+    rm -r "$newer"
+    echo "$update"
 }
 
 # play_roads PRESET: plays all roads side by side, and saves what is seen on the way and at their ends in build/roads.
@@ -70,7 +85,7 @@ play_roads() {
     local failed=0 road
     rm -rf build/roads
     mkdir -p build/roads
-    export -f play play_road
+    export -f play play_road publish_update
     export LP_NUM_THREADS=1 # each draws with one processor
     basename -s .road tests/roads/*.road | grep -v -- -friend |
         xargs -P "$jobs" -I ROAD bash -c "play_road $1 ROAD" || failed=1
