@@ -16,6 +16,7 @@
 #include "game/feeding/traning_scroll_item.h"
 #include "game/training/training_texts.h"
 #include "meta/inventory/item.h"
+#include "meta/inventory/owned_amounts.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/scroll/scroll_focus_controller.h"
 
@@ -49,7 +50,7 @@ void FeedMenu::Created() {
             scrollView->ScrollTo(0);
             changed();
         });
-    subscriptions.Listen<&FeedMenu::OnMaterials>(NotifyKey::OnUpDataMaterialItem);
+    subscriptions.Listen<&FeedMenu::OnAmounts>(amountsChanged);
 }
 
 void FeedMenu::Open(std::shared_ptr<const HatchData> newBox) {
@@ -72,7 +73,7 @@ void FeedMenu::Refresh(std::shared_ptr<const HatchData> newBox) {
     Turn(wish > 0 ? Wishes : Meals);
 }
 
-void FeedMenu::OnMaterials() {
+void FeedMenu::OnAmounts() {
     if (!box) return;
     Show();
     changed();

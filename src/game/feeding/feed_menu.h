@@ -41,7 +41,7 @@ class FeedMenu : public Component {
 
  private:
     void Created() override;
-    void OnMaterials();
+    void OnAmounts();
     void Turn(Page next);
     void Show();
     std::vector<TraningItemData> FoodInBag() const;

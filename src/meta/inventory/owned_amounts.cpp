@@ -7,22 +7,24 @@
 
 namespace client {
 
-const Currency* FindCurrency(const std::string& id) {
-    static const std::map<std::string, Currency> currencies{
-        {"IT00001", {&PlayerData::mobi, NotifyKey::RefreshMobiInfo}},
-        {"IT00002", {&PlayerData::coin, NotifyKey::RefreshCoinInfo}},
-        {"IT00003", {&PlayerData::hatchCoin, NotifyKey::RefreshHatchCoinInfo}},
-        {"IT00009", {&PlayerData::challCoin, NotifyKey::RefreshChallCoinInfo}},
-        {"IT00018", {&PlayerData::resonanceKey, NotifyKey::RefreshGeneInfo}},
-        {"IT00019", {&PlayerData::guildCoin, NotifyKey::RefreshGuildCoinInfo}},
-        {"IT00021", {&PlayerData::seasonCoin, NotifyKey::RefreshSeasonCoinInfo}}};
+namespace {
+
+/// Those that stand in the player's record. Null for what lies in the bag.
+const int* FindCurrency(const std::string& id) {
+    static const std::map<std::string, int PlayerData::*> currencies{
+        {"IT00001", &PlayerData::mobi},         {"IT00002", &PlayerData::coin},
+        {"IT00003", &PlayerData::hatchCoin},    {"IT00009", &PlayerData::challCoin},
+        {"IT00018", &PlayerData::resonanceKey}, {"IT00019", &PlayerData::guildCoin},
+        {"IT00021", &PlayerData::seasonCoin}};
     const auto known = currencies.find(id);
-    return known == currencies.end() ? nullptr : &known->second;
+    return known == currencies.end() ? nullptr : &(Player().*known->second);
 }
+
+}  // namespace
 
 int StoreTool::GetCurrencyCount(const std::string& itemGid) {
     const auto* currency = FindCurrency(itemGid);
-    return currency ? Player().*currency->amount : Player().packetData->AmountOf(itemGid);
+    return currency ? *currency : Player().packetData->AmountOf(itemGid);
 }
 
 int ItemTool::MyOwenCount(const ItemBase& itemBase) {
@@ -32,7 +34,7 @@ int ItemTool::MyOwenCount(const ItemBase& itemBase) {
     if (bag != BagType::Value || itemBase.gid == seasonCoin) return -1;
     if (itemBase.gid == exp) return Player().exp;
     const auto* currency = FindCurrency(itemBase.gid);
-    return currency ? Player().*currency->amount : -1;
+    return currency ? *currency : -1;
 }
 
 }  // namespace client

@@ -2,24 +2,14 @@
 
 #include <string>
 
-#include "core/notify_key.h"
 #include "engine/base/event.h"
 
 namespace client {
 
 struct ItemBase;
-struct PlayerData;
 
 /// The server has changed how much the player owns of anything: an item, a material or a currency. All models know it.
 inline engine::Event<> amountsChanged;
-
-/// A currency that stands in the player's record.
-struct Currency {
-    int PlayerData::*amount;
-    NotifyKey::Key<> changed;
-};
-/// Null for what lies in the bag.
-const Currency* FindCurrency(const std::string& id);
 
 struct StoreTool {
     /// How much the player owns of what a shop takes.

@@ -7,6 +7,7 @@
 #include "engine/base/utf16.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_server_mgr.h"
 #include "social/screens/guild_editor_popups.h"
 #include "social/widgets/guild_emblem.h"
@@ -49,6 +50,7 @@ void GuildEditorUI::Created() {
     bind(freeJoinToggle, GuildJoinType::Free);
     bind(inviteJoinToggle, GuildJoinType::Apply);
     joinLevelAdjust->updateHandler = [this] { current.joinLevel = joinLevelAdjust->Count(); };
+    subscriptions.Listen<&GuildEditorUI::ShowCost>(amountsChanged);
     founding.changed = [this] { createBtn->SetInteractable(!founding.IsPending()); };
 }
 
@@ -56,11 +58,15 @@ void GuildEditorUI::ShowCreateMode() {
     editingGuildGuid.clear();
     titleText->SetText(Text("guild_create"));
     confirmBtnText->SetText(Text("guild_create"));
+    ShowCost();
+    Open({.icon = FirstOf(GuildIconEntryType::Icon), .frame = FirstOf(GuildIconEntryType::Frame)});
+}
+
+void GuildEditorUI::ShowCost() {
     const int cost = Table<ArgsManager>().GuildCost(), owned = Player().coin;
     guildCoinCost->SetText(ToText(cost));
     currentCoin->SetText(ToText(owned));
     currentCoin->SetColor(owned < cost ? Color::Hex(0xFF0000) : Color::white);
-    Open({.icon = FirstOf(GuildIconEntryType::Icon), .frame = FirstOf(GuildIconEntryType::Frame)});
 }
 
 void GuildEditorUI::ShowEditMode(const GuildInfoData& guild) {

@@ -40,6 +40,7 @@ class GuildEditorUI : public Panel {
     void Created() override;
     void Open(Wish shown);
     void Refresh();
+    void ShowCost();
     void OpenGuildIconChoicePopup();
     void OpenGuildNamePopup();
     void OpenGuildAnnouncementPopup();
@@ -65,6 +66,7 @@ class GuildEditorUI : public Panel {
     std::string editingGuildGuid;  // empty for a new guild
     Wish current, original;
     CoveredRequest founding{this};
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

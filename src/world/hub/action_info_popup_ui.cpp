@@ -9,6 +9,7 @@
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/screens/owned_count.h"
 #include "render/screen_clips.h"
 #include "render/spine_md.h"
 
@@ -26,8 +27,8 @@ void ActionInfoPopupUI::OnShow(const Arg& argument) {
     }
     itemNameText->SetText(Text(item->IT_NAME));
     itemDescText->SetText(Text(item->IT_DESC));
+    OwnedCount::On(*holdCountText).Show(ItemBase(item->IT_ID));
     holdCountText->Object().SetActive(info.isFirework);
-    holdCountText->SetText(Text("400006", Player().GetMaterialAmount(item->IT_ID)));
     ShowSources(sources, sourceButtons, item->IT_SRC);
     ShowPreview(*item);
 }

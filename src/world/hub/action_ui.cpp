@@ -17,6 +17,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_area.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/neighbours.h"
@@ -41,6 +42,7 @@ const interaction* InteractionOf(const item_data& item) {
 
 void ActionUI::Init() {
     subscriptions.Listen<&ActionUI::OnAnimation>(CommonServices::ClientManager().CAnimation);
+    subscriptions.Listen<&ActionUI::ShowActions>(amountsChanged);
     Extensions::On(*close, [this] { CloseSelf(); });
     for (size_t i = 0; i < pages.size(); ++i)
         Extensions::On(*pages[i], [this, next = Page(i + 1)](bool isOn) {
@@ -124,6 +126,14 @@ std::vector<ActionUI::Action> ActionUI::ActionsOf(Page shown) const {
 
 void ActionUI::ShowPage() {
     for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetOnSilently(int(i) + 1 == page);
+    ShowActions();
+    LayoutNow(list->Object());
+    list->StopMovement();
+    list->SetPosition({0, LocalRecord::Load<float>(Format("{0}.Page.{1}", RecordKey(), int(page)), 1)});
+}
+
+void ActionUI::ShowActions() {
+    if (!isOpen) return;
     rows.Fill(ActionsOf(page), [this](ActionItem& row, const Action& action) {
         row.icon->Show(AtlasMgr::GetSpritePath(eAtlasType::Avatar, action.itemId));
         row.nameText->SetText(action.name);
@@ -132,9 +142,6 @@ void ActionUI::ShowPage() {
         row.redPoint->SetActive(action.isNew);
         Extensions::On(*row.btn, [this, action] { Press(action); });
     });
-    LayoutNow(list->Object());
-    list->StopMovement();
-    list->SetPosition({0, LocalRecord::Load<float>(Format("{0}.Page.{1}", RecordKey(), int(page)), 1)});
 }
 
 void ActionUI::Press(const Action& action) {

@@ -59,6 +59,7 @@ class ActionUI : public Component {
     std::vector<Action> ActionsOf(Page shown) const;
     void SwitchTo(Page next);
     void ShowPage();
+    void ShowActions();
     void Press(const Action& action);
 
     void OnAnimation(const DataPacket::CAnimation& packet);

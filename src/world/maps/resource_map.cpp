@@ -5,6 +5,7 @@
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/scene/register.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/screens/link_info_use_page.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
@@ -34,9 +35,8 @@ std::string StageToSweep(const Episode& episode) {
 }  // namespace
 
 void ResourceMap::InitOnceEvents() {
-    auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&ResourceMap::OnTriesChanged>(packets.CEpisodeStat);
-    subscriptions.Listen<&ResourceMap::OnTriesChanged>(packets.CMaterialUpdate);
+    subscriptions.Listen<&ResourceMap::OnTriesChanged>(CommonServices::ClientManager().CEpisodeStat);
+    subscriptions.Listen<&ResourceMap::OnTriesChanged>(amountsChanged);
 }
 
 void ResourceMap::OnTriesChanged() {

@@ -3,6 +3,7 @@
 #include "data/tables/rows/item_data.h"
 #include "data/tables/table.h"
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_area.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/inventory/screens/bag_capacity.h"
 #include "meta/inventory/screens/bag_scroll_item.h"
@@ -72,6 +73,25 @@ TEST_F(BagUITest, WhatIsChosenStaysChosenUntilItIsUsedUp) {
     Rest();
     EXPECT_EQ(Told(), "");
     EXPECT_FALSE(CanUse());
+}
+
+TEST_F(BagUITest, AnAmountThatChangesShowsWhereThePlayerHasScrolledTo) {
+    for (int i = 10; i < 99; ++i) {
+        const auto id = "charm" + std::to_string(i);
+        Make(id.c_str(), ItemUseType::Buff);
+        Own(id.c_str(), 3);
+    }
+    Open();
+    auto& list = *Below("charm10").GetAbove<ScrollArea>();
+    list.SetPosition({0, 0});
+    Rest();
+    const auto shown = [] { return Below("charm98").GetBelow<ItemIcon>(Among::All)->amountText->Text(); };
+    ASSERT_EQ(shown(), "3");
+    Own("charm98", 4);
+    Own("charm10", 0);
+    Rest();
+    EXPECT_EQ(shown(), "4");
+    EXPECT_LT(list.Position().y, 0.1f);
 }
 
 TEST_F(BagUITest, AnItemIsUsedOnceAndAnotherOneIsNotClosedByItsAnswer) {

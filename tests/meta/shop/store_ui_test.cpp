@@ -1,5 +1,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
+#include "meta/inventory/owned_amounts.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 
@@ -79,7 +80,7 @@ TEST_F(StoreUITest, WhoCannotPayIsToldAndAsksForNothing) {
     const auto price = [] { return Scenes::Find("buyBtn")->GetBelow<Label>()->GetColor(); };
     EXPECT_EQ(price(), Color(1, 0, 0));
     Player().coin = 80;
-    Notify(NotifyKey::RefreshCoinInfo);
+    amountsChanged();
     EXPECT_EQ(price(), Color::white);
 }
 

@@ -14,6 +14,7 @@
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/eggs/screens/egg_transform_mob_ui.h"
 #include "game/eggs/screens/hatchery_box.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/packet_data.h"
 #include "net/mud_server_mgr.h"
 #include "router/ui_arguments.h"
@@ -49,7 +50,7 @@ std::string EggCareUI::GetCareActionLocalizationKey(const std::string& itemId) {
 // ---- the screen
 
 void EggCareUI::InitOnceEvents() {
-    subscriptions.Listen<&EggCareUI::Refresh>(NotifyKey::OnUpDataMaterialItem);
+    subscriptions.Listen<&EggCareUI::Refresh>(amountsChanged);
     subscriptions.Listen<&EggCareUI::OnHatched>(MobEggFactoryData::hatched);
 }
 

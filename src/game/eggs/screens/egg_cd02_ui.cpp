@@ -7,6 +7,7 @@
 #include "data/tables/table.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/packet_data.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/countdown.h"
@@ -62,13 +63,24 @@ std::string EggCd02UI::GetParsedTimeTextFromSeconds(int64_t seconds) {
     return seconds > 0 ? fmt::format("{:02}:{:02}", seconds / 3600, seconds / 60 % 60) : "";
 }
 
+void EggCd02UI::InitOnceEvents() {
+    subscriptions.Listen<&EggCd02UI::Refresh>(amountsChanged);
+}
+
 void EggCd02UI::OnShow(const Arg& obj) {
-    const auto args = obj.To<EggCd02UIArgs>();
-    items.Fill(args.ways, [&](EggCd02UIItem& item, const auto& way) { item.Show(way, args.seconds); });
+    args = obj.To<EggCd02UIArgs>();
+    end = Deadline(args.seconds);
+    Refresh();
     auto& countdown = Countdown::On(*cdTime, GetParsedTimeTextFromSeconds);
     if (args.seconds < 1) return cdTime->SetText("");
-    countdown.ShowFor(args.seconds, [this] {
-        for (size_t i = 0; i < items.Size(); ++i) items[i].ResetItemBtn();
+    countdown.ShowFor(args.seconds, [this] { Refresh(); });
+}
+
+void EggCd02UI::Refresh() {
+    const int left = end.SecondsLeft();
+    items.Fill(args.ways, [&](EggCd02UIItem& item, const auto& way) {
+        item.Show(way, left);
+        if (args.seconds > 0 && left < 1) item.ResetItemBtn();
     });
 }
 

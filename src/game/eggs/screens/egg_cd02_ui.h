@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/deadline.h"
+#include "core/subscriptions.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/ui_base.h"
 
@@ -46,11 +48,16 @@ class EggCd02UI : public UIBase {
     static std::string GetParsedTimeTextFromSeconds(int64_t seconds);
 
  private:
+    void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
+    void Refresh();
 
     Ref<Label> cdTime;
     Ref<EggCd02UIItem> itemTemplate;
     TemplateRows<EggCd02UIItem> items{itemTemplate};
+    EggCd02UIArgs args;
+    Deadline end;
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -11,6 +11,7 @@
 #include "game/eggs/screens/hatchery_actions.h"
 #include "game/eggs/screens/hatchery_panel.h"
 #include "game/eggs/screens/hatchery_slot.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/screens/token_info.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
@@ -47,8 +48,7 @@ void EggFactoryDetailUI::InitOnceEvents() {
     Extensions::On(*rightButton, [this] { Step(1, "GoRight"); });
     Extensions::On(*discardButton, [this] { Release(chosen, true).Forget(); });
 
-    subscriptions.Listen<&EggFactoryDetailUI::RefreshPrices>(NotifyKey::RefreshMobiInfo);
-    subscriptions.Listen<&EggFactoryDetailUI::RefreshPrices>(NotifyKey::RefreshHatchCoinInfo);
+    subscriptions.Listen<&EggFactoryDetailUI::RefreshPrices>(amountsChanged);
     subscriptions.Listen<&EggFactoryDetailUI::OnBoxes>(MobEggFactoryData::boxesArrived);
     subscriptions.Listen<&EggFactoryDetailUI::Refresh>(MobEggFactoryData::unlocksChanged);
     subscriptions.Listen<&EggFactoryDetailUI::Refresh>(MobEggFactoryData::boxChanged);

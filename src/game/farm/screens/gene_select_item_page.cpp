@@ -8,6 +8,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/farm/pet_gene.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/inventory/screens/comn_ui_use_item.h"
 #include "net/mud_server_mgr.h"
@@ -44,8 +45,7 @@ void GeneItem::Show(const std::string& itemId, const std::string& text, const st
 }
 
 void GeneSelectItemPage::Created() {
-    subscriptions.Listen<&GeneSelectItemPage::Refresh>(NotifyKey::OnUpDataMaterialItem);
-    subscriptions.Listen<&GeneSelectItemPage::Refresh>(NotifyKey::RefreshMobiInfo);
+    subscriptions.Listen<&GeneSelectItemPage::Refresh>(amountsChanged);
     request.changed = [this] { Refresh(); };
 }
 
@@ -53,7 +53,7 @@ void GeneSelectItemPage::Created() {
 
 void GeneSelectItemPage::Refresh() {
     constexpr int speedUps = 301;
-    if (!Object().IsActive()) return;
+    if (!Object().IsSwitchedOn()) return;
     auto items = Rows<item_data>([](const item_data& item) { return item.IT_CATEGORY == speedUps; });
     items.insert(items.begin(), nullptr);  // for the premium currency
     rows.Fill(items, [this](GeneItem& row, const item_data* item) {

@@ -5,6 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/system/confirm_dialogs.h"
@@ -23,12 +24,12 @@ void PetAbilityInfo::Show(const Pet& pet) {
 void PetAbilityInfo::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&PetAbilityInfo::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
-    subscriptions.Listen<&PetAbilityInfo::Refresh>(packets.CMaterialUpdate);
+    subscriptions.Listen<&PetAbilityInfo::Refresh>(amountsChanged);
     raising.changed = [this] { Refresh(); };
 }
 
 void PetAbilityInfo::Refresh() {
-    if (!Object().IsActive()) return;
+    if (!Object().IsSwitchedOn()) return;
     const auto* found = Player().pets.Find(guid);
     if (!found) return Object().SetActive(false);
     const Pet& pet = **found;

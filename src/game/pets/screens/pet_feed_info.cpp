@@ -7,6 +7,7 @@
 #include "engine/ui/slider.h"
 #include "game/pets/pet.h"
 #include "game/pets/widgets/intimacy_joy.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/widgets/buttons/count_adjust.h"
@@ -31,8 +32,9 @@ void PetFeedInfo::Show(const Pet& pet) {
 
 void PetFeedInfo::Created() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetFeedInfo::OnMaterial>(packets.CMaterialUpdate);
+    subscriptions.Listen<&PetFeedInfo::Refresh>(amountsChanged);
     feeding.changed = [this] { OfferCount(); };
+    feeding.answered = [this] { BeginCount(); };
     subscriptions.Listen<&PetFeedInfo::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
     subscriptions.Listen<&PetFeedInfo::OnIntimacyLevel>(
         packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
@@ -62,11 +64,11 @@ void PetFeedInfo::CheckFeedItem(const std::string& food) {
     chosenFood = food;
     descriptionText->SetText(Text(ItemData(food).Description()));
     ShowFoods();
-    OfferCount();
+    BeginCount();
 }
 
 void PetFeedInfo::Refresh() {
-    if (!Object().IsActive()) return;
+    if (!Object().IsSwitchedOn()) return;
     const auto fondness = Fondness();
     intimacyLevelText->SetText(ToText(fondness.level));
     itemPage->SetActive(!fondness.IsHighest());
@@ -87,18 +89,19 @@ void PetFeedInfo::ShowFoods() {
     });
 }
 
+void PetFeedInfo::BeginCount() {
+    countAdjust->SetCount(1, 1, 1);
+    OfferCount();
+}
+
 void PetFeedInfo::OfferCount() {
     const int most = MostOf(chosenFood);
     countAdjust->Object().SetActive(most > 0);
     feedButton->SetInteractable(most > 0 && !feeding.IsPending());
     if (most > 0)
-        countAdjust->SetCount(1, most, 1);
+        countAdjust->SetLimits(1, most);
     else
         addIntimacyExpText->SetText("");
-}
-
-void PetFeedInfo::OnMaterial(const DataPacket::CMaterialUpdate& packet) {
-    if (std::ranges::count(Intimacy::Foods(), packet.guid)) Refresh();
 }
 
 void PetFeedInfo::Feed() {

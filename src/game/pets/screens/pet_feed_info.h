@@ -12,7 +12,6 @@ class ScrollBar;
 }  // namespace engine
 
 namespace DataPacket {
-struct CMaterialUpdate;
 struct CObjPropShort;
 }  // namespace DataPacket
 
@@ -52,8 +51,8 @@ class PetFeedInfo : public Panel {
     int MostOf(const std::string& food) const;
     void CheckFeedItem(const std::string& food);
     void Refresh();
-    void OnMaterial(const DataPacket::CMaterialUpdate& packet);
     void ShowFoods();
+    void BeginCount();
     void OfferCount();
     void Feed();
     void OnIntimacyLevel(const DataPacket::CObjPropShort& packet);

@@ -12,6 +12,7 @@
 #include "game/pets/widgets/intimacy_bar.h"
 #include "game/pets/widgets/intimacy_joy.h"
 #include "game/pets/widgets/pet_portrait.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
@@ -29,10 +30,8 @@ constexpr int increaseIntimacy = 2;  // what is asked of a soul beast, and told 
 }  // namespace
 
 void PetUpFeeding::Created() {
-    auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&PetUpFeeding::OnSoulBeast>(packets.CSoulBeast);
-    subscriptions.Listen<&PetUpFeeding::OnMaterials>(packets.CMaterial);
-    subscriptions.Listen<&PetUpFeeding::OnMaterials>(packets.CMaterialUpdate);
+    subscriptions.Listen<&PetUpFeeding::OnSoulBeast>(CommonServices::ClientManager().CSoulBeast);
+    subscriptions.Listen<&PetUpFeeding::OnAmounts>(amountsChanged);
     roleIntimacyBar->browsed = [this](int level) { Browse(level); };
     feedCountAdjust->updateHandler = [this] { ShowMeal(); };
     Extensions::On(*feedButton, [this] { Feed().Forget(); });
@@ -158,7 +157,7 @@ void PetUpFeeding::OnSoulBeast(const DataPacket::CSoulBeast& packet) {
 }
 
 /// The answer to a meal shows them anyway.
-void PetUpFeeding::OnMaterials() {
+void PetUpFeeding::OnAmounts() {
     if (fedKind.empty()) Refresh();
 }
 

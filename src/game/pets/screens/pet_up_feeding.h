@@ -48,7 +48,7 @@ class PetUpFeeding : public PetUpPart {
 
     Task<> Feed();
     void OnSoulBeast(const DataPacket::CSoulBeast& packet);
-    void OnMaterials();
+    void OnAmounts();
 
     Ref<IntimacyBar> roleIntimacyBar;
     Ref<Label> roleStateTitleText;

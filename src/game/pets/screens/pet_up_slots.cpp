@@ -16,6 +16,7 @@
 #include "game/pets/screens/pet_choice_confirm_ui.h"
 #include "game/pets/screens/pet_dual_choice_ui.h"
 #include "game/pets/screens/pet_up_result.h"
+#include "meta/inventory/owned_amounts.h"
 
 namespace client {
 
@@ -42,6 +43,7 @@ bool IsOffered(const AwakeningMaterialCandidate& material, const AwakeningMateri
 void PetUpSlots::Created() {
     awakeningCoinCostDefaultColor = awakeningCoinCostText->GetColor();
     Extensions::On(*awakeningConfirmButton, [this] { AskToAwaken(); });
+    subscriptions.Listen<&PetUpSlots::Refresh>(amountsChanged);
 }
 
 Task<> PetUpSlots::Show(std::shared_ptr<const PetUpKind> kind) {

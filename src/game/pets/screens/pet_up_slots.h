@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "core/subscriptions.h"
 #include "engine/base/color.h"
 #include "engine/ui/template_rows.h"
 #include "game/pets/material_choice.h"
@@ -80,6 +81,7 @@ class PetUpSlots : public PetUpPart {
     std::shared_ptr<const PetUpKind> shown;  // null for none
     AwakeningMaterials originals, others;    // that the player has put into the slots
     Color awakeningCoinCostDefaultColor;     // as it is drawn
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -6,6 +6,7 @@
 #include "engine/anim/animator.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/widgets/buttons/count_adjust.h"
@@ -34,8 +35,7 @@ int Affordable(int owned, int price) {
 void TreasureAbilityInfo::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&TreasureAbilityInfo::OnTreasure>(packets.CGemUpdate);
-    subscriptions.Listen<&TreasureAbilityInfo::OnMaterial>(packets.CMaterialUpdate);
-    subscriptions.Listen<&TreasureAbilityInfo::Refresh>(NotifyKey::RefreshCoinInfo);
+    subscriptions.Listen<&TreasureAbilityInfo::OfferTimes>(amountsChanged);
     countAdjust->updateHandler = refining.changed = [this] { CheckAmounts(); };
 }
 
@@ -48,10 +48,6 @@ void TreasureAbilityInfo::SetUp(const std::string& newGuid, int newIndex) {
 
 void TreasureAbilityInfo::OnTreasure(const DataPacket::CGemUpdate& packet) {
     if (packet.guid == guid) Refresh();
-}
-
-void TreasureAbilityInfo::OnMaterial(const DataPacket::CMaterialUpdate& packet) {
-    if (packet.guid == TreasureData::materialId) Refresh();
 }
 
 /// The player counts his attempts anew.
@@ -77,9 +73,15 @@ void TreasureAbilityInfo::Refresh() {
     button->Object().SetActive(canRise);
     if (!canRise) return;
     price = AbilityUpgrade(ability.UpgradeGroup(), level);
+    countAdjust->SetCount(1, 1, 1);
+    OfferTimes();
+}
+
+/// As many as he can pay for.
+void TreasureAbilityInfo::OfferTimes() {
     const int affordable =
         std::min(Affordable(MaterialOwned(), price.ItemAmount()), Affordable(Player().coin, price.CoinAmount()));
-    countAdjust->SetCount(1, std::clamp(affordable, 1, maxTimes), 1);
+    countAdjust->SetLimits(1, std::clamp(affordable, 1, maxTimes));
 }
 
 void TreasureAbilityInfo::CheckAmounts() {

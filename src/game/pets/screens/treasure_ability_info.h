@@ -12,7 +12,6 @@ class Label;
 
 namespace DataPacket {
 struct CGemUpdate;
-struct CMaterialUpdate;
 struct CPetGemRefine;
 }  // namespace DataPacket
 
@@ -40,8 +39,8 @@ class TreasureAbilityInfo : public Component {
  private:
     void Created() override;
     void OnTreasure(const DataPacket::CGemUpdate& packet);
-    void OnMaterial(const DataPacket::CMaterialUpdate& packet);
     void Refresh();
+    void OfferTimes();
     void CheckAmounts();
     void Refine();
 

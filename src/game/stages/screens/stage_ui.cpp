@@ -16,6 +16,7 @@
 #include "game/stages/screens/stage_enemies.h"
 #include "game/stages/screens/stage_rewards.h"
 #include "game/stages/screens/stage_team_panel.h"
+#include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/screen_buttons.h"
@@ -73,7 +74,7 @@ void StageUI::InitOnceEvents() {
         subscriptions.Listen<&StageUI::ShowTeam>(packets.CPetParty.subHandlers[news]);
     subscriptions.Listen<&StageUI::ShowEffects>(NotifyKey::OnUpDateWeather);
     subscriptions.Listen<&StageUI::ShowTries>(packets.CEpisodeStat);
-    subscriptions.Listen<&StageUI::ShowTries>(packets.CMaterialUpdate);  // its tickets
+    subscriptions.Listen<&StageUI::ShowTries>(amountsChanged);  // its tickets
     subscriptions.Listen<&StageUI::ShowTries>(NotifyKey::RefreshWorldBossScore);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/inventory/screens/bag_capacity.h"
 #include "meta/inventory/screens/info_use_page.h"
@@ -30,10 +31,7 @@ Task<> BagGrid::ShowEntry(ItemIcon& icon, const std::shared_ptr<ItemBase>& item)
 
 void BagUI::InitOnceEvents() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CItem);
-    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CItemUpdate);
-    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CMaterial);
-    subscriptions.Listen<&BagUI::OnRefreshUi>(packets.CMaterialUpdate);
+    subscriptions.Listen<&BagUI::OnAmounts>(amountsChanged);
     subscriptions.Listen<&BagUI::RefreshRoom>(packets.CPropShort.subHandlers[CPropShortType::ItemCapacity]);
 
     page->show = [this](int tab) { return ShowItems(tab); };
@@ -70,11 +68,9 @@ void BagUI::OnClose() {
 
 // ---- what is in the bag
 
-/// Several packets of one answer are one refresh, as are those that come while a tab turns.
-void BagUI::OnRefreshUi() {
-    if (!IsDisplayed()) return;
-    page->Renew();
-    infoUsePage->Refresh();
+/// Several packets of one answer are one refresh.
+void BagUI::Update() {
+    if (std::exchange(isStale, false)) Refresh(page->Shown());
 }
 
 std::vector<std::shared_ptr<ItemBase>> BagUI::ItemsOf(int tab) {
@@ -91,8 +87,13 @@ std::vector<std::shared_ptr<ItemBase>> BagUI::ItemsOf(int tab) {
 /// From the top; over when the pictures in sight are there.
 Task<> BagUI::ShowItems(int tab) {
     scrollFocus->Cancel();
-    scroll->Show(ItemsOf(tab));
+    Refresh(tab);
     scroll->ScrollTo(0);
+    return All(scroll->Pictures());
+}
+
+void BagUI::Refresh(int tab) {
+    scroll->Show(ItemsOf(tab));
     emptyPage->SetActive(Items().empty());
     emptyText->SetText(Text(tab == MaterialTab ? "material_empty" : "item_empty"));
     RefreshRoom();
@@ -101,7 +102,6 @@ Task<> BagUI::ShowItems(int tab) {
     else if (!selectedGid.empty())
         Select("");
     InviteToChoose();
-    return All(scroll->Pictures());
 }
 
 void BagUI::NameCell(ItemIcon& cell, const std::shared_ptr<ItemBase>& item) {

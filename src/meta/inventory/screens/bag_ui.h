@@ -49,9 +49,12 @@ class BagUI : public UIBase {
     void OnClose() override;
     bool UseDefaultBackTransition() const override { return true; }
 
-    void OnRefreshUi();
+    void OnAmounts() { isStale = IsDisplayed(); }
+    void Update() override;
     static std::vector<std::shared_ptr<ItemBase>> ItemsOf(int tab);
     Task<> ShowItems(int tab);
+    /// As the server has them; what is in sight stays there.
+    void Refresh(int tab);
     /// After its item, with a red dot while that is new.
     static void NameCell(ItemIcon& cell, const std::shared_ptr<ItemBase>& item);
     void RefreshRoom();
@@ -78,6 +81,7 @@ class BagUI : public UIBase {
     Ref<InfoUsePage> infoUsePage;
 
     std::string selectedGid;
+    bool isStale = false;
     Subscriptions subscriptions{this};
 };
 

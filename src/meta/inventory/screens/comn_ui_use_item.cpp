@@ -3,9 +3,12 @@
 #include "core/popup_text.h"
 #include "core/string_tool.h"
 #include "core/time_tools.h"
+#include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/item.h"
+#include "meta/inventory/owned_amounts.h"
+#include "meta/inventory/packet_data.h"
 #include "ui/system/advertisement_ui.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -29,6 +32,16 @@ void ComnUI_UseItem::OnShow(const Arg& obj) {
     countAdjust->Object().SetActive(CanSelectAmount());
     countAdjust->updateHandler = [this] { RefreshPreviewTime(); };
     countAdjust->SetCount(1, 1, 1);
+    RefreshLimit();
+}
+
+void ComnUI_UseItem::InitOnceEvents() {
+    subscriptions.Listen<&ComnUI_UseItem::OnAmounts>(amountsChanged);
+}
+
+void ComnUI_UseItem::OnAmounts() {
+    data.totalCount = Player().packetData->AmountOf(data.itemGuid);
+    itemIcon->SetAmount(data.totalCount, false);
     RefreshLimit();
 }
 
@@ -56,7 +69,7 @@ void ComnUI_UseItem::RefreshLimit() {
     shownSeconds = end.SecondsLeft();
     const int most = CanSelectAmount() ? CalculateMaxSelectableCount() : data.needValue;
     const int least = CanSelectAmount() ? std::min(most, 1) : most;
-    countAdjust->SetCount(std::clamp(countAdjust->Count(), least, most), most, least);
+    countAdjust->SetLimits(least, most);
     btn->SetInteractable(shownSeconds > 0 && most > 0 && most <= data.totalCount);
 }
 

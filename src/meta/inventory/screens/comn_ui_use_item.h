@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/deadline.h"
+#include "core/subscriptions.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
@@ -38,7 +39,9 @@ class ComnUI_UseItem : public UIBase {
              OPERATIONS(UseTickets))
 
  private:
+    void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
+    void OnAmounts();
     void Update() override;
 
     static void WatchFilm(const ComnUI_UseItemData& wanted);
@@ -56,6 +59,7 @@ class ComnUI_UseItem : public UIBase {
     ComnUI_UseItemData data;
     Deadline end;
     int shownSeconds = 0;
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

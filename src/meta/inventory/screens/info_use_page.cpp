@@ -12,6 +12,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/stages/episode.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/packet_data.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -21,6 +22,7 @@ namespace client {
 REGISTER(InfoUsePage)
 
 void InfoUsePage::Created() {
+    subscriptions.Listen<&InfoUsePage::Refresh>(amountsChanged);
     countAdjust->updateHandler = [this] { RefreshPreviewContent(); };
     use.changed = [this] { RefreshPreviewContent(); };
 }
@@ -45,12 +47,11 @@ void InfoUsePage::OnShow(const ItemBase& item) {
 }
 
 void InfoUsePage::Refresh() {
-    if (!Object().IsActive()) return;
+    if (!Object().IsSwitchedOn()) return;
     const int owned = Player().packetData->AmountOf(itemGid);
     if (owned < 1) return Close();
     titleItem->SetText(Text("400006", owned));
-    const int most = std::min(owned, ItemUse::mostAtOnce);
-    countAdjust->SetCount(std::min(countAdjust->Count(), most), most, 1);
+    countAdjust->SetLimits(1, std::min(owned, ItemUse::mostAtOnce));
 }
 
 // ---- what it brings

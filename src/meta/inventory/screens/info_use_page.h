@@ -24,8 +24,6 @@ class InfoUsePage : public Panel {
 
  public:
     void OnShow(const ItemBase& item);
-    /// Follows what is left of the item, and closes when nothing is.
-    void Refresh();
 
  private:
     /// What so many of the item bring.
@@ -36,6 +34,8 @@ class InfoUsePage : public Panel {
     };
 
     void Created() override;
+    /// Follows what is left of the item, and closes when nothing is.
+    void Refresh();
     std::optional<Gain> GainOf(const ItemBase& item) const;
     std::optional<Gain> IncomeOf(const ItemBase& item) const;
     Gain BuffOf(const ItemBase& item) const;
@@ -54,6 +54,7 @@ class InfoUsePage : public Panel {
     std::string itemGid;
     std::optional<Gain> gain;
     ItemUse use{this};
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -1,11 +1,10 @@
 #include "meta/inventory/screens/item_info.h"
 
-#include "core/number_tools.h"
 #include "core/string_tool.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
-#include "meta/inventory/owned_amounts.h"
+#include "meta/inventory/screens/owned_count.h"
 
 namespace client {
 
@@ -28,10 +27,7 @@ void ItemInfoParts::Show(const ItemBase& item, bool showsSources, const std::fun
     title->SetText(item.name);
     if (secondTitle) secondTitle->SetText(item.name);
     description->SetText(item.desc);
-    const int count = ItemTool::MyOwenCount(item);
-    owned->Object().SetActive(count >= 0);
-    owned->SetText(Text("400006", UnitConverter::NumUnitToString(count)));
-
+    OwnedCount::On(*owned).Show(item);
     ShowSources(sources, sourceButtons, showsSources ? item.src : "", left);
 }
 

@@ -1,10 +1,9 @@
 #include "meta/inventory/screens/link_info_use_page.h"
 
-#include "core/number_tools.h"
 #include "core/string_tool.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
-#include "meta/inventory/owned_amounts.h"
+#include "meta/inventory/screens/owned_count.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -38,9 +37,7 @@ void LinkInfoUsePage::ShowItem(const ItemBase& item) {
     itemIcon->SetRarity(item.rank);
     titleSecond->SetText(item.name);
     detailContent->SetText(item.desc);
-    const int owned = ItemTool::MyOwenCount(item);
-    itemHave->Object().SetActive(owned >= 0);
-    itemHave->SetText(Text("400006", UnitConverter::NumUnitToString(owned)));
+    OwnedCount::On(*itemHave).Show(item);
 }
 
 void LinkInfoUsePage::RefreshCount() {

@@ -1,5 +1,6 @@
 #include "meta/inventory/screens/selectable_item_ui.h"
 
+#include "data/state/data_center.h"
 #include "data/tables/rows/draw_rates.h"
 #include "data/tables/rows/drop_group_data.h"
 #include "data/tables/table.h"
@@ -9,6 +10,8 @@
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "meta/inventory/item_list.h"
+#include "meta/inventory/owned_amounts.h"
+#include "meta/inventory/packet_data.h"
 #include "net/mud_server_mgr.h"
 #include "router/ui_arguments.h"
 #include "ui/widgets/buttons/count_adjust.h"
@@ -41,6 +44,7 @@ void ComnItemBag::Show(const ItemBase& thing, float percent) {
 // ---- the screen
 
 void SelectableItemUI::InitOnceEvents() {
+    subscriptions.Listen<&SelectableItemUI::OnAmounts>(amountsChanged);
     use.answered = [this] { Close(); };
     use.changed = [this] { RefreshCount(); };
     countAdjust->updateHandler = [this] { RefreshCount(); };
@@ -128,6 +132,14 @@ void SelectableItemUI::ChooseMissing(const std::map<std::string, int>& missing) 
         else
             countAdjust->SetCount(std::min(std::max(boxes, Count()), max), max, std::min(max, 1));
     }
+}
+
+/// What he has chosen stays, unless there are too few boxes for it by now.
+void SelectableItemUI::OnAmounts() {
+    max = std::min(Player().packetData->AmountOf(itemGid), ItemUse::mostAtOnce);
+    countAdjust->SetLimits(std::min(max, 1), max);
+    for (size_t i = 0; IsChoice() && Count() > max && i < contents.Size(); ++i) contents[i].picks->SetCount(0, 0, 0);
+    RefreshCount();
 }
 
 int SelectableItemUI::Count() const {

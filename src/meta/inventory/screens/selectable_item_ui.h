@@ -76,6 +76,7 @@ class SelectableItemUI : public UIBase, public IPlotGuideHub {
     void ChooseMissing(const std::map<std::string, int>& missing);
     bool IsChoice() const { return useType == ItemUseType::Selection; }
     int Count() const;
+    void OnAmounts();
     void RefreshCount();
     void OnUse();
 
@@ -93,6 +94,7 @@ class SelectableItemUI : public UIBase, public IPlotGuideHub {
     ItemUseType useType = ItemUseType::None;
     int max = 0;
     ItemUse use{this};
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

@@ -7,11 +7,6 @@ class Image;
 class Label;
 }  // namespace engine
 
-namespace DataPacket {
-struct CMaterial;
-struct CMaterialUpdate;
-}  // namespace DataPacket
-
 namespace client {
 
 class ButtonPlus;
@@ -21,8 +16,9 @@ class TokenInfo : public Component {
     DESCRIBE(TokenInfo, Component, FIELDS(TokenImage, TokenButton, CountText, SignText, MaxCountText, PlusButton))
 
  public:
-    /// The plus leads to the mall, and stands only beside what the mall sells.
-    void SetData(const std::string& id, bool showPlusButton = false, std::function<void()> countChanged = {});
+    /// The plus leads to the mall, and stands only beside what the mall sells. `counted` is called whenever it has
+    /// counted anew.
+    void SetData(const std::string& id, bool showPlusButton = false, std::function<void()> counted = {});
     void RefreshUI();
 
     // For owners that count something of their own. An empty maximum is hidden.
@@ -33,14 +29,11 @@ class TokenInfo : public Component {
     static void GoToMobiMine();
 
  private:
-    void OnMaterial(const DataPacket::CMaterial& packet);
-    void OnMaterialUpdate(const DataPacket::CMaterialUpdate& packet);
-
     Ref<Image> TokenImage;
     Ref<ButtonPlus> TokenButton, PlusButton;
     Ref<Label> CountText, SignText, MaxCountText;
     std::string currentTokenGid;
-    std::function<void()> onCountChanged;
+    std::function<void()> onCounted;
     Subscriptions subscriptions{this};
 };
 

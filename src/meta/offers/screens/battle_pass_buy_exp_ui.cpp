@@ -5,6 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/buttons/count_adjust.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -34,6 +35,7 @@ int MostToBuy() {
 
 void BattlePassBuyEXPUI::InitOnceEvents() {
     subscriptions.Listen<&BattlePassBuyEXPUI::SetLimit>(NotifyKey::RefreshBattlePass);
+    subscriptions.Listen<&BattlePassBuyEXPUI::ShowCost>(amountsChanged);
     countAdjust->updateHandler = buying.changed = [this] { Refresh(); };
     buying.answered = [this] { Close(); };
     Extensions::On(*confirmBtn, [this] { Confirm(); });
@@ -51,17 +53,21 @@ int BattlePassBuyEXPUI::Cost() const {
 
 /// What the player has chosen stays, as far as it can still be bought.
 void BattlePassBuyEXPUI::SetLimit() {
-    const int most = MostToBuy(), least = std::min(most, 1);
-    countAdjust->SetCount(std::clamp(countAdjust->Count(), least, most), most, least);
+    const int most = MostToBuy();
+    countAdjust->SetLimits(std::min(most, 1), most);
 }
 
 void BattlePassBuyEXPUI::Refresh() {
     curEXPText->SetText(ToText(Progress().exp));
     maxEXPText->SetText(ToText(Pass().maxBpPoint));
-    confirmBtnTxt->SetText(ToText(Cost()));
-    confirmBtnTxt->SetColor(Player().mobi < Cost() ? Color(1, 0, 0) : Color(35 / 255.f, 79 / 255.f, 13 / 255.f));
+    ShowCost();
     confirmBtn->SetInteractable(countAdjust->Count() > 0 && !buying.IsPending());
     ShowRewards();
+}
+
+void BattlePassBuyEXPUI::ShowCost() {
+    confirmBtnTxt->SetText(ToText(Cost()));
+    confirmBtnTxt->SetColor(Player().mobi < Cost() ? Color(1, 0, 0) : Color(35 / 255.f, 79 / 255.f, 13 / 255.f));
 }
 
 void BattlePassBuyEXPUI::ShowRewards() {

@@ -32,6 +32,7 @@ class BattlePassBuyEXPUI : public UIBase {
     int Cost() const;
     void SetLimit();
     void Refresh();
+    void ShowCost();
     void ShowRewards();
     void Confirm();
     void Buy(int quantity);

@@ -8,6 +8,7 @@
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
 #include "engine/ui/template_rows.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/offers/screens/gift_item.h"
 #include "net/mud_client_mgr.h"
 #include "story/events/screens/activity_page.h"
@@ -26,6 +27,7 @@ class ChainGiftUI : public ActivityPage {
     void ShowActivity() override;
     void OnByteChange(const DataPacket::CPropByte& packet);
     void Refresh();
+    void ShowMobi();
     void ShowNext();
 
     Ref<Label> currentMobi, leftTime;
@@ -39,7 +41,7 @@ REGISTER(ChainGiftUI)
 
 void ChainGiftUI::InitOnceEvents() {
     subscriptions.Listen<&ChainGiftUI::OnByteChange>(CommonServices::ClientManager().CPropByte);
-    subscriptions.Listen<&ChainGiftUI::Refresh>(NotifyKey::RefreshMobiInfo);
+    subscriptions.Listen<&ChainGiftUI::ShowMobi>(amountsChanged);
 }
 
 std::shared_ptr<ActivityBase> ChainGiftUI::ActivityOf(const Arg&) const {
@@ -65,7 +67,7 @@ void ChainGiftUI::OnByteChange(const DataPacket::CPropByte& packet) {
 
 void ChainGiftUI::Refresh() {
     if (!IsOpen()) return;
-    currentMobi->SetText(UnitConverter::NumUnitToString(Player().mobi));
+    ShowMobi();
     auto packs = Rows<chain_pack>();
     std::ranges::sort(packs, {}, &chain_pack::num);
     std::vector<Task<>> pictures;
@@ -73,6 +75,10 @@ void ChainGiftUI::Refresh() {
         pictures.push_back(item.RefreshUIAsync(*pack, Player().chainPack));
     });
     Track(All(std::move(pictures)), "連鎖禮包內容圖示");
+}
+
+void ChainGiftUI::ShowMobi() {
+    currentMobi->SetText(UnitConverter::NumUnitToString(Player().mobi));
 }
 
 /// Brings the pack that can be bought into the middle.

@@ -47,7 +47,8 @@ Task<> GiftItem::RefreshUIAsync(const chain_pack& pack, int place) {
     lockObj->SetActive(!isSoldOut && !isNext);
     arrow->SetActive(pack.last_pack != 1);
     constexpr Color cream(254 / 255.f, 246 / 255.f, 223 / 255.f);
-    ShowPrice(*priceText, isFree ? Text("advertise00005") : ToText(pack.price), Player().mobi >= pack.price, cream);
+    PriceLabel::On(*priceText)
+        .Show(isFree ? Text("advertise00005") : ToText(pack.price), PlayerData::mobiId, pack.price, cream);
     RefreshButton();
     return All({WithoutResult(adIcon->ShowAsync(isFree ? "Image/comn_icon_ad.png" : "ItemIcon/IT00001s.png")),
                 ShowContents(isSoldOut)});

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/screens/token_info.h"
 #include "meta/shop/store_data.h"
 #include "ui/framework/ui_manager.h"
@@ -18,8 +19,9 @@ REGISTER(ComnUI_BuyItem)
 void ComnUI_BuyItem::InitOnceEvents() {
     subscriptions.Listen<&ComnUI_BuyItem::OnNewOffers>(NotifyKey::UpdateMallData);
     subscriptions.Listen<&ComnUI_BuyItem::OnNewOffers>(StoreData::goodsArrived);
+    subscriptions.Listen<&ComnUI_BuyItem::SetLimit>(amountsChanged);
     purchase.answered = [this] { Close(); };
-    purchase.changed = [this] { RefreshButtons(); };
+    purchase.changed = [this] { SetLimit(); };
     countAdjust->updateHandler = [this] { RefreshUI(); };
     Extensions::On(
         *cancelBtn, [this] { Close(); }, ButtonClickSoundType::Close);
@@ -57,6 +59,13 @@ void ComnUI_BuyItem::OnShow(const Arg& obj) {
 /// Nobody buys what he was not shown.
 void ComnUI_BuyItem::OnNewOffers() {
     if (!goods.IsStillSold()) Close();
+}
+
+/// What is being bought stays in sight until the server has handed it over.
+void ComnUI_BuyItem::SetLimit() {
+    if (purchase.IsPending()) return RefreshButtons();
+    const int most = goods.MostToBuy();
+    countAdjust->SetLimits(std::min(most, 1), most);
 }
 
 void ComnUI_BuyItem::ShowOneGood() {

@@ -24,6 +24,7 @@ class ComnUI_BuyItem : public UIBase {
     void OnShow(const Arg& obj) override;
 
     void OnNewOffers();
+    void SetLimit();
     void ShowOneGood();
     void ShowContents();
     void RefreshUI();

@@ -6,6 +6,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/shop/gacha_data.h"
 #include "net/mud_client_mgr.h"
 #include "ui/framework/ui_manager.h"
@@ -19,9 +20,7 @@ REGISTER(GachaProgress)
 REGISTER(GachaIcon)
 
 void GachaDrawButton::Show(const wishing_pool_data& pool, GachaponType type) {
-    auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen<&GachaDrawButton::RefreshTokenColor>(packets.CMaterial);
-    subscriptions.Listen<&GachaDrawButton::RefreshTokenColor>(packets.CMaterialUpdate);
+    subscriptions.Listen<&GachaDrawButton::RefreshTokenColor>(amountsChanged);
     const bool isFree = OffersFirst(pool);
     costGroup->SetActive(!isFree);
     freeText->SetActive(isFree);

@@ -44,7 +44,8 @@ Task<> GiftParkItem::SetItem(MallData::Pack newPack) {
     Object().SetName("Gift" + ToText(pack->uid));
     const bool isFree = pack->unit_price < 1;
     itemNameText->SetText(goods.name);
-    ShowPrice(*priceText, isFree ? Text("mall_free_01") : ToText(pack->unit_price), Player().mobi >= pack->unit_price);
+    PriceLabel::On(*priceText)
+        .Show(isFree ? Text("mall_free_01") : ToText(pack->unit_price), PlayerData::mobiId, pack->unit_price);
     tokenIcon->Object().SetActive(!isFree);
     notice->SetActive(Player().MallData->CheckItemNotice(*pack));
     ShowLimit();

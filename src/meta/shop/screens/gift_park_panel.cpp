@@ -38,7 +38,6 @@ void GiftParkPanel::Created() {
         });
     subscriptions.Listen<&GiftParkPanel::OpenTab>(NotifyKey::GiftParkBannerClick);
     subscriptions.Listen<&GiftParkPanel::ShowNews>(NotifyKey::UpdateMallData);
-    subscriptions.Listen<&GiftParkPanel::ShowNews>(NotifyKey::RefreshMobiInfo);
 }
 
 void GiftParkPanel::OpenTab(int newTab) {
@@ -68,7 +67,6 @@ Task<> GiftParkPanel::ShowGroup(int ofTab) {
 
 void SpecialGiftPanel::Created() {
     subscriptions.Listen<&SpecialGiftPanel::ShowNews>(NotifyKey::UpdateMallData);
-    subscriptions.Listen<&SpecialGiftPanel::ShowNews>(NotifyKey::RefreshMobiInfo);
 }
 
 /// The numbers of these packages are those of their places.

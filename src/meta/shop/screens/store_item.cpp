@@ -68,7 +68,7 @@ Task<> StoreItem::InitAsync(Entry newEntry) {
     countTxt->SetText(ToText(entry->amount));
     discountGroup->SetActive(!isGone && entry->price < entry->originPrice);
     if (entry->price < entry->originPrice) discountTxt->SetText(DiscountText(*entry));
-    RefreshPrice();
+    PriceLabel::On(*costTxt).Show(UnitConverter::NumUnitToString(entry->price), entry->moneyGid, entry->price);
 
     if (entry->petData)
         nameTxt->SetText(Text(entry->petData->Name()));
@@ -80,10 +80,6 @@ Task<> StoreItem::InitAsync(Entry newEntry) {
     return Image::ShowAll({{icon, PictureOf(*entry)},
                            {tokenIcon, ItemData(entry->moneyGid).SmallIconKey()},
                            {rareImg, entry->petData ? IconAddresses::RarityFrame(entry->petData->Rarity()) : ""}});
-}
-
-void StoreItem::RefreshPrice() {
-    ShowPrice(*costTxt, UnitConverter::NumUnitToString(entry->price), CanPay(*entry));
 }
 
 void StoreItem::BuyItem() {

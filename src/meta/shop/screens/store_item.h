@@ -24,8 +24,6 @@ class StoreItem : public Component {
 
     /// Over when its pictures are there.
     Task<> InitAsync(Entry entry);
-    /// The player may have more to pay with by now.
-    void RefreshPrice();
     const std::string& ItemGid() const { return entry->itemGid; }
     Control* BuyButton() const { return buyBtn.Get(); }
 

@@ -103,9 +103,7 @@ Task<> StoreUI::RefreshStoreItems(int store) {
 }
 
 void StoreUI::RefreshRules(const store_data& store) {
-    tokenInfo->SetData(store.store_token, true, [this] {
-        for (size_t i = 0; i < storeItems.Size(); ++i) storeItems[i].RefreshPrice();
-    });
+    tokenInfo->SetData(store.store_token, true);
     const auto rule = RuleOf(store);
     refreshTimeGroup->SetActive(!rule.empty());
     if (!rule.empty()) refreshTimeTxt->SetText(Text(rule));

@@ -4,6 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/shop/store_data.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/icons/pet_level_star.h"
@@ -15,6 +16,7 @@ REGISTER(StoreUI_BeastDetail)
 void StoreUI_BeastDetail::InitOnceEvents() {
     BeastDetailUI::InitOnceEvents();
     subscriptions.Listen<&StoreUI_BeastDetail::OnNewOffers>(StoreData::goodsArrived);
+    subscriptions.Listen<&StoreUI_BeastDetail::RefreshButton>(amountsChanged);
     purchase.answered = [this] { Close(); };
     purchase.changed = [this] { RefreshButton(); };
     Extensions::On(*confirmBtn, [this] {

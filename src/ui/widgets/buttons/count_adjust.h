@@ -18,6 +18,8 @@ class CountAdjust : public Component {
 
     int Count() const { return count; }
     void SetCount(int newCount, int newMaxCount, int newMinCount);
+    /// What the player has chosen stays, as far as they allow.
+    void SetLimits(int least, int most) { SetCount(std::clamp(count, least, most), most, least); }
     /// For quantities that share one limit: changes how far this one may go on, and nothing else.
     void SetMaxCount(int newMaxCount);
     void Add() { Change(count + 1); }

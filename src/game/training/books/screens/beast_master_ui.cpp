@@ -185,7 +185,6 @@ void BeastMasterUI::OnBeastMaster(const DataPacket::CBeastMaster& packet) {
         if (isShown) books->Choose(uid);
     }
     if (packet.cmd == Blessings || packet.cmd == Books || packet.cmd == BookCount) ShowContent().Forget();
-    nestKeyInfo->SetData(resetItemId);
     RefreshNotices();
     OnPoints();
 }
