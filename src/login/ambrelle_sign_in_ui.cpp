@@ -65,12 +65,7 @@ void AmbrelleSignInUI::OnAmbrelleSignIn(const std::string& json) {
 Task<> AmbrelleSignInUI::OnClickSignIn() {
     if (asking.IsPending()) co_return;
     constexpr double patience = 60;  // of two requests, each of which ends by itself
-    asking
-        .Send({.name = "sign-in",
-               .ask = [] {},
-               .seconds = patience,
-               .cover = CoveredRequest::Cover::None,
-               .leavesServer = true})
+    asking.Send({.name = "sign-in", .seconds = patience, .cover = CoveredRequest::Cover::None, .leavesServer = true})
         .Forget();
     const Ref<AmbrelleSignInUI> self(this);
     const auto response = co_await AmbrelleSDK::UserLogin(account->Text(), password->Text());

@@ -39,7 +39,7 @@ void LeaveFor(int targetServerId) {
 
 Task<bool> ChangeServerTransition::Begin(int targetServerId) {
     return change->request.Send({.name = "change of the server",
-                                 .ask = [targetServerId] { LeaveFor(targetServerId); },
+                                 .ask = {&LeaveFor, targetServerId},
                                  .seconds = ChangeServerTransitionTimeoutSeconds,
                                  .cover = CoveredRequest::Cover::LoadingPicture,
                                  .leavesServer = true});

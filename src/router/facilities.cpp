@@ -91,7 +91,7 @@ bool SystemUiManager::TryEnterFacilityInHub(const std::string& functionId, std::
     const bool isMap = facility->mapPage != UIType::None;
     facilityEntry
         .Send({.name = "facility " + functionId,
-               .ask = open,
+               .before = open,
                .cover = isMap ? CoveredRequest::Cover::LoadingPicture : CoveredRequest::Cover::Curtain})
         .Forget();
     return true;
@@ -121,12 +121,10 @@ Task<> SystemUiManager::RunSgotoTransitionAsync(std::shared_ptr<PendingSgoto> pe
         if (auto* boss = IEventBossStageCinematic::Current())
             boss->ClearPendingLoadedStageUIContext("SGoto transition finished");
     });
-    const auto go = [npcId = pending->npcId, beforeSend] {
-        if (beforeSend) beforeSend();
-        CommonServices::ServerManager().SGoto.SendData(npcId);
-    };
-    co_await facilityEntry.Send(
-        {.name = "SGoto " + pending->npcId, .ask = go, .cover = CoveredRequest::Cover::LoadingPicture});
+    co_await facilityEntry.Send({.name = "SGoto " + pending->npcId,
+                                 .before = std::move(beforeSend),
+                                 .ask = {CommonServices::ServerManager().SGoto, pending->npcId},
+                                 .cover = CoveredRequest::Cover::LoadingPicture});
     if (const auto play = pending->afterLoading) co_await play();
 }
 

@@ -18,7 +18,7 @@ Task<> SystemUiManager::EnterRainbowModeAsync(bool isHard, CancelToken token) {
     const int number = token.OnCancel([this] { rainbowEntry.GiveUp(); });
     const ScopeExit forget([token, number] { token.Forget(number); });
     co_await rainbowEntry.Send({.name = "彩虹盃入口",
-                                .ask = [] { CommonServices::ServerManager().SLook.SendData(RainbowEntryNpcId); },
+                                .ask = {CommonServices::ServerManager().SLook, RainbowEntryNpcId},
                                 .seconds = 10,
                                 .cover = CoveredRequest::Cover::None});
 }

@@ -39,7 +39,7 @@ Task<> SystemUiManager::AwaitAnything(std::function<void()> ask) {
     };
     const auto before = inSight();
     awaiting.GiveUp();
-    const auto answer = awaiting.Send({.name = awaited, .ask = ask, .cover = CoveredRequest::Cover::None});
+    const auto answer = awaiting.Send({.name = awaited, .before = ask, .cover = CoveredRequest::Cover::None});
     co_await Until([=] { return !run || answer.IsDone() || isCurtainNew() || inSight() != before; });
     if (run) awaiting.Answer();
 }

@@ -68,7 +68,8 @@ TEST_F(QuestsTest, ABoughtTryLeadsOnOnce) {
     nightmare.BuyChallengeCount("EVENT030");
     info(0);
     int gone = 0;
-    nightmare.BuyChallengeCount("EVENT030", [&] { ++gone; });
+    nightmare.BuyChallengeCount("EVENT030");
+    nightmare.AfterPurchase("EVENT030", [&] { ++gone; });
     info(1);
     info(2);
     EXPECT_EQ(gone, 1);

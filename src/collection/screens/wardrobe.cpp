@@ -19,12 +19,8 @@ REGISTER(AvatarUI)
 
 void Wardrobe::Created() {
     auto& packets = CommonServices::ClientManager();
-    subscriptions.Listen(packets.CAvatarWear.handler, [this](const DataPacket::CAvatarWear& packet) {
-        OnChanged({packet.idx, packet.guid});
-    });
-    subscriptions.Listen(packets.CAvatarUnload.handler, [this](const DataPacket::CAvatarUnload& packet) {
-        OnChanged({packet.idx, ""});
-    });
+    subscriptions.Listen<&Wardrobe::Refresh>(packets.CAvatarWear);
+    subscriptions.Listen<&Wardrobe::Refresh>(packets.CAvatarUnload);
     subscriptions.Listen<&Wardrobe::Refresh>(packets.CFashion);
 
     for (int kind = 1; kind <= int(kindTabs.size()); ++kind) {
@@ -126,23 +122,28 @@ void Wardrobe::OnPointerClick(PointerEvent& event) {
 void Wardrobe::Ask(Change wanted) {
     if (changing.IsPending()) return;
     asked = wanted;
-    const auto ask = [wanted] {
-        if (wanted.itemId.empty())
-            FashionBase::SAvatarUnload(wanted.part);
+    const auto ask = [](const Change& change) {
+        if (change.itemId.empty())
+            FashionBase::SAvatarUnload(change.part);
         else
-            Player().fashionBase->SAvatarWear(wanted.part, wanted.itemId);
+            Player().fashionBase->SAvatarWear(change.part, change.itemId);
+    };
+    const auto isOn = [](const Change& change, const DataPacket::CAvatarWear& packet) {
+        return change == Change{packet.idx, packet.guid};
+    };
+    const auto isOff = [](const Change& change, const DataPacket::CAvatarUnload& packet) {
+        return change == Change{packet.idx, ""};
     };
     if (wanted.itemId.empty()) chosen.clear();
     changing.changed = [this] {
         const bool isOver = !changing.IsPending();
         Choose(isOver && chosen.empty() ? Worn() : chosen);  // the server may want him to keep it on
     };
-    changing.Send({.name = "change clothes", .ask = ask, .cover = CoveredRequest::Cover::None}).Forget();
-}
-
-void Wardrobe::OnChanged(const Change& made) {
-    if (made == asked) changing.Answer();
-    Refresh();
+    auto& packets = CommonServices::ClientManager();
+    changing
+        .Ask("change clothes", {ask, wanted},
+             Reply(packets.CAvatarWear, isOn, wanted).Or({packets.CAvatarUnload, isOff, wanted}))
+        .Forget();
 }
 
 void Wardrobe::GoToFashiondex() {

@@ -56,7 +56,6 @@ class Wardrobe : public Component, public ClickHandler {
         friend bool operator==(const Change&, const Change&) = default;
     };
     void Ask(Change wanted);
-    void OnChanged(const Change& made);
 
     Ref<ScreenPerson> mirror;
     std::vector<Ref<Toggle>> kindTabs;  ///< hats, hair and so on

@@ -48,10 +48,12 @@ Task<> TrainingSettlement::Ask(CoveredRequest::Cover cover) {
     constexpr int settle = 4;
     if (request.IsPending()) return {};
     Player().beastMasterData->BeginTrainingResultLevelUpDeferral();
-    const auto ask = [box = screen.Box()->BoxIndex] {
-        CommonServices::ServerManager().SEggHatch.SendData(settle, box, Values());
-    };
-    return EndDeferralUnless(request.Send({.name = "complete-feed", .ask = ask, .cover = cover}));
+    const int box = screen.Box()->BoxIndex;
+    const auto isIt = [](int settled, const HatchData& result) { return result.BoxIndex == settled; };
+    return EndDeferralUnless(request.Send({.name = "complete-feed",
+                                           .ask = {CommonServices::ServerManager().SEggHatch, int(settle), box},
+                                           .answer = Reply(MobEggFactoryData::trainingFinished, isIt, box),
+                                           .cover = cover}));
 }
 
 /// Also when it comes too late for whoever has asked.
@@ -63,7 +65,6 @@ void TrainingSettlement::OnFinished(const HatchData& result) {
     screen.view->Object().SetActive(false);
     screen.trainingResultPanel->ShowResult(
         result, [this](EggTrainingResultPanel::Exit exit) { Leave(&screen, std::move(exit)).Forget(); });
-    request.Answer();
     Celebrate(&screen, *result.trainingSummary, celebrations.Begin()).Forget();
 }
 

@@ -224,8 +224,10 @@ void ChatUI::OnBottom() {
 }
 
 Task<> ChatUI::AskOlder() {
-    const auto ask = [this] { Shown().RequestHistory(Shown().ChannelChatDatas().front()->msgId); };
-    co_await older.Send({.name = "older lines", .ask = ask, .cover = CoveredRequest::Cover::None});
+    const auto ask = [](ChannelType of, int64_t before) { ChannelOf(of).RequestHistory(before); };
+    co_await older.Send({.name = "older lines",
+                         .ask = {ask, channels[nowSwitchType], Shown().ChannelChatDatas().front()->msgId},
+                         .cover = CoveredRequest::Cover::None});
     ShowPaging();
 }
 

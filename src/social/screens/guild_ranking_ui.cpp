@@ -71,9 +71,7 @@ void GuildRankingUI::InitOnceEvents() {
     bind(nowRankingToggle, Now);
     bind(lastWeekRankingToggle, LastWeek);
     bind(rewardToggle, Reward);
-    auto& answers = CommonServices::ClientManager().CQueryResult.subHandlers;
-    subscriptions.Listen<&GuildRankingUI::OnBoard<Now>>(answers[CQueryResultCmd::GuildBoardNow]);
-    subscriptions.Listen<&GuildRankingUI::OnBoard<LastWeek>>(answers[CQueryResultCmd::GuildBoardLastWeek]);
+    asking.changed = asking.answered = [this] { Refresh(); };
 }
 
 void GuildRankingUI::OnShow(const Arg&) {
@@ -88,17 +86,12 @@ void GuildRankingUI::OnHide() {
 /// What is known of the board shows until the newest comes.
 void GuildRankingUI::Turn(Page page) {
     shown = page;
-    const char* week = page == LastWeek ? "1" : "0";
     asking.GiveUp();
-    if (page != Reward) asking.Fetch("guild board", {CommonServices::ServerManager().SClick, "ui_guild_board", week});
-    Refresh();
-}
-
-template <GuildRankingUI::Page of>
-void GuildRankingUI::OnBoard() {
-    if (shown != of) return;
-    asking.Answer();
-    Refresh();
+    if (page == Reward) return Refresh();
+    const bool isNow = page == Now;
+    asking.Fetch("guild board", {CommonServices::ServerManager().SClick, "ui_guild_board", isNow ? "0" : "1"},
+                 CommonServices::ClientManager().CQueryResult.subHandlers[isNow ? CQueryResultCmd::GuildBoardNow
+                                                                                : CQueryResultCmd::GuildBoardLastWeek]);
 }
 
 void GuildRankingUI::Refresh() {

@@ -44,31 +44,27 @@ void GuildViews::ShowGuildListWithTransition() {
 
 void GuildViews::ShowGuildCardWithTransition(const std::string& guildId) {
     if (IsInvalid(guildId)) return Log::Error("[GuildData] 開啟公會詳情失敗：guildGuid 是空的。");
-    Ask(Wish::Card, [this, guildId] {
-        wantedGuild = guildId;
-        GuildData::RequestGuildCard(guildId);
-    });
+    Ask(Wish::Card, {&GuildData::RequestGuildCard, guildId}, guildId);
 }
 
 void GuildViews::JoinGuildWithTransition(GuildCommand command, const std::string& guildId) {
     if (command == GuildCommand::ApplyJoin && IsInvalid(guildId))
         return Log::Error("[GuildData] 加入公會失敗：guildGuid 是空的。");
-    Ask(Wish::Join, [command, guildId] { Send(command, guildId); });
+    Ask(Wish::Join, {&Send, command, guildId});
 }
 
 void GuildViews::LeaveGuildWithTransition() {
-    Ask(Wish::Leave, [] { Send(GuildCommand::KickMember, Player().Guid()); });
+    Ask(Wish::Leave, {&Send, GuildCommand::KickMember, Player().Guid()});
 }
 
-void GuildViews::Ask(Wish newWish, std::function<void()> ask) {
+void GuildViews::Ask(Wish newWish, const Question& ask, const std::string& guildId) {
     constexpr double seconds = 10;
-    const auto begin = [this, newWish, ask] {
+    const auto begin = [=, this] {
         wish = newWish;
-        wantedGuild.clear();
+        wantedGuild = guildId;
         if (const auto* screens = IWantedScreens::Current()) isStillHere = screens->StaysHere();
-        ask();
     };
-    asking.Send({.name = "guild", .ask = begin, .seconds = seconds}).Forget();
+    asking.Send({.name = "guild", .before = begin, .ask = ask, .seconds = seconds}).Forget();
 }
 
 // ---- what the server says

@@ -23,7 +23,7 @@ class GuildViews : public Component, public IGuildViews {
     enum class Wish { None, Card, Join, Leave };
 
     void Created() override;
-    void Ask(Wish newWish, std::function<void()> ask);
+    void Ask(Wish newWish, const Question& ask, const std::string& guildId = {});
     bool IsWaitingFor(Wish what) const { return wish == what && asking.IsWaiting(); }
     void OnCard(bool isOwn);
     Task<> Present(bool isOwn);

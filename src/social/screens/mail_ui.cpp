@@ -106,10 +106,8 @@ void MailUI::Read(const std::string& mailId) {
 
 void MailUI::Ask(int cmd, const std::string& mailId) {
     changing
-        .Send({.name = "letters",
-               .ask = {&Send, cmd, mailId},
-               .answer = Reply(MailBoxData::rewardReceived).Or(MailBoxData::deleted).Or(MailBoxData::listArrived),
-               .cover = CoveredRequest::Cover::None})
+        .Ask("letters", {&Send, cmd, mailId},
+             Reply(MailBoxData::rewardReceived).Or(MailBoxData::deleted).Or(MailBoxData::listArrived))
         .Forget();
 }
 

@@ -82,10 +82,8 @@ void WhisperChatPage::AskToJoin(const std::string& group) {
 
 void WhisperChatPage::Join(const std::string& group) {
     joining
-        .Send({.name = "join a group",
-               .ask = {CommonServices::ServerManager().SGuild, int(GuildCommand::ApplyJoin), Values{group}},
-               .answer = GuildData::guildChanged,
-               .cover = CoveredRequest::Cover::None})
+        .Ask("join a group", {CommonServices::ServerManager().SGuild, int(GuildCommand::ApplyJoin), Values{group}},
+             GuildData::guildChanged)
         .Forget();
 }
 

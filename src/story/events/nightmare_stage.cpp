@@ -42,14 +42,17 @@ const NightmareStageActivityData::EventState* NightmareStageActivityData::TryGet
     return known == eventStates.end() ? nullptr : &known->second;
 }
 
-void NightmareStageActivityData::BuyChallengeCount(const std::string& eventId,
-                                                   std::function<void()> afterChallengeCountAdded) {
+void NightmareStageActivityData::BuyChallengeCount(const std::string& eventId) {
     if (!NightmareStageActivityDefinition::TryGet(eventId)) return;
     const auto* state = TryGetReadyState(eventId);
     if (!state) return Log::Error("[噩夢關卡] 挑戰資訊尚未就緒，取消購買：eventId={}", eventId);
-    pending[eventId] = {state->RemainingChallengeCount + 1, std::move(afterChallengeCountAdded)};
+    pending[eventId] = {state->RemainingChallengeCount + 1, {}};
     constexpr int buy = 0;
     CommonServices::ServerManager().SEvent.SendData(eventId, buy);
+}
+
+void NightmareStageActivityData::AfterPurchase(const std::string& eventId, std::function<void()> next) {
+    if (auto& purchase = pending[eventId]; purchase.challengeCount > 0) purchase.next = std::move(next);
 }
 
 void NightmareStageActivityData::Sweep(const std::string& eventId, int count) {

@@ -26,9 +26,11 @@ class NightmareStageActivityData {
     /// Null before the server told.
     const EventState* TryGetReadyState(const std::string& eventId) const;
 
-    /// Asks for one more try. What is to follow runs once it has come, however late that is, but not if the next that
-    /// the server tells is something else, like a new day.
-    void BuyChallengeCount(const std::string& eventId, std::function<void()> afterChallengeCountAdded = {});
+    /// Asks for one more try.
+    void BuyChallengeCount(const std::string& eventId);
+    /// What is to follow runs once that has come, however late, but not if the next that the server tells is something
+    /// else, like a new day.
+    void AfterPurchase(const std::string& eventId, std::function<void()> next);
     /// Spends tries on a stage that was beaten before.
     void Sweep(const std::string& eventId, int count);
     /// The price of one more try.

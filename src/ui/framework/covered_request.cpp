@@ -84,12 +84,14 @@ Task<> CoveredRequest::Wish::Remember() {
 
 /// One tap of the player.
 struct CoveredRequest::Request : std::enable_shared_from_this<Request> {
-    Request(Order order, bool isPaid, CancelToken owner, const CoveredRequest& of)
-        : order(std::move(order)),
+    Request(const Order& order, bool isPaid, CancelToken owner, const CoveredRequest& of)
+        : order(order),
           isPaid(isPaid),
           owner(std::move(owner)),
+          screen(of.owner ? of.owner->As<UIBase>() : nullptr),
           changed(of.changed),
-          answered(of.answered) {}
+          answered(of.answered),
+          opens(order.opens) {}
 
     Task<bool> Run();
     bool IsAnswered() const { return wish && wish->isAnswered; }
@@ -97,11 +99,12 @@ struct CoveredRequest::Request : std::enable_shared_from_this<Request> {
     const Order order;
     const bool isPaid;
     const CancelToken owner;
+    const Ref<UIBase> screen;  ///< null when somebody else has asked
     const std::function<void()> changed, answered;
     std::shared_ptr<Wish> wish;  ///< once the server has been asked
     bool isOther = false;        ///< the wish is an earlier one, for something else
-    AsyncAction open;            ///< under the cover
-    bool isOver = false;         ///< the cover may lift
+    Opening opens;
+    bool isOver = false;  ///< the cover may lift
     bool hasLifted = false;
     bool isGivenUp = false;
 
@@ -111,7 +114,8 @@ struct CoveredRequest::Request : std::enable_shared_from_this<Request> {
     Task<> TellPlayer();
     void WaitFor(std::shared_ptr<Wish> asked);
     void OnAnswer();
-    Task<> Open();
+    Task<> OpenUnderCover();
+    Task<> OpenLate();
     void TellOfChange() const {
         if (changed && !owner.IsCancelled()) changed();
     }
@@ -181,6 +185,7 @@ Task<> CoveredRequest::Request::AskAndWait() {
     }
 
     WaitFor(std::make_shared<Wish>(order));
+    if (order.before) order.before();
     order.ask();
     if (isPaid) wish->Remember().Forget();
     const bool isCovered = order.cover != Cover::None;
@@ -203,15 +208,23 @@ void CoveredRequest::Request::WaitFor(std::shared_ptr<Wish> asked) {
 /// It may be late, or have been to an earlier wish.
 void CoveredRequest::Request::OnAnswer() {
     if (isGivenUp || !IsAnswered()) return;
-    const bool wasOver = std::exchange(isOver, isOver || !open);
-    if (!wasOver && open) Open().Forget();
+    const bool wasOver = isOver, leadsOn = opens && !owner.IsCancelled();
+    isOver = wasOver || !leadsOn || order.cover == Cover::None;
+    if (leadsOn) (isOver ? OpenLate() : OpenUnderCover()).Forget();
     if (!wasOver && order.cover == Cover::None) TellOfChange();  // in the same frame as all else that it brings
     if (answered && IsFulfilled()) answered();
 }
 
-Task<> CoveredRequest::Request::Open() {
+Task<> CoveredRequest::Request::OpenUnderCover() {
     const ScopeExit lift([this] { isOver = true; });
-    co_await open();
+    co_await opens();
+}
+
+/// Behind a curtain of its own, if the player is still there.
+Task<> CoveredRequest::Request::OpenLate() {
+    const auto isInFront = [on = screen] { return on && on->IsDisplayed() && on->IsLive(); };
+    if (!isInFront()) return {};
+    return UI().PlayUIEnterTransition([=, open = opens] { return isInFront() ? open() : Task<>(); });
 }
 
 // ---- what the screen sees
@@ -234,6 +247,14 @@ Task<bool> CoveredRequest::Pay(std::string name, Question ask, Reply answer, Cov
                  true);
 }
 
+Task<bool> CoveredRequest::Ask(std::string name, Question ask, Reply answer, double seconds) {
+    return Send({.name = std::move(name),
+                 .ask = std::move(ask),
+                 .answer = std::move(answer),
+                 .seconds = seconds,
+                 .cover = Cover::None});
+}
+
 void CoveredRequest::Fetch(std::string name, Question ask, std::optional<Reply> answer) {
     GiveUp();
     Send({.name = std::move(name), .ask = std::move(ask), .answer = std::move(answer), .cover = Cover::None}).Forget();
@@ -253,21 +274,15 @@ Task<bool> CoveredRequest::Begin(Order order, bool isPaid) {
     return last->Run();
 }
 
-bool CoveredRequest::Answer(const AsyncAction& open) {
+CoveredRequest::Opening::Opening(UIType screen, Arg obj)
+    : AsyncAction([=] { return WithoutResult(UI().ShowNextReadyForTransition(screen, obj)); }) {}
+
+bool CoveredRequest::Answer(const Opening& opens) {
     if (!last || !last->wish || last->isGivenUp) return false;
     if (last->IsAnswered()) return IsPending();
-    const Ref<UIBase> screen = owner ? owner->As<UIBase>() : nullptr;
-    const bool isCovered = !last->isOver && last->order.cover != Cover::None;
-    if (isCovered) last->open = open;
+    if (opens) last->opens = opens;
     last->wish->Hear();
-    if (isCovered || !open) return true;
-    const auto isInFront = [screen] { return screen && screen->IsDisplayed() && screen->IsLive(); };
-    if (isInFront()) UI().PlayUIEnterTransition([=] { return isInFront() ? open() : Task<>(); }).Forget();
     return true;
-}
-
-bool CoveredRequest::Answer(UIType screen, Arg obj) {
-    return Answer([=] { return WithoutResult(UI().ShowNextReadyForTransition(screen, obj)); });
 }
 
 void CoveredRequest::GiveUp() {

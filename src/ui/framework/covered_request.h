@@ -26,15 +26,18 @@ namespace client {
 /// to ask for that once more. The server counts as having refused when it says something else instead, and as having
 /// dropped what it does not answer within a minute.
 ///
-/// `Fetch` asks for what is to show. `Send` asks for anything else, mostly under a curtain that lifts when the answer
-/// has opened what it opens, when the time is up, and when no answer will come, because the server refused, the
-/// connection broke, a dialog wants to know something first, or whoever asked is gone.
+/// `Ask` does the same for what costs nothing, and `Fetch` for what is to show. `Send` is for anything else, mostly
+/// under a curtain that lifts when the answer has opened what it opens, when the time is up, and when no answer will
+/// come, because the server refused, the connection broke, a dialog wants to know something first, or whoever asked is
+/// gone.
 ///
-///     care.Send({.name = "egg care", .ask = AskForBoxes}).Forget();
-///     care.Answer(UIType::EggCareUI, slot);   // once the model knows the answer
+///     care.Send({.name = "egg care",
+///                .ask = AskForBoxes,
+///                .answer = MobEggFactoryData::boxesArrived,
+///                .opens = {UIType::EggCareUI, slot}}).Forget();
 ///
-/// Pass on every answer that is about what this has asked for, whether or not it still waits; or let the order name it
-/// as above. `GiveUp` drops a wish that the player has given up.
+/// Where no message alone is the answer, pass it on to `Answer`, whether or not this still waits. `GiveUp` drops a wish
+/// that the player has given up.
 class CoveredRequest {
  public:
     enum class Cover {
@@ -44,10 +47,19 @@ class CoveredRequest {
         None,            ///< the player can go on, or leave; after a second a word says that the server is being asked
     };
     static constexpr double longestSilence = 15;
+
+    /// What an answer leads to: anything that a function does, or a screen in the place of the one that shows.
+    struct Opening : AsyncAction {
+        using AsyncAction::AsyncAction;
+        Opening(const AsyncAction& action) : AsyncAction(action) {}
+        Opening(UIType screen, engine::Arg obj = {});
+    };
     struct Order {
-        std::string name;  ///< for the log
-        Question ask;
+        std::string name;                   ///< for the log
+        std::function<void()> before = {};  ///< done first, under the cover
+        Question ask = {};
         std::optional<Reply> answer = {};  ///< else `Answer` says that it is there
+        Opening opens = {};                ///< under the cover; late, only while the screen is in front
         double seconds = longestSilence;   ///< until the player can go on without an answer
         Cover cover = Cover::Curtain;
         bool leavesServer = false;  ///< then neither a lost connection nor a message of the server ends it
@@ -67,6 +79,8 @@ class CoveredRequest {
     /// The name says what is paid for; how many, and what else can be chosen, is in the question.
     engine::Task<bool> Pay(std::string name, Question ask, Reply answer, Cover cover = Cover::None,
                            double seconds = longestSilence);
+    /// For what costs nothing: without a cover, and once, however often the player taps.
+    engine::Task<bool> Ask(std::string name, Question ask, Reply answer, double seconds = longestSilence);
     /// Without a cover, in place of what was asked for before.
     void Fetch(std::string name, Question ask, std::optional<Reply> answer = {});
     /// From the tap until the cover has lifted; without one, until the answer.
@@ -74,10 +88,8 @@ class CoveredRequest {
 
     /// From the question until the answer, or until none is expected any more.
     bool IsWaiting() const;
-    /// Opens what the answer leads to, under the cover, or behind a curtain of its own. One that comes late opens it
-    /// only while the screen is in front. False when it was not asked for; the second of two answers opens nothing.
-    bool Answer(const AsyncAction& open = {});
-    bool Answer(UIType screen, engine::Arg obj = {});
+    /// The answer is there. False when it was not asked for; the second of two answers opens nothing.
+    bool Answer(const Opening& opens = {});
     /// For an answer that leads nowhere, and for a wish that is none any more.
     void GiveUp();
 

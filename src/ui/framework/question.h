@@ -1,6 +1,7 @@
 #pragma once
 
-#include <any>
+#include <memory>
+#include <optional>
 #include <tuple>
 
 #include "core/subscriptions.h"
@@ -12,72 +13,99 @@ inline bool operator==(const Values& one, const Values& other) {
     return one.Json() == other.Json();
 }
 
+/// What may outlast the screen that gives it: a function that captures nothing, or a value that refers to nobody.
+template <class T>
+concept Lasting = std::is_empty_v<T> || std::is_function_v<std::remove_pointer_t<T>> ||
+    std::convertible_to<T, std::string> ||(std::equality_comparable<T> && !requires(const T& value) { *value; });
+
 /// What the server is asked, as a value: when it is asked again, it is known as the same.
 ///
 ///     {server.SUse, itemId, count}             // sends that
 ///     {&StoreData::SRefreshStoreGoods, store}  // calls that
-///     [=] { … }                                // is like no other when it has captured something
+///     {[](int store) { … }, store}             // the same
 class Question {
  public:
-    template <class Request, class... Values>
+    /// Asks nothing.
+    Question() = default;
+    template <class Request, Lasting... Values>
     requires requires(Request& request, const Values&... values) { request.SendData(values...); }
-    Question(Request& request, Values... values)
-        : Question([](Request* to, const Values&... sent) { to->SendData(sent...); }, &request, std::move(values)...) {}
+    Question(Request& request, Values... values) : wish(WishTo(&request, Kept(std::move(values))...)) {}
+    template <Lasting Function, Lasting... Values>
+    requires std::invocable<const Function&, const Values&...> Question(Function function, Values... values)
+        : wish(WishTo(function, Kept(std::move(values))...)) {}
 
-    template <class Function, class... Values>
-    requires std::invocable<const Function&, const Values&...> Question(Function function, Values... values) {
-        if constexpr (std::is_empty_v<Function> || std::is_pointer_v<Function>) {
-            using What = std::tuple<decltype(NameOf(function)), Values...>;
-            what = What(NameOf(function), values...);
-            isSame = [](const std::any& one, const std::any& other) {
-                const auto* same = std::any_cast<What>(&other);
-                return same && *std::any_cast<What>(&one) == *same;
-            };
-        }
-        ask = [=] { function(values...); };
+    void operator()() const {
+        if (wish) wish->Ask();
     }
-
-    void operator()() const { ask(); }
     friend bool operator==(const Question& one, const Question& other) {
-        return one.isSame && one.isSame(one.what, other.what);
+        return one.wish && other.wish && one.wish->IsSame(*other.wish);
     }
 
  private:
-    template <class Function>
-    static auto NameOf(Function function) {
-        if constexpr (std::is_pointer_v<Function>)
-            return function;
-        else
-            return &typeid(Function);
+    struct Wish {
+        virtual ~Wish() = default;
+        virtual void Ask() const = 0;
+        virtual bool IsSame(const Wish& other) const = 0;
+    };
+
+    template <class Target, class... Values>
+    static std::shared_ptr<const Wish> WishTo(Target target, Values... values) {
+        struct Known final : Wish {
+            Known(Target to, Values... with) : target(to), values(std::move(with)...) {}
+            void Ask() const override {
+                std::apply(
+                    [this](const Values&... each) {
+                        if constexpr (requires { target->SendData(each...); })
+                            target->SendData(each...);
+                        else
+                            target(each...);
+                    },
+                    values);
+            }
+            bool IsSame(const Wish& other) const override {
+                const auto* same = dynamic_cast<const Known*>(&other);
+                if constexpr (std::is_empty_v<Target>)
+                    return same && same->values == values;
+                else
+                    return same && same->target == target && same->values == values;
+            }
+            const Target target;
+            const std::tuple<Values...> values;
+        };
+        return std::make_shared<const Known>(target, std::move(values)...);
     }
 
-    std::function<void()> ask;
-    std::any what;
-    bool (*isSame)(const std::any& one, const std::any& other) = nullptr;
+    /// Texts are copied.
+    static std::string Kept(const char* text) { return text; }
+    template <class Value>
+    static Value Kept(Value value) {
+        return value;
+    }
+
+    std::shared_ptr<const Wish> wish;
 };
 
-/// What answers it: a message of the server, an event of a model or a key of the event bus, where the condition holds.
+/// What answers it: a message of the server, an event of a model or a key of the event bus.
 ///
 ///     packets.CEggHatch
-///     {packets.CEggHunt, [](const DataPacket::CEggHunt& packet) { return packet.cmd == Result; }}
+///     {IdleInCome::unlocked, place}  // passes that on
+///     {packets.CPetTag, [](const std::string& guid, const CPetTag& packet) { return packet.guid == guid; }, guid}
 ///     Reply(StoreData::goodsArrived).Or(packets.CReward)
 ///
-/// It is heard after the models, and also when whoever has asked is gone. So a condition captures values, never a
-/// screen.
+/// A condition gets what follows it, and what is passed on unless it needs none of that. It is heard after the models,
+/// and also when whoever has asked is gone.
 class Reply {
-    static constexpr auto always = [] { return true; };
-
  public:
-    template <class... Values, class Condition = decltype(always)>
-    Reply(Event<Values...>& event, Condition holds = always) {
-        Add<Values...>(event, std::move(holds));
+    template <class... Passed, Lasting... Condition>
+    Reply(Event<Passed...>& event, Condition... holds) {
+        Add<Passed...>(event, ConditionOf<Passed...>(std::move(holds)...));
     }
-    template <class Packet, class Condition = decltype(always)>
+    template <class Packet, Lasting... Condition>
     requires requires(Packet& packet) { packet.handler; }
-    Reply(Packet& packet, Condition holds = always) : Reply(packet.handler, std::move(holds)) {}
-    template <class... Values, class Condition = decltype(always)>
-    Reply(const NotifyKey::Key<Values...>& key, Condition holds = always) {
-        Add<Values...>(key, std::move(holds));
+    Reply(Packet& packet, Condition... holds) : Reply(packet.handler, std::move(holds)...) {}
+    template <class... Passed, Lasting... Condition>
+    Reply(const NotifyKey::Key<Passed...>& key, Condition... holds) {
+        Add<Passed...>(key, ConditionOf<Passed...>(std::move(holds)...));
     }
 
     Reply Or(const Reply& other) const {
@@ -95,31 +123,46 @@ class Reply {
     }
 
  private:
-    template <class Condition, class... Values>
-    struct Ear : ProcessWide, std::enable_shared_from_this<Ear<Condition, Values...>> {
-        Ear(Condition holds, std::function<void()> heard) : holds(std::move(holds)), heard(std::move(heard)) {}
-        void Hear(const Values&... values) {
+    template <class... Passed>
+    using Condition = std::function<bool(const Passed&...)>;
+
+    template <class... Passed>
+    struct Ear : ProcessWide, std::enable_shared_from_this<Ear<Passed...>> {
+        Ear(Condition<Passed...> holds, std::function<void()> heard)
+            : holds(std::move(holds)), heard(std::move(heard)) {}
+        void Hear(const Passed&... passed) {
             const auto kept = this->shared_from_this();  // nobody may want to hear more
-            if constexpr (std::invocable<Condition&, const Values&...>) {
-                if (holds(values...)) heard();
-            } else {
-                if (holds()) heard();
-            }
+            if (!holds || holds(passed...)) heard();
         }
 
-        Condition holds;
+        Condition<Passed...> holds;
         std::function<void()> heard;
         Subscriptions subscriptions{this};
     };
 
-    template <class... Values, class Source, class Condition>
-    void Add(Source& source, Condition holds) {
+    template <class... Passed, class Source>
+    void Add(Source& source, const auto& holds) {
         sources.push_back([&source, holds](const std::function<void()>& heard) {
-            using Hearer = Ear<Condition, Values...>;
-            const auto ear = std::make_shared<Hearer>(holds, heard);
-            ear->subscriptions.template Listen<&Hearer::Hear>(source);
+            const auto ear = std::make_shared<Ear<Passed...>>(holds, heard);
+            ear->subscriptions.template Listen<&Ear<Passed...>::Hear>(source);
             return ear;
         });
+    }
+
+    template <class... Passed>
+    static Condition<Passed...> ConditionOf() {
+        return {};
+    }
+    template <class... Passed, class First, class... Values>
+    static Condition<Passed...> ConditionOf(First first, Values... values) {
+        return [=](const Passed&... passed) mutable -> bool {
+            if constexpr (std::invocable<First&, Values&..., const Passed&...>)
+                return first(values..., passed...);
+            else if constexpr (std::invocable<First&, Values&...>)
+                return first(values...);
+            else
+                return std::get<0>(std::tie(passed...)) == first;
+        };
     }
 
     std::vector<std::function<std::shared_ptr<void>(const std::function<void()>& heard)>> sources;

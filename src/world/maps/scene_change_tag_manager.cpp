@@ -105,10 +105,11 @@ Task<> Fly(std::string tagName) {
         [&flight](const DataPacket::CCharForceMove& packet) { flight.isPutThere |= packet.guid == Player().Guid(); });
     const ScopeExit endListening([&placing] { placing.End(); });
     CoveredRequest request(&UI());
-    const auto move = request.Send({.name = "[SceneChangeTagManager] 飛行券瞬移 " + tagName,
-                                    .ask = [tagName] { SceneChangeTagManager::ChangeSceneTagePos(tagName); },
-                                    .seconds = 10,
-                                    .cover = CoveredRequest::Cover::AlreadyDown});
+    const auto move = request.Send(
+        {.name = "[SceneChangeTagManager] 飛行券瞬移 " + tagName,
+         .ask = {[](const std::string& name) { SceneChangeTagManager::ChangeSceneTagePos(name); }, tagName},
+         .seconds = 10,
+         .cover = CoveredRequest::Cover::AlreadyDown});
     co_await Until([&] {
         if (flight.HasArrived()) request.Answer();
         return move.IsDone();

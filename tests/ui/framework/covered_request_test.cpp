@@ -123,6 +123,44 @@ TEST_F(CoveredRequestTest, ALateAnswerStillOpensOnce) {
     EXPECT_FALSE(request->Answer(UIType::BagUI));
 }
 
+TEST_F(CoveredRequestTest, TheAnswerThatAnOrderNamesOpensWhatItNamesWhileThePlayerIsThere) {
+    Event<int> boxArrived;
+    const auto ask = [&] {
+        return request->Send({.name = "eggs",
+                              .ask = {[](int) { ++asked; }, 3},
+                              .answer = Reply(boxArrived, 3),
+                              .opens = {UIType::EggCareUI, false}});
+    };
+    const auto isOpen = [] { return UI().CheckIsShowing(UIType::EggCareUI) && !UI().IsSceneTransitionRunning(); };
+    for (const double secondsUntilAnswer : {1, 16}) {
+        const auto result = ask();
+        ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
+        boxArrived(2);
+        Step(secondsUntilAnswer);
+        Step(1);
+        EXPECT_FALSE(isOpen());
+        boxArrived(3);
+        EXPECT_TRUE(StepUntil([&] { return isOpen(); })) << secondsUntilAnswer;
+        EXPECT_EQ(result.Result(), secondsUntilAnswer == 1);
+        UI().Close(UIType::EggCareUI);
+        Step();
+    }
+    ask().Forget();
+    ASSERT_TRUE(StepUntil([this] { return request->IsWaiting(); }));
+    UI().Close(UIType::EggFactoryDetailUI);
+    boxArrived(3);
+    EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
+    EXPECT_FALSE(UI().GetUI(UIType::EggCareUI));
+}
+
+TEST_F(CoveredRequestTest, NothingThatOutlastsAScreenCanHoldOnToIt) {
+    const auto looksAtScreen = [this] { return screen->wordsToPlayer > 0; };
+    static_assert(!std::constructible_from<Question, decltype(looksAtScreen)>);
+    static_assert(!std::constructible_from<Reply, Event<>&, decltype(looksAtScreen)>);
+    static_assert(!std::constructible_from<Reply, Event<>&, bool (*)(AskingUI*), AskingUI*>);
+    static_assert(std::constructible_from<Reply, Event<>&, bool (*)(int), int>);
+}
+
 TEST_F(CoveredRequestTest, ALostConnectionEndsIt) {
     WebSocketPeer peer;
     auto& network = Network::Instance();

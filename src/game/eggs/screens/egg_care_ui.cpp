@@ -117,8 +117,10 @@ void EggCareUI::OpenPack(const std::shared_ptr<ItemBase>& pack) {
 
 void EggCareUI::Care() {
     enum { TakeCare = 2 };
-    const auto ask = [box = eggSlotIdx] { CommonServices::ServerManager().SEggHatch.SendData(TakeCare, box, {""}); };
-    caring.Send({.name = "care for box " + std::to_string(eggSlotIdx), .ask = ask}).Forget();
+    caring
+        .Send({.name = "care for box " + std::to_string(eggSlotIdx),
+               .ask = {CommonServices::ServerManager().SEggHatch, int(TakeCare), eggSlotIdx, Values{""}}})
+        .Forget();
 }
 
 void EggCareUI::OnHatched(const HatchData& box, bool isNew) {

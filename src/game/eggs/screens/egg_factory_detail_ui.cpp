@@ -31,6 +31,11 @@ void AskForTraining(int box) {
     CommonServices::ServerManager().SClick.SendData("egg_hatch_training", std::to_string(box));
 }
 
+/// The server may have told that the box holds something else by now.
+Task<> OpenIf(bool isStillSo, UIType screen, int box) {
+    return isStillSo ? WithoutResult(UI().ShowNextReadyForTransition(screen, box)) : Task<>();
+}
+
 /// The first box with something in it, else the first open one.
 int FirstToChoose() {
     for (const auto least : {HatcheryBox::Egg, HatcheryBox::Empty})
@@ -49,12 +54,9 @@ void EggFactoryDetailUI::InitOnceEvents() {
     Extensions::On(*discardButton, [this] { Release(chosen, true).Forget(); });
 
     subscriptions.Listen<&EggFactoryDetailUI::RefreshPrices>(amountsChanged);
-    subscriptions.Listen<&EggFactoryDetailUI::OnBoxes>(MobEggFactoryData::boxesArrived);
+    subscriptions.Listen<&EggFactoryDetailUI::Refresh>(MobEggFactoryData::boxesArrived);
     subscriptions.Listen<&EggFactoryDetailUI::Refresh>(MobEggFactoryData::unlocksChanged);
     subscriptions.Listen<&EggFactoryDetailUI::Refresh>(MobEggFactoryData::boxChanged);
-    subscriptions.Listen<&EggFactoryDetailUI::OnMeals>(MobEggFactoryData::feedStageEntered);
-    subscriptions.Listen<&EggFactoryDetailUI::OnMeals>(MobEggFactoryData::feedAttributesChanged);
-    subscriptions.Listen<&EggFactoryDetailUI::OnTraining>(MobEggFactoryData::trainingStarted);
 }
 
 void EggFactoryDetailUI::OnShow(const Arg&) {
@@ -166,8 +168,7 @@ void EggFactoryDetailUI::OfferTraining(const HatcheryBox& box) {
     if (HatcheryActions::CanChooseBooks())
         return Offer(greenButton, "Incubate_pick01",
                      [this] { UI().ShowWithUITransition(UIType::TrainingPrepareUI, chosen).Forget(); });
-    Offer(greenButton, "410500",
-          [this] { Train(chosen, [box = chosen] { HatcheryActions::TrainWithoutBooks(box); }).Forget(); });
+    Offer(greenButton, "410500", [this] { Train(chosen, {&HatcheryActions::TrainWithoutBooks, chosen}).Forget(); });
 }
 
 void EggFactoryDetailUI::Offer(const Ref<ButtonPlus>& button, const std::string& textId, std::function<void()> action) {
@@ -183,48 +184,42 @@ Task<> EggFactoryDetailUI::Release(int box, bool isEgg) {
 // ---- what the server answers first
 
 void EggFactoryDetailUI::CareFor() {
-    care.Send({.name = "egg care", .ask = AskForBoxes}).Forget();
-}
-
-void EggFactoryDetailUI::OnBoxes() {
-    Refresh();
-    if (HatcheryBox(chosen).state == HatcheryBox::Egg)
-        care.Answer(UIType::EggCareUI, chosen);
-    else
-        care.GiveUp();
+    const auto open = [box = chosen] {
+        return OpenIf(HatcheryBox(box).state == HatcheryBox::Egg, UIType::EggCareUI, box);
+    };
+    care.Send({.name = "egg care", .ask = &AskForBoxes, .answer = MobEggFactoryData::boxesArrived, .opens = open})
+        .Forget();
 }
 
 void EggFactoryDetailUI::Feed() {
-    feeding.Send({.name = "feeding", .ask = [box = chosen] { AskForTraining(box); }}).Forget();
-}
-
-void EggFactoryDetailUI::OnMeals(int box) {
-    if (box != chosen) return;
-    if (const HatcheryBox now(box); now.state == HatcheryBox::Creature && now.NextStep() == HatcheryBox::Feed)
-        feeding.Answer(UIType::EggTrainingUI, box);
-    else
-        feeding.GiveUp();
+    const auto open = [box = chosen] {
+        const HatcheryBox now(box);
+        const bool isHungry = now.state == HatcheryBox::Creature && now.NextStep() == HatcheryBox::Feed;
+        return OpenIf(isHungry, UIType::EggTrainingUI, box);
+    };
+    feeding
+        .Send({.name = "feeding",
+               .ask = {&AskForTraining, chosen},
+               .answer = Reply(MobEggFactoryData::feedStageEntered, chosen)
+                             .Or({MobEggFactoryData::feedAttributesChanged, chosen}),
+               .opens = open})
+        .Forget();
 }
 
 void EggFactoryDetailUI::RequestServerDrivenOpenForTraining(int box) {
-    Train(box, [box] { AskForTraining(box); }).Forget();
+    Train(box, {&AskForTraining, box}).Forget();
 }
 
 Task<> EggFactoryDetailUI::StartTrainingWithoutProphecyWhileCovered(int box) {
-    const auto ask = [box] { HatcheryActions::TrainWithoutBooks(box); };
-    return WithoutResult(Train(box, ask, CoveredRequest::Cover::AlreadyDown));
+    return WithoutResult(Train(box, {&HatcheryActions::TrainWithoutBooks, box}, CoveredRequest::Cover::AlreadyDown));
 }
 
-Task<bool> EggFactoryDetailUI::Train(int box, std::function<void()> ask, CoveredRequest::Cover cover) {
-    const auto askForIt = [this, box, ask = std::move(ask)] {
-        trainingBox = box;
-        ask();
-    };
-    return training.Send({.name = "training", .ask = askForIt, .cover = cover});
-}
-
-void EggFactoryDetailUI::OnTraining(int box) {
-    if (box == trainingBox) training.Answer(UIType::NewTrainingUI, box);
+Task<bool> EggFactoryDetailUI::Train(int box, const Question& ask, CoveredRequest::Cover cover) {
+    return training.Send({.name = "training",
+                          .ask = ask,
+                          .answer = Reply(MobEggFactoryData::trainingStarted, box),
+                          .opens = {UIType::NewTrainingUI, box},
+                          .cover = cover});
 }
 
 // ---- the guide

@@ -55,10 +55,7 @@ class EggFactoryDetailUI : public UIBase, public IPlotGuideHub {
     // one wants it no more.
     void CareFor();
     void Feed();
-    Task<bool> Train(int box, std::function<void()> ask, CoveredRequest::Cover cover = CoveredRequest::Cover::Curtain);
-    void OnBoxes();
-    void OnMeals(int box);
-    void OnTraining(int box);
+    Task<bool> Train(int box, const Question& ask, CoveredRequest::Cover cover = CoveredRequest::Cover::Curtain);
 
     Ref<TokenInfo> mobiInfo, hatchCoinInfo;
     std::vector<Ref<HatcherySlot>> slots;
@@ -73,7 +70,6 @@ class EggFactoryDetailUI : public UIBase, public IPlotGuideHub {
     int openingBox = 0;                                       // the chosen one, while its lock falls off
     PlotGuideTargetId guideTarget = PlotGuideTargetId::None;  // what the green button is for the guide
     CoveredRequest care{this}, feeding{this}, training{this};
-    int trainingBox = 0;
     Subscriptions subscriptions{this};
 };
 

@@ -55,7 +55,7 @@ void GeneTicketsPage::Use() {
     request
         .Pay("shorten mating " + std::to_string(place),
              {CommonServices::ServerManager().SPetGene, shorten, place, tickets},
-             {NotifyKey::UpdateGeneMateInfo, [place](int changed) { return changed + 1 == place; }})
+             {NotifyKey::UpdateGeneMateInfo, place - 1})
         .Forget();
 }
 

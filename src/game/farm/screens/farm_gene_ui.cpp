@@ -232,10 +232,9 @@ Task<> FarmGeneUI::StartMating() {
     if (isInHarmony && !perfectHarmony->IsChosen()) co_return Refresh();  // its event has just ended
     const auto [left, right] = chosen[size_t(place)];
     if (left.empty() || right.empty()) co_return;
-    const auto isHere = [place = place](int changed) { return changed == place; };
     co_await pairing.Send({.name = "mating",
                            .ask = Ask(isInHarmony ? BeginInHarmony : BeginPair, place + 1, {left, right}),
-                           .answer = Reply(NotifyKey::UpdateGeneMateInfo, isHere)});
+                           .answer = Reply(NotifyKey::UpdateGeneMateInfo, place)});
 }
 
 // ---- where the eggs go

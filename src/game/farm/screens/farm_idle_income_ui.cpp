@@ -31,7 +31,7 @@ namespace {
 
 enum Command { SaveLineup = 2, OpenPlace = 3, TakeFilmBonus = 5 };
 
-Question Ask(Command command, const Values& data) {
+Question AskFor(Command command, const Values& data) {
     return {CommonServices::ServerManager().SGarden, int(command), data};
 }
 
@@ -71,6 +71,9 @@ bool BeginsWith(const IdleInCome::Lineup& lineup, const IdleInCome::Lineup& star
 void FarmIdleInComeUI::InitOnceEvents() {
     auto& packets = CommonServices::ClientManager();
     for (auto* request : {&saving, &claiming, &unlocking, &filming}) request->changed = [this] { Refresh(); };
+    saving.answered = [this] {
+        if (saved == sent) ShowPopupText(Text("idle_income_00014"));
+    };
     idleInComeSelectMobPage->tapped = [this](const std::string& guid) { ClickPet(guid); };
     for (size_t i = 0; i < inComeMobList.size(); ++i) {
         inComeMobList[i]->tapped = [this, i] { ClickDropDownPet(i); };
@@ -125,7 +128,7 @@ void FarmIdleInComeUI::OnTime() {
 
 void FarmIdleInComeUI::BtnGet() {
     if (IdleInCome::ElapsedSeconds() >= IdleInCome::leastSeconds)
-        Send(claiming, "claim", &IdleInCome::Claim, NotifyKey::RefreshIdleTime);
+        claiming.Ask("claim", &IdleInCome::Claim, NotifyKey::RefreshIdleTime).Forget();
 }
 
 /// A new level shows once the player has seen his rewards, or has left.
@@ -201,10 +204,7 @@ void FarmIdleInComeUI::ShowRates(const std::string& coins, const std::string& ex
 /// What the player has changed since stays, unless the server has chosen otherwise.
 void FarmIdleInComeUI::OnLineup() {
     const auto now = SavedLineup();
-    const bool isLonger = now.size() > saved.size();
-    const bool isSaved = !isLonger && saving.Answer();
-    const bool isExpected = isSaved ? now == sent : BeginsWith(now, saved);
-    if (isSaved && isExpected) ShowPopupText(Text("idle_income_00014"));
+    const bool isExpected = now == sent || BeginsWith(now, saved);
     if (!isExpected || lineup == saved) lineup = now;
     lineup.resize(now.size());
     saved = now;
@@ -212,20 +212,15 @@ void FarmIdleInComeUI::OnLineup() {
 
 // ---- what he asks for
 
-/// Once, however often he taps; the button is grey meanwhile.
-void FarmIdleInComeUI::Send(CoveredRequest& request, const char* name, const Question& ask,
-                            std::optional<Reply> answer) {
-    request.Send({.name = name, .ask = ask, .answer = std::move(answer), .cover = CoveredRequest::Cover::None})
-        .Forget();
-}
-
 Task<> FarmIdleInComeUI::Save() {
     const auto display = DisplayToken();
     const auto wanted = lineup;
     if (IsEmpty(wanted) && !co_await AskConfirm({.content = Text("idle_income_00022")})) co_return;
     if (display.IsCancelled() || saving.IsPending()) co_return;
     sent = wanted;
-    Send(saving, "save the farm", Ask(SaveLineup, wanted));
+    const auto isAsLong = [](size_t places) { return Player().idleInCome->petGuids.size() == places; };
+    saving.Ask("save the farm", AskFor(SaveLineup, wanted), {IdleInCome::lineupArrived, isAsLong, wanted.size()})
+        .Forget();
 }
 
 bool FarmIdleInComeUI::TryConsumeUIManagerBack() {
@@ -250,9 +245,10 @@ void FarmIdleInComeUI::BtnUnLock() {
     const int price = PriceAfter(lineup.size());
     // The next place costs more, and an answer that was late may have brought this one.
     const auto unlock = [this, display = DisplayToken(), places = lineup.size()] {
-        const auto isThere = [places] { return Player().idleInCome->petGuids.size() > places; };
+        const auto isThere = [](size_t before) { return Player().idleInCome->petGuids.size() > before; };
         if (!display.IsCancelled() && lineup.size() == places)
-            unlocking.Pay("another place for helpers", Ask(OpenPlace, {0}), {IdleInCome::lineupArrived, isThere})
+            unlocking
+                .Pay("another place for helpers", AskFor(OpenPlace, {0}), {IdleInCome::lineupArrived, isThere, places})
                 .Forget();
     };
     SpendMobi(price, Text("idle_income_00008", UnitConverter::NumUnitToString(price)), unlock);
@@ -262,8 +258,8 @@ void FarmIdleInComeUI::BtnPlayAd() {
     if (Player().idleInCome->adCount <= 0) return ShowPopupText(Text("advertise00002"));
     if (filming.IsPending()) return;
     // He has earned it, even if he has left meanwhile.
-    const auto take = [this, display = DisplayToken(), ask = Ask(TakeFilmBonus, {})] {
-        display.IsCancelled() ? ask() : Send(filming, "film", ask, NotifyKey::RefreshIdleInCome);
+    const auto take = [this, display = DisplayToken(), ask = AskFor(TakeFilmBonus, {})] {
+        display.IsCancelled() ? ask() : filming.Ask("film", ask, NotifyKey::RefreshIdleInCome).Forget();
     };
     WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = take}).Forget();
 }

@@ -59,7 +59,6 @@ class FarmIdleInComeUI : public UIBase, public IPlotGuideHub, public ILevelUpHos
     void BtnGet();
     void BtnUnLock();
     void BtnPlayAd();
-    void Send(CoveredRequest& request, const char* name, const Question& ask, std::optional<Reply> answer = {});
 
     // What the server tells.
     void OnIncome();

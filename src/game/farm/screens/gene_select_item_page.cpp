@@ -114,7 +114,7 @@ void GeneSelectItemPage::Ask(Way way, const Values& data) {
     request
         .Pay("shorten mating " + std::to_string(place + 1),
              {CommonServices::ServerManager().SPetGene, int(way), place + 1, data},
-             {NotifyKey::UpdateGeneMateInfo, [place = place](int changed) { return changed == place; }},
+             {NotifyKey::UpdateGeneMateInfo, place},
              way == Way::AtOnce ? CoveredRequest::Cover::Curtain : CoveredRequest::Cover::None)
         .Forget();
 }

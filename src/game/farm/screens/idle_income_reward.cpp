@@ -26,12 +26,7 @@ void IdleInComeReward::Update() {
 }
 
 void IdleInComeReward::BtnReward() {
-    claiming
-        .Send({.name = "claim",
-               .ask = &IdleInCome::Claim,
-               .answer = NotifyKey::RefreshIdleTime,
-               .cover = CoveredRequest::Cover::None})
-        .Forget();
+    claiming.Ask("claim", &IdleInCome::Claim, NotifyKey::RefreshIdleTime).Forget();
 }
 
 }  // namespace client

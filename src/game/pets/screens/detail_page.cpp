@@ -26,8 +26,8 @@ void DetailPage::Open(const std::string& first, std::vector<std::string> all) {
 
 void DetailPage::InitOnceComponents() {
     tagPage->chosen = [this](int tag) {
-        const auto ask = [this, owned = guid, tag] { SendTag(owned, tag); };
-        tagging.Send({.name = "tag", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None}).Forget();
+        constexpr double patience = 1;
+        tagging.Ask("tag", AskForTag(guid, tag), TagArrives(), patience).Forget();
     };
 }
 

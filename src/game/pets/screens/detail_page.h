@@ -20,9 +20,8 @@ class DetailPage : public UIBase {
     /// Loads that one ahead. What it returns shows it.
     virtual Task<AsyncAction> Prepare(std::string next) = 0;
     virtual int TagOf(const std::string& owned) const = 0;
-    virtual void SendTag(const std::string& owned, int tag) = 0;
-    /// The server has answered that.
-    void OnTagged() { tagging.Answer(); }
+    virtual Question AskForTag(const std::string& owned, int tag) const = 0;
+    virtual Reply TagArrives() const = 0;
     /// The server has taken some away. There is nothing to show once that one is gone.
     void OnRemoved();
 

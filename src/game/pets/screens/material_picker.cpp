@@ -27,7 +27,6 @@ void MaterialPicker::Created() {
 }
 
 void MaterialPicker::OnPetTagUpdated() {
-    if (!IsTagged(untagged)) untagging.Answer();
     if (Object().IsActive()) Refresh();
 }
 
@@ -58,10 +57,10 @@ Task<> MaterialPicker::ChooseWarned(AwakeningMaterialCandidate pet, std::string 
 /// False when the server does not answer in time, or was asked already.
 Task<bool> MaterialPicker::Untag(std::string guid) {
     if (!IsTagged(guid)) co_return true;
-    if (!untagging.IsPending()) untagged = guid;
-    const auto ask = [guid] { CommonServices::ServerManager().SPetTag.SendData(guid, 0); };
-    co_return co_await untagging.Send(
-        {.name = "untag", .ask = ask, .seconds = 1, .cover = CoveredRequest::Cover::None});
+    const auto isFree = [](const std::string& pet) { return !IsTagged(pet); };
+    constexpr double patience = 1;
+    co_return co_await untagging.Ask("untag", {CommonServices::ServerManager().SPetTag, guid, 0},
+                                     {CommonServices::ClientManager().CPetTag, isFree, guid}, patience);
 }
 
 void MaterialPicker::ShowPetDetail(const AwakeningMaterialCandidate& material) {

@@ -28,7 +28,6 @@ class MaterialPicker : public PreparedPanel {
     Task<> ChooseWarned(AwakeningMaterialCandidate pet, std::string warning, std::function<void()> choose);
     Task<bool> Untag(std::string guid);
 
-    std::string untagged;  // the guid of the pet whose mark the server is to take away
     CoveredRequest untagging{this};
     Subscriptions subscriptions{this};
 };

@@ -53,8 +53,12 @@ void PetAbilityInfo::Refresh() {
 
 void PetAbilityInfo::UpgradeAbility() {
     auto& levels = CommonServices::ClientManager().CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv];
-    const auto isHis = [guid = guid](const DataPacket::CObjPropByte& packet) { return packet.guid == guid; };
-    raising.Pay("a higher ability of " + guid, {CommonServices::ServerManager().SPetAbilityLv, guid}, {levels, isHis})
+    const auto isHis = [](const std::string& pet, const DataPacket::CObjPropByte& packet) {
+        return packet.guid == pet;
+    };
+    raising
+        .Pay("a higher ability of " + guid, {CommonServices::ServerManager().SPetAbilityLv, guid},
+             {levels, isHis, guid})
         .Forget();
     ShowConfirm(ConfirmMessageArgs{.title = Text("nur_lv_up_01"), .content = Text("nur_lv_up_02")});
 }

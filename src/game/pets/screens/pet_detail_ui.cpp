@@ -47,7 +47,6 @@ void PetDetailUI::InitOnceEvents() {
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropShort.subHandlers[CObjPropShortType::PetIntimacyLv]);
     subscriptions.Listen<&PetDetailUI::Refresh>(packets.CObjPropLong.subHandlers[CObjPropLongType::PetIntimacyExp]);
-    subscriptions.Listen<&PetDetailUI::OnTagged>(packets.CPetTag);
     subscriptions.Listen<&PetDetailUI::OnRemoved>(packets.CPetDel);
 }
 
@@ -143,8 +142,12 @@ int PetDetailUI::TagOf(const std::string& owned) const {
     return (*Player().pets.Find(owned))->tag;
 }
 
-void PetDetailUI::SendTag(const std::string& owned, int tag) {
-    CommonServices::ServerManager().SPetTag.SendData(owned, tag);
+Question PetDetailUI::AskForTag(const std::string& owned, int tag) const {
+    return {CommonServices::ServerManager().SPetTag, owned, tag};
+}
+
+Reply PetDetailUI::TagArrives() const {
+    return CommonServices::ClientManager().CPetTag;
 }
 
 void PetDetailUI::ShowAbilityPage() {
@@ -156,10 +159,13 @@ void PetDetailUI::CheckResetAbility() {
     const std::string name = Text(ItemData(resetAbilityItemId).Name());
     const auto reset = [screen = Ref<PetDetailUI>(this), guid = guid] {
         auto& levels = CommonServices::ClientManager().CObjPropByte.subHandlers[CObjPropByteType::PetAbilityLv];
-        const auto isHis = [guid](const DataPacket::CObjPropByte& packet) { return packet.guid == guid; };
+        const auto isHis = [](const std::string& pet, const DataPacket::CObjPropByte& packet) {
+            return packet.guid == pet;
+        };
         if (!screen) return;
         screen->resetting
-            .Pay("first ability of " + guid, {CommonServices::ServerManager().SPetAbilityReset, guid}, {levels, isHis})
+            .Pay("first ability of " + guid, {CommonServices::ServerManager().SPetAbilityReset, guid},
+                 {levels, isHis, guid})
             .Forget();
     };
     ShowConfirm(ConfirmSpendArgs{.title = Text("PU000015"),

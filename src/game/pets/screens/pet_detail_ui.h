@@ -39,7 +39,8 @@ class PetDetailUI : public DetailPage {
     bool IsOwned(const std::string& other) const override;
     Task<AsyncAction> Prepare(std::string next) override;
     int TagOf(const std::string& owned) const override;
-    void SendTag(const std::string& owned, int tag) override;
+    Question AskForTag(const std::string& owned, int tag) const override;
+    Reply TagArrives() const override;
     Task<> Apply(const PetPortrait::Prepared& next);
     Task<> ShowPetSkills(const Pet& pet);
 

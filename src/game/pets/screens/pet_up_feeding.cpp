@@ -123,7 +123,7 @@ Task<> PetUpFeeding::Feed() {
     fedKind = shown->spirit.Id();
     feedButton->SetInteractable(false);
     roleIntimacyBar->Show(fondness);
-    const auto isFed = [kind = fedKind](const DataPacket::CSoulBeast& packet) {
+    const auto isFed = [](const std::string& kind, const DataPacket::CSoulBeast& packet) {
         return packet.cmd == increaseIntimacy && packet.beastId == kind;
     };
     const CancelToken life(this);
@@ -131,7 +131,7 @@ Task<> PetUpFeeding::Feed() {
     co_await feeding.Pay(
         "treats for " + fedKind,
         {CommonServices::ServerManager().SSoulBeast, increaseIntimacy, fedKind, Values{chosenFood, count}},
-        {CommonServices::ClientManager().CSoulBeast, isFed}, CoveredRequest::Cover::None, patience);
+        {CommonServices::ClientManager().CSoulBeast, isFed, fedKind}, CoveredRequest::Cover::None, patience);
     if (life.IsCancelled() || feeding.IsPending() || fedKind.empty()) co_return;
     fedKind.clear();
     Refresh();

@@ -66,12 +66,12 @@ Task<> PetUpResult::Awaken(std::shared_ptr<const PetUpKind> kind, std::vector<st
 Task<bool> PetUpResult::Ask(std::shared_ptr<const PetUpKind> kind, std::vector<std::string> materials, Run run) {
     constexpr double patience = 1;
     const std::string id = kind->spirit.Id();
-    const auto isAwake = [id](const DataPacket::CSoulBeast& packet) {
-        return packet.cmd == levelUp && packet.beastId == id;
+    const auto isAwake = [](const std::string& kind, const DataPacket::CSoulBeast& packet) {
+        return packet.cmd == levelUp && packet.beastId == kind;
     };
     const auto answer =
         request.Pay("awakening of " + id, {CommonServices::ServerManager().SSoulBeast, levelUp, id, Values(materials)},
-                    {CommonServices::ClientManager().CSoulBeast, isAwake}, CoveredRequest::Cover::None, patience);
+                    {CommonServices::ClientManager().CSoulBeast, isAwake, id}, CoveredRequest::Cover::None, patience);
     co_await Until([answer, run] { return answer.IsDone() || !run; });
     if (!run || !answer.Result()) co_return false;
     const auto* spirit = Player().petSpirits.Find(id);

@@ -102,13 +102,14 @@ void TreasureAbilityInfo::Refine() {
     const auto* found = Player().treasures.Find(guid);
     if (!found) return;
     const std::string ability = (*found)->data.abilities.at(size_t(index)).Id();
-    const auto isResult = [guid = guid, ability](const DataPacket::CPetGemRefine& result) {
-        return result.guid == guid && result.abilityId == ability;
+    const auto isResult = [](const std::string& treasure, const std::string& what,
+                             const DataPacket::CPetGemRefine& result) {
+        return result.guid == treasure && result.abilityId == what;
     };
     refining
         .Pay("refining of " + guid,
              {CommonServices::ServerManager().SPetGemRefine, guid, ability, countAdjust->Count()},
-             {CommonServices::ClientManager().CPetGemRefine, isResult})
+             {CommonServices::ClientManager().CPetGemRefine, isResult, guid, ability})
         .Forget();
 }
 

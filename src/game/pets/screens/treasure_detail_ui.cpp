@@ -21,7 +21,6 @@ REGISTER(TreasureDetailUI)
 
 void TreasureDetailUI::InitOnceEvents() {
     subscriptions.Listen<&TreasureDetailUI::OnRefined>(CommonServices::ClientManager().CPetGemRefine);
-    subscriptions.Listen<&TreasureDetailUI::OnTagged>(CommonServices::ClientManager().CGemTag);
     subscriptions.Listen<&TreasureDetailUI::OnRemoved>(CommonServices::ClientManager().CPetGemDestroy);
 }
 
@@ -53,8 +52,12 @@ int TreasureDetailUI::TagOf(const std::string& owned) const {
     return (*Player().treasures.Find(owned))->tag;
 }
 
-void TreasureDetailUI::SendTag(const std::string& owned, int tag) {
-    CommonServices::ServerManager().SGemTag.SendData(owned, tag);
+Question TreasureDetailUI::AskForTag(const std::string& owned, int tag) const {
+    return {CommonServices::ServerManager().SGemTag, owned, tag};
+}
+
+Reply TreasureDetailUI::TagArrives() const {
+    return CommonServices::ClientManager().CGemTag;
 }
 
 void TreasureDetailUI::OnRefined(const DataPacket::CPetGemRefine& result) {

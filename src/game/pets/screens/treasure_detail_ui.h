@@ -34,7 +34,8 @@ class TreasureDetailUI : public DetailPage, public IPlotGuideHub {
     bool IsOwned(const std::string& other) const override;
     Task<AsyncAction> Prepare(std::string next) override;
     int TagOf(const std::string& owned) const override;
-    void SendTag(const std::string& owned, int tag) override;
+    Question AskForTag(const std::string& owned, int tag) const override;
+    Reply TagArrives() const override;
 
     void CheckDismantle();
     void OnRefined(const DataPacket::CPetGemRefine& result);

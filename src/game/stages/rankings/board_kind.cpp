@@ -7,6 +7,7 @@
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "game/stages/fight_type.h"
+#include "net/packets/property_messages.h"
 
 namespace client {
 
@@ -29,28 +30,42 @@ BoardKind BoardKind::Of(FightType type) {
     switch (type) {
         using enum FightType;
         case Shuraba:
-            return {.title = Text("PP0002"), .request = "ui_pvp_board", .rewardId = "RR30002"};
+            return {.title = Text("PP0002"),
+                    .request = "ui_pvp_board",
+                    .answer = CQueryResultCmd::ShurabaRanking,
+                    .rewardId = "RR30002"};
         case Arena:
-            return {.title = Text("PP0001"), .request = "ui_arena_board", .rewardId = "RR30003"};
+            return {.title = Text("PP0001"),
+                    .request = "ui_arena_board",
+                    .answer = CQueryResultCmd::ArenaRanking,
+                    .rewardId = "RR30003"};
         case UnlimitedBoss:
             return {.title = Text("SPVE_10020", BossName(raid)),
                     .request = "ui_world_boss_board",
                     .argument = raid,
+                    .answer = CQueryResultCmd::ColosseumRanking,
                     .rewardId = raidReward,
                     .activityId = raid};
         case Season:
             return {.title = Text("SPVE_10007"),
                     .request = "ui_rainbow_board",
+                    .answer = CQueryResultCmd::RainbowEasyRanking,
                     .rewardId = "RR30001",
                     .activityId = Config::GameValues::rainbowSession};
         case Island:
-            return {.title = Text("melee_rank_title"), .request = "ui_melee_board", .rewardId = "RR30004"};
+            return {.title = Text("melee_rank_title"),
+                    .request = "ui_melee_board",
+                    .answer = CQueryResultCmd::MeleeRanking,
+                    .rewardId = "RR30004"};
         case MoonFestival:
             return {.title = Text("activity_10035"),
                     .request = "ui_festival_board",
                     .activityId = Config::GameValues::MoonFestPuzzle};
         case TrainingCompetition:
-            return {.title = Text("activity_10085"), .request = "ui_hatch_board", .argument = "0"};
+            return {.title = Text("activity_10085"),
+                    .request = "ui_hatch_board",
+                    .argument = "0",
+                    .answer = CQueryResultCmd::TrainingCompetitionRanking};
         default:
             return {};
     }

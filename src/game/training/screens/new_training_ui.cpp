@@ -182,10 +182,14 @@ Task<> NewTrainingUI::ShowSuccess(Ref<Animator> overlay) {
 // ---- asking for a round
 
 Task<bool> NewTrainingUI::Ask(int command, std::vector<int> values) {
-    const auto ask = [command, box = hatchData->BoxIndex, values = std::move(values)] {
-        CommonServices::ServerManager().SEggHatch.SendData(command, box, values);
+    const int box = hatchData->BoxIndex;
+    const auto isBeyond = [](int of, int round) {
+        const auto now = Player().mobEggFactoryData->GetHatchData(of);
+        return now && now->TrainingRound != round;
     };
-    return request.Send({.name = "training", .ask = ask, .cover = CoveredRequest::Cover::None});
+    return request.Ask("training", {CommonServices::ServerManager().SEggHatch, command, box, Values(values)},
+                       Reply(MobEggFactoryData::trainingOptionArrived, box)
+                           .Or({NotifyKey::TrainingRoundResultUpdated, isBeyond, box, hatchData->TrainingRound}));
 }
 
 void NewTrainingUI::OnClickNextRound() {
@@ -216,7 +220,6 @@ Task<> NewTrainingUI::GoToFeeding() {
 
 void NewTrainingUI::OnOption(int boxIndex) {
     if (!Fetch(boxIndex)) return;
-    request.Answer();
     if (isTrainingScreenReady) PresentOption();
 }
 
@@ -255,7 +258,6 @@ Task<> NewTrainingUI::SubmitChoice(std::vector<int> choice) {
 
 void NewTrainingUI::OnRoundResult() {
     if (!hatchData || !Fetch(hatchData->BoxIndex) || hatchData->TrainingRound == shownRound) return;
-    request.Answer();
     shownRound = hatchData->TrainingRound;
     hatchData->trainingEventOption.reset();
     // The choice was offered again, since the answer came so late.

@@ -66,14 +66,8 @@ Task<> BackpackParting::AskAndPart() {
     if (!isSure || !run) co_return;
     std::erase_if(marked, [now = shelf->Marked()](const auto& guid) { return std::ranges::count(now, guid) == 0; });
     if (marked.empty()) co_return;
-    sent = marked;
-    const auto ask = [of = shelf, marked] { of->SendParting(fmt::format("{}", fmt::join(marked, ","))); };
     parting.changed = [this] { Refresh(); };
-    co_await parting.Send({.name = "part", .ask = ask, .cover = CoveredRequest::Cover::None});
-}
-
-void BackpackParting::OnRemoved() {
-    if (std::ranges::any_of(sent, [this](const auto& guid) { return !shelf->IsOwned(guid); })) parting.Answer();
+    co_await shelf->PartWith(marked, parting);
 }
 
 ButtonPlus* BackpackParting::ConfirmButton() const {

@@ -30,8 +30,6 @@ class BackpackParting : public Component, public IPanel {
     bool IsOpen() const override { return Object().IsSwitchedOn(); }
     /// After a change of what is marked, or there.
     void Refresh();
-    /// The server has taken some away, maybe others.
-    void OnRemoved();
     /// Null while it cannot be pressed.
     ButtonPlus* ConfirmButton() const;
 
@@ -49,7 +47,6 @@ class BackpackParting : public Component, public IPanel {
     Ref<BackpackShelf> shelf;
     TemplateRows<ItemIcon> rewards{itemIcon};
     Generation openings{this};
-    std::vector<std::string> sent;  // those with whom he parts
     CoveredRequest parting{this};
 };
 

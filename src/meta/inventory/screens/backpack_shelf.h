@@ -16,6 +16,7 @@ namespace client {
 using namespace engine;
 
 class ButtonPlus;
+class CoveredRequest;
 class PetOrderBar;
 class ScrollFocusController;
 enum class WebUrlType;
@@ -69,8 +70,8 @@ class BackpackShelf : public Component {
     /// What the player gets for them.
     virtual RemoveActivityRewardPreview RewardFor(const std::vector<std::string>& guids) const = 0;
     virtual bool IsPrecious(const std::string& guid) const = 0;
-    /// Parts with them; the guids are joined by commas.
-    virtual void SendParting(const std::string& guids) const = 0;
+    /// Asks the server to take them away; over when the first of them is gone.
+    virtual Task<bool> PartWith(const std::vector<std::string>& guids, CoveredRequest& request) const = 0;
 
     // ---- for the guide
 

@@ -5,8 +5,10 @@
 #include "game/pets/widgets/pet_common_info.h"
 #include "game/pets/widgets/treasure_common_info.h"
 #include "meta/inventory/screens/bag_capacity.h"
+#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "story/events/remove_activity_reward_preview.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/filters/pet_filter_info.h"
 #include "ui/widgets/filters/treasure_filter_info.h"
@@ -17,6 +19,14 @@ REGISTER(BackpackPets)
 REGISTER(BackpackTreasures)
 
 namespace {
+
+template <auto owned>
+Task<bool> Part(auto& ask, auto& gone, const std::vector<std::string>& guids, CoveredRequest& request) {
+    const auto isOneGone = [](const std::vector<std::string>& sent) {
+        return std::ranges::any_of(sent, [](const auto& guid) { return !(Player().*owned).Contains(guid); });
+    };
+    return request.Ask("part", {ask, fmt::format("{}", fmt::join(guids, ","))}, {gone, isOneGone, guids});
+}
 
 constexpr int rarityS = 4;
 
@@ -87,8 +97,9 @@ bool BackpackPets::IsPrecious(const std::string& guid) const {
     return pet && ((*pet)->data.Rarity() >= rarityS || (*pet)->abilityLevel > PetData::minAbilityLevel);
 }
 
-void BackpackPets::SendParting(const std::string& guids) const {
-    CommonServices::ServerManager().SPetDestroy.SendData(guids);
+Task<bool> BackpackPets::PartWith(const std::vector<std::string>& guids, CoveredRequest& request) const {
+    return Part<&DataCenter::pets>(CommonServices::ServerManager().SPetDestroy, CommonServices::ClientManager().CPetDel,
+                                   guids, request);
 }
 
 // ---- treasures
@@ -155,8 +166,9 @@ bool BackpackTreasures::IsPrecious(const std::string& guid) const {
     return treasure && ((*treasure)->data.Rarity() == rarityS || (*treasure)->IsRefined());
 }
 
-void BackpackTreasures::SendParting(const std::string& guids) const {
-    CommonServices::ServerManager().SPetGemDestroy.SendData(guids);
+Task<bool> BackpackTreasures::PartWith(const std::vector<std::string>& guids, CoveredRequest& request) const {
+    return Part<&DataCenter::treasures>(CommonServices::ServerManager().SPetGemDestroy,
+                                        CommonServices::ClientManager().CPetGemDestroy, guids, request);
 }
 
 }  // namespace client

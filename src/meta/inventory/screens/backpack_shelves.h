@@ -70,7 +70,7 @@ class BackpackPets : public BackpackShelfOf<Pet, PetGrid> {
     const Words& GetWords() const override;
     RemoveActivityRewardPreview RewardFor(const std::vector<std::string>& guids) const override;
     bool IsPrecious(const std::string& guid) const override;
-    void SendParting(const std::string& guids) const override;
+    Task<bool> PartWith(const std::vector<std::string>& guids, CoveredRequest& request) const override;
 
  private:
     void Created() override;
@@ -95,7 +95,7 @@ class BackpackTreasures : public BackpackShelfOf<Treasure, TreasureGrid> {
     const Words& GetWords() const override;
     RemoveActivityRewardPreview RewardFor(const std::vector<std::string>& guids) const override;
     bool IsPrecious(const std::string& guid) const override;
-    void SendParting(const std::string& guids) const override;
+    Task<bool> PartWith(const std::vector<std::string>& guids, CoveredRequest& request) const override;
 
  private:
     void Created() override;

@@ -41,8 +41,8 @@ void BackpackUI::InitOnceEvents() {
     subscriptions.Listen<&BackpackUI::RefreshLater>(packets.CGemAdd);
     subscriptions.Listen<&BackpackUI::RefreshLater>(packets.CGemUpdate);
     subscriptions.Listen<&BackpackUI::RefreshLater>(packets.CGemTag);
-    subscriptions.Listen<&BackpackUI::OnRemoved>(packets.CPetDel);
-    subscriptions.Listen<&BackpackUI::OnRemoved>(packets.CPetGemDestroy);
+    subscriptions.Listen<&BackpackUI::RefreshLater>(packets.CPetDel);
+    subscriptions.Listen<&BackpackUI::RefreshLater>(packets.CPetGemDestroy);
 }
 
 void BackpackUI::OnShow(const Arg& shown) {
@@ -128,11 +128,6 @@ void BackpackUI::EnableRemove() {
     ShowFrame();
     Refresh().Forget();
     CheckTutorialLesson::DoCheck(Shelf().GetWords().partingLesson);
-}
-
-void BackpackUI::OnRemoved() {
-    RefreshLater();
-    parting->OnRemoved();
 }
 
 void BackpackUI::OpenWebUrl() {

@@ -54,7 +54,6 @@ class BackpackUI : public UIBase, public IPlotGuideHub {
     void ShowFrame();
 
     void EnableRemove();
-    void OnRemoved();
     void OpenWebUrl();
 
     Ref<Label> titleText, removeText;

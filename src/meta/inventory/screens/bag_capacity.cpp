@@ -32,11 +32,11 @@ ProcessState<CoveredRequest> enlargement;
 
 void Enlarge(BagData::Storage storage) {
     constexpr int upgradeBagCapacity = 5;
-    const auto isLarger = [storage, before = CapacityOf(storage)] { return CapacityOf(storage) > before; };
+    const auto isLarger = [](BagData::Storage which, int before) { return CapacityOf(which) > before; };
     enlargement
         ->Pay("more room " + std::to_string(int(storage)),
               {CommonServices::ServerManager().SSet, upgradeBagCapacity, Values{int(storage)}},
-              {CommonServices::ClientManager().CPropShort, isLarger})
+              {CommonServices::ClientManager().CPropShort, isLarger, storage, CapacityOf(storage)})
         .Forget();
 }
 

@@ -10,12 +10,13 @@ namespace client {
 /// The server takes what was used, and says how much is left. Before that he may be given more.
 void ItemUse::Use(const std::string& itemId, int count, const Values& choice) {
     if (count < 1 || count > mostAtOnce) return;
-    const auto isTaken = [itemId, owned = Player().packetData->AmountOf(itemId)](const auto& packet) mutable {
-        return packet.guid == itemId && packet.amount < std::exchange(owned, packet.amount);
+    const auto isTaken = [](const std::string& item, int& owned, const auto& packet) {
+        return packet.guid == item && packet.amount < std::exchange(owned, packet.amount);
     };
+    const int owned = Player().packetData->AmountOf(itemId);
     auto& packets = CommonServices::ClientManager();
     Pay("use " + itemId, {CommonServices::ServerManager().SUse, itemId, count, choice},
-        Reply(packets.CItemUpdate, isTaken).Or({packets.CMaterialUpdate, isTaken}))
+        Reply(packets.CItemUpdate, isTaken, itemId, owned).Or({packets.CMaterialUpdate, isTaken, itemId, owned}))
         .Forget();
 }
 

@@ -94,8 +94,8 @@ void BattlePassBuyEXPUI::Confirm() {
 
 void BattlePassBuyEXPUI::Buy(int quantity) {
     const auto buy = [](int points) { Player().battlePassData->BuyBpExp(points); };
-    const auto areThere = [before = Progress().exp] { return Progress().exp > before; };
-    buying.Pay("points of a pass", {buy, quantity}, {NotifyKey::RefreshBattlePass, areThere}).Forget();
+    const auto areThere = [](int before) { return Progress().exp > before; };
+    buying.Pay("points of a pass", {buy, quantity}, {NotifyKey::RefreshBattlePass, areThere, Progress().exp}).Forget();
 }
 
 }  // namespace client

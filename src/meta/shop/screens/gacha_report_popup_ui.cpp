@@ -15,6 +15,12 @@ namespace client {
 REGISTER(GachaReportItem)
 REGISTER(GachaReportPopupUI)
 
+namespace {
+
+enum { Logs = 2 };  // what is asked of a pool, and told of it
+
+}  // namespace
+
 void GachaReportItem::SetData(const std::vector<GachaLog>& draw, const std::string& poolName) {
     gachaName->SetText(poolName);
     time->SetText(DateTool::TimeStampToTaipeiDateTime(draw.front().timer).Format("yyyy-MM-dd HH:mm"));
@@ -26,19 +32,20 @@ void GachaReportPopupUI::InitOnceEvents() {
 }
 
 void GachaReportPopupUI::OnShow(const Arg& eventId) {
-    enum { Logs = 2 };
     pool = Find<wishing_pool_data>(eventId.To<std::string>());
     if (!pool) return Close();
     scroll->Show<GachaReportItem>(std::vector<int>(), [](GachaReportItem&, int) {});
     emptyText->SetActive(false);
-    asking.Fetch("record of wishes", {CommonServices::ServerManager().SGacha, pool->EVENT_id, int(Logs), Values{""}});
+    const auto isIt = [](const std::string& id, const DataPacket::CGacha& packet) {
+        return packet.cmd == Logs && packet.event_id == id;
+    };
+    asking.Fetch("record of wishes", {CommonServices::ServerManager().SGacha, pool->EVENT_id, int(Logs), Values{""}},
+                 Reply(CommonServices::ClientManager().CGacha, isIt, pool->EVENT_id));
 }
 
 void GachaReportPopupUI::UpdateData(const DataPacket::CGacha& packet) {
-    enum { Logs = 2 };
     constexpr size_t mostLogs = 100;
     if (!pool || packet.cmd != Logs || packet.event_id != pool->EVENT_id) return;
-    asking.Answer();
     const auto draws = GachaDraws(Player().gachaServerData->GachaLogs(pool->EVENT_id, mostLogs), pool->wish_group);
     emptyText->SetActive(draws.empty());
     scroll->Show<GachaReportItem>(draws, [this](GachaReportItem& row, const std::vector<GachaLog>& draw) {

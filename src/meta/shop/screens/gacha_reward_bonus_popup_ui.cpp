@@ -17,6 +17,7 @@ REGISTER(GachaRewardBonusPopupUI)
 namespace {
 
 using State = GachaRewardBonusItem::State;
+enum { Bonus = 3 };  // what is asked of a pool, and told of it
 
 /// The rewards come in rounds. The one that shows is that of the latest claim; a full one shows until the next draw.
 State StateOf(const gacha_bonus& bonus, GachaBonusLog log, int cycle) {
@@ -54,9 +55,7 @@ void GachaRewardBonusPopupUI::OnShow(const Arg& eventId) {
 }
 
 void GachaRewardBonusPopupUI::UpdateData(const DataPacket::CGacha& packet) {
-    enum { Bonus = 3 };
     if (!pool || packet.cmd != Bonus || packet.event_id != pool->EVENT_id) return;
-    claim.Answer();
     RefreshUi();
 }
 
@@ -75,12 +74,13 @@ void GachaRewardBonusPopupUI::RefreshUi() {
 
 /// All that is due, whichever is pressed.
 void GachaRewardBonusPopupUI::Claim() {
-    enum { ClaimBonus = 3 };
+    const auto isIt = [](const std::string& id, const DataPacket::CGacha& packet) {
+        return packet.cmd == Bonus && packet.event_id == id;
+    };
     claim.changed = [this] { RefreshUi(); };
     claim
-        .Send({.name = "wish presents",
-               .ask = {CommonServices::ServerManager().SGacha, pool->EVENT_id, int(ClaimBonus), Values{""}},
-               .cover = CoveredRequest::Cover::None})
+        .Ask("wish presents", {CommonServices::ServerManager().SGacha, pool->EVENT_id, int(Bonus), Values{""}},
+             {CommonServices::ClientManager().CGacha, isIt, pool->EVENT_id})
         .Forget();
 }
 

@@ -194,13 +194,13 @@ void GachaUI::Send(const wishing_pool_data& to, int cmd, std::vector<int> data) 
         MissedWish::Expect(id);
         CommonServices::ServerManager().SGacha.SendData(id, cmd, data);
     };
-    const auto isDrawn = [id = to.EVENT_id](const DataPacket::CGacha& packet) {
-        return packet.cmd == Results && packet.event_id == id;
+    const auto isDrawn = [](const std::string& pool, const DataPacket::CGacha& packet) {
+        return packet.cmd == Results && packet.event_id == pool;
     };
     auto& packets = CommonServices::ClientManager();
     drawing
         .Pay("wish at " + to.EVENT_id, {ask, to.EVENT_id, cmd, data},
-             Reply(packets.CGacha, isDrawn).Or(packets.CPropByte.subHandlers[CPropByteType::Event090]),
+             Reply(packets.CGacha, isDrawn, to.EVENT_id).Or(packets.CPropByte.subHandlers[CPropByteType::Event090]),
              CoveredRequest::Cover::Curtain)
         .Forget();
 }

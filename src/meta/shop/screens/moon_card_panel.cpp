@@ -41,16 +41,10 @@ void MoonCardItem::Refresh() {
 void MoonCardItem::Claim() {
     const bool isMonthly = type == PaidCardType::MonthlyCard;
     Log::Info("{} 領取每日魔幣獎勵", isMonthly ? "[月卡]" : "[週卡]");
-    const auto ask = [isMonthly] {
-        enum { MonthlyReward = 1, WeeklyReward = 4 };
-        CommonServices::ServerManager().SReward.SendData(isMonthly ? MonthlyReward : WeeklyReward);
-    };
+    enum { MonthlyReward = 1, WeeklyReward = 4 };
     claiming
-        .Send({.name = "card",
-               .ask = ask,
-               .answer =
-                   Reply(NotifyKey::PaidCardInfoUpdated, [of = type](PaidCardType changed) { return changed == of; }),
-               .cover = CoveredRequest::Cover::None})
+        .Ask("card", {CommonServices::ServerManager().SReward, int(isMonthly ? MonthlyReward : WeeklyReward)},
+             {NotifyKey::PaidCardInfoUpdated, type})
         .Forget();
 }
 

@@ -27,21 +27,22 @@ Question AskFor(const BuyItemData& goods, int quantity) {
 /// limit, it may do only the latter.
 Reply IsSold(const BuyItemData& goods) {
     auto& packets = CommonServices::ClientManager();
-    const auto things = goods.petData ? std::vector{goods.petData->Id()} : goods.ItemIds;
-    const Reply isHandedOver(packets.CReward, [things](const DataPacket::CReward& packet) {
+    const auto has = [](const std::vector<std::string>& things, const DataPacket::CReward& packet) {
         return std::ranges::any_of(ReadRewardPairs(packet.data),
                                    [&](const auto& thing) { return std::ranges::count(things, thing.first) > 0; });
-    });
+    };
+    const Reply isHandedOver(packets.CReward, has, goods.petData ? std::vector{goods.petData->Id()} : goods.ItemIds);
     switch (goods.buyType) {
         case BuyType::Item:
         case BuyType::Pet:
-            return isHandedOver.Or(
-                {StoreData::goodsChanged, [of = goods.storeType](int store) { return store == of; }});
-        case BuyType::Gift:
-            return isHandedOver.Or({packets.CMall, [uid = goods.sid](const DataPacket::CMall& packet) {
-                                        enum { Stock = 2 };
-                                        return packet.cmd == Stock && !packet.data.empty() && packet.data[0] == uid;
-                                    }});
+            return isHandedOver.Or({StoreData::goodsChanged, goods.storeType});
+        case BuyType::Gift: {
+            const auto tellsStock = [](int uid, const DataPacket::CMall& packet) {
+                enum { Stock = 2 };
+                return packet.cmd == Stock && !packet.data.empty() && packet.data[0] == uid;
+            };
+            return isHandedOver.Or({packets.CMall, tellsStock, goods.sid});
+        }
         case BuyType::ChainPack:
             return isHandedOver.Or(packets.CPropByte.subHandlers[CPropByteType::ChainPack]);
     }

@@ -169,7 +169,7 @@ void DailyUI::ReSign(int day) {
 void DailyUI::PayForDay(int day) {
     reSigning
         .Pay("missed day " + std::to_string(day), {&DailyBase::SignIn, int(MissedDay), today.year, today.month, day},
-             {DailyBase::changed, [day] { return Player().dailyData->IsSigned(day); }})
+             {DailyBase::changed, [](int day) { return Player().dailyData->IsSigned(day); }, day})
         .Forget();
 }
 

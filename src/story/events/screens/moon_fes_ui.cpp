@@ -37,6 +37,19 @@ std::optional<MoonFesActivityDefinition> Definition() {
     return activity ? MoonFesActivityDefinition::Of(*activity) : std::nullopt;
 }
 
+Reply Tells(MoonFesData::Command news) {
+    return {NotifyKey::RefreshMoonFesUI, [](int command) { return Quiz().LastCommand == command; }, int(news)};
+}
+
+/// The next question, or after the last one of today how the player stands.
+Reply GoesOn() {
+    const auto isOver = [] {
+        return MoonFesData::Command(Quiz().LastCommand) == MoonFesData::Command::ActivityInfo &&
+               Quiz().IsTodayAnswered();
+    };
+    return Tells(MoonFesData::Command::Countdown).Or({NotifyKey::RefreshMoonFesUI, isOver});
+}
+
 bool CanClaim() {
     return Quiz().IsTodayAnswered() && Quiz().RewardFlag == MoonFesData::Claimable;
 }
@@ -52,6 +65,8 @@ void MoonFesUI::ShowWayIn(ButtonPlus& button, Label& text) {
 void MoonFesUI::InitOnceEvents() {
     subscriptions.Listen<&MoonFesUI::Refresh>(NotifyKey::RefreshMoonFesUI);
     subscriptions.Listen<&MoonFesUI::WaitForVerdict>(question->handedIn);
+    for (auto* request : {&asking, &answering, &claiming}) request->changed = [this] { RefreshButtons(); };
+    claiming.answered = [this] { ShowReward().Forget(); };
     Extensions::On(*rankBtn,
                    [] { UI().ShowNextWithUITransition(UIType::MoonFesRankingUI, FightType::MoonFestival).Forget(); });
     Extensions::On(*gotoButton, [this] { CanClaim() ? ClaimReward() : TurnToQuestions(); });
@@ -92,25 +107,13 @@ void MoonFesUI::Refresh() {
     if (!IsDisplayed()) return;
     RefreshScore();
     if (Quiz().IsQuestionStartPending) return;
-    switch (MoonFesData::Command(Quiz().LastCommand)) {
-        case MoonFesData::Command::ActivityInfo:
-            // The verdict on the last question stays until the player goes on. After the last one of today he hears
-            // this in place of another question.
-            if (Quiz().IsTodayAnswered()) asking.Answer();
-            break;
-        case MoonFesData::Command::Countdown:
-            asking.Answer();
-            question->Show(Quiz().CurrentQuestion, Quiz().QuestionTextId);
-            question->Begin(Quiz().CountdownSeconds);
-            RefreshButtons();
-            break;
-        case MoonFesData::Command::AnswerResponse:
-            OnVerdict();
-            break;
-        case MoonFesData::Command::Reward:
-            if (claiming.Answer()) ShowReward().Forget();
-            break;
-    }
+    // The verdict on the last question stays until the player goes on.
+    const auto news = MoonFesData::Command(Quiz().LastCommand);
+    if (news == MoonFesData::Command::AnswerResponse) OnVerdict();
+    if (news != MoonFesData::Command::Countdown) return;
+    question->Show(Quiz().CurrentQuestion, Quiz().QuestionTextId);
+    question->Begin(Quiz().CountdownSeconds);
+    RefreshButtons();
 }
 
 void MoonFesUI::RefreshScore() {
@@ -142,29 +145,24 @@ void MoonFesUI::TurnToQuestions() {
 void MoonFesUI::AskQuestion() {
     rightBefore = Quiz().TodayCorrectCount;
     question->Show(Quiz().CurrentQuestion, Quiz().QuestionTextId);
-    Ask(asking, "moon question", [] {
+    const auto ask = [] {
         Send(StartQuestion);
         Player().moonFesData->MarkQuestionStarted();
-    });
+    };
+    asking.Ask("moon question", ask, GoesOn()).Forget();
 }
 
 /// The server judges whoever has not chosen, too.
 void MoonFesUI::WaitForVerdict(int choice) {
-    if (choice != MoonQuestion::None) Send(choice);
-    Ask(answering, "moon answer", [] {});
+    const auto handIn = choice == MoonQuestion::None ? Question() : Question(&Send, choice);
+    answering.Ask("moon answer", handIn, Tells(MoonFesData::Command::AnswerResponse)).Forget();
 }
 
 void MoonFesUI::OnVerdict() {
     const bool isRight = Quiz().AnswerChoice == Quiz().Answer;
     rightToday = std::max(rightToday, rightBefore + isRight);
     question->Judge(Quiz().AnswerChoice, Quiz().Answer);
-    answering.Answer();
     RefreshButtons();
-}
-
-void MoonFesUI::Ask(CoveredRequest& request, const char* name, std::function<void()> ask) {
-    request.changed = [this] { RefreshButtons(); };
-    request.Send({.name = name, .ask = std::move(ask), .cover = CoveredRequest::Cover::None}).Forget();
 }
 
 void MoonFesUI::RefreshButtons() {
@@ -182,7 +180,7 @@ void MoonFesUI::RefreshButtons() {
 // ---- the day's reward
 
 void MoonFesUI::ClaimReward() {
-    Ask(claiming, "moon reward", [] { Send(Claim); });
+    claiming.Ask("moon reward", {&Send, int(Claim)}, Tells(MoonFesData::Command::Reward)).Forget();
 }
 
 Task<> MoonFesUI::ShowReward() {

@@ -43,8 +43,6 @@ class MoonFesUI : public UIBase {
     void OnVerdict();
     void ClaimReward();
     Task<> ShowReward();
-    /// Its buttons are grey while the server is asked.
-    void Ask(CoveredRequest& request, const char* name, std::function<void()> ask);
     void RefreshButtons();
 
     Ref<Label> leftTimeText, scoreText, scoreMaxText;

@@ -100,11 +100,12 @@ void NightMareActivityUI::OnLockedHardClick() {
 
 /// Its buttons are grey until the server has answered, or will not answer any more.
 void NightMareActivityUI::Spend(const Question& ask) {
-    const auto isAbout = [id = definition->EventId](const DataPacket::CEvent& packet) {
+    const auto isAbout = [](const std::string& id, const DataPacket::CEvent& packet) {
         constexpr int activityInfo = 1;
         return packet.eventId == id && packet.cmd == activityInfo;
     };
-    spending.Pay("nightmare stage", ask, {CommonServices::ClientManager().CEvent, isAbout}).Forget();
+    spending.Pay("nightmare stage", ask, {CommonServices::ClientManager().CEvent, isAbout, definition->EventId})
+        .Forget();
 }
 
 std::function<void()> NightMareActivityUI::ToBuyTry(std::function<void()> next) {
@@ -114,9 +115,11 @@ std::function<void()> NightMareActivityUI::ToBuyTry(std::function<void()> next) 
     };
     return [page, goOn] {
         if (!page) return;
-        page->Spend([eventId = page->definition->EventId, goOn] {
-            Player().nightmareStageActivityData->BuyChallengeCount(eventId, goOn);
-        });
+        const auto buy = [](const std::string& eventId) {
+            Player().nightmareStageActivityData->BuyChallengeCount(eventId);
+        };
+        page->Spend({buy, page->definition->EventId});
+        Player().nightmareStageActivityData->AfterPurchase(page->definition->EventId, goOn);
     };
 }
 

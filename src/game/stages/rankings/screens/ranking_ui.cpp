@@ -66,12 +66,12 @@ void RankingUI::OnShow(const Arg& board) {
         part->SetActive(false);
 
     Player().rankings->ForgetBoards();
-    const auto ask = [of = kind] { CommonServices::ServerManager().SClick.SendData(of.request, of.argument); };
+    const Question ask(CommonServices::ServerManager().SClick, kind.request, kind.argument);
     if (fightType == FightType::MoonFestival) {  // no answer brings its rows
         ask();
         Refresh();
     } else if (!kind.request.empty()) {
-        asking.Fetch("board", ask);
+        asking.Fetch("board", ask, CommonServices::ClientManager().CQueryResult.subHandlers[kind.answer]);
     }
 }
 
@@ -111,28 +111,8 @@ void RankingUI::StopMoving() {
 /// The model has read it before.
 void RankingUI::OnAnswer(const DataPacket::CQueryResult& packet) {
     if (!IsDisplayed()) return;
-    const auto expected = [this] {
-        switch (fightType) {
-            using enum FightType;
-            using enum CQueryResultCmd;
-            case Shuraba:
-                return ShurabaRanking;
-            case Arena:
-                return ArenaRanking;
-            case UnlimitedBoss:
-                return ColosseumRanking;
-            case Season:
-                return page == Page::HardRanking ? RainbowHardRanking : RainbowEasyRanking;
-            case Island:
-                return MeleeRanking;
-            case TrainingCompetition:
-                return TrainingCompetitionRanking;
-            default:
-                return CQueryResultCmd();
-        }
-    };
-    if (CQueryResultCmd(packet.cmd) != expected()) return;
-    asking.Answer();
+    const auto expected = page == Page::HardRanking ? CQueryResultCmd::RainbowHardRanking : kind.answer;
+    if (CQueryResultCmd(packet.cmd) != expected) return;
     if (page != Page::Reward) Refresh();
 }
 

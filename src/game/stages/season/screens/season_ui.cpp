@@ -43,10 +43,8 @@ void PVEUI::OnResetSessionMessage() {
     const auto restart = [self = Ref<PVEUI>(this)] {
         if (!self) return;
         self->restarting
-            .Send({.name = "new start",
-                   .ask = {CommonServices::ServerManager().SRainbow, int(Restart), Values{""}},
-                   .answer = NotifyKey::RefreshRainbowRecord,
-                   .cover = CoveredRequest::Cover::None})
+            .Ask("new start", {CommonServices::ServerManager().SRainbow, int(Restart), Values{""}},
+                 NotifyKey::RefreshRainbowRecord)
             .Forget();
     };
     ShowConfirm(ConfirmMessageArgs{.title = Text("SPVE_10015"), .content = Text("SPVE_CHECK"), .confirm = restart});

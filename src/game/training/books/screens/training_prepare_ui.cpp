@@ -40,7 +40,6 @@ void TrainingPrepareUI::InitOnceEvents() {
     });
     books->whenChosen = [this] { RefreshBook(); };
     filterPanel->action = [this] { OnClickSearch(); };
-    subscriptions.Listen<&TrainingPrepareUI::OnTraining>(MobEggFactoryData::trainingStarted);
 }
 
 void TrainingPrepareUI::OnShow(const Arg& box) {
@@ -165,11 +164,15 @@ void TrainingPrepareUI::OnSend() {
 
 void TrainingPrepareUI::Train() {
     enum { BeginTraining = 9 };
-    const auto ask = [box = eggDetailSlotId, going = Player().beastMasterData->SelectFables] {
-        UI().Close(UIType::BeastMasterMSG);
-        CommonServices::ServerManager().SEggHatch.SendData(BeginTraining, box, going);
-    };
-    training.Send({.name = "training of box " + std::to_string(eggDetailSlotId), .ask = ask}).Forget();
+    const int box = eggDetailSlotId;
+    training
+        .Send({.name = "training of box " + std::to_string(box),
+               .before = [] { UI().Close(UIType::BeastMasterMSG); },
+               .ask = {CommonServices::ServerManager().SEggHatch, int(BeginTraining), box,
+                       Values(Player().beastMasterData->SelectFables)},
+               .answer = Reply(MobEggFactoryData::trainingStarted, box),
+               .opens = [box] { return ShowTraining(box); }})
+        .Forget();
     Remember();
 }
 
@@ -183,12 +186,9 @@ void TrainingPrepareUI::Remember() const {
 }
 
 /// In the place of this screen, so that the way back leads to the hatchery.
-void TrainingPrepareUI::OnTraining(int box) {
-    if (box != eggDetailSlotId) return;
-    training.Answer([box] {
-        UI().Close(UIType::TrainingPrepareUI);
-        return WithoutResult(UI().ShowNextReadyForTransition(UIType::NewTrainingUI, box));
-    });
+Task<> TrainingPrepareUI::ShowTraining(int box) {
+    UI().Close(UIType::TrainingPrepareUI);
+    return WithoutResult(UI().ShowNextReadyForTransition(UIType::NewTrainingUI, box));
 }
 
 }  // namespace client

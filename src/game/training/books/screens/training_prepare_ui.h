@@ -54,7 +54,7 @@ class TrainingPrepareUI : public UIBase {
     void OnSend();
     void Train();
     void Remember() const;
-    void OnTraining(int box);
+    static Task<> ShowTraining(int box);
 
     Ref<TrainingUIModuleMobview> creature;
     Ref<Label> prophecyAcount, prophecyAcountMax;
