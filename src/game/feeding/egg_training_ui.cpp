@@ -2,6 +2,7 @@
 
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/eggs/attribute_value_provider.h"
@@ -24,7 +25,20 @@ REGISTER(EggTrainingUI)
 
 namespace {
 
-enum Command { Eat = 3, Solve = 7, GiveUp = 8 };
+/// What each box was given, until the server says what came of it; that outlasts the screen.
+ProcessState<std::map<int, Meal>> meals;
+
+void SendMeal(int box, const Meal& meal) {
+    enum { Eat = 3, Solve = 7, GiveUp = 8 };
+    (*meals)[box] = meal;
+    auto& request = CommonServices::ServerManager().SEggHatch;
+    if (!meal.food.empty())
+        request.SendData(Eat, box, {meal.food});
+    else if (meal.answer)
+        request.SendData(Solve, box, {meal.answer});
+    else
+        request.SendData(GiveUp, box);
+}
 
 bool IsBeastBagFull() {
     return int(Player().pets.Size()) >= Player().bagData->petCapacity;
@@ -48,7 +62,6 @@ void EggTrainingUI::InitOnceEvents() {
 
 void EggTrainingUI::OnShow(const Arg& boxIndex) {
     settlement.Reset();
-    given.reset();
     hatchData = Player().mobEggFactoryData->GetHatchData(boxIndex.To<int>());
     if (!hatchData) return Log::Error("EggTrainingUI 找不到 HatchData，slotId: {}", boxIndex.To<int>());
     loading.Track(view->Begin(hatchData), "EggTrainingUI.view");
@@ -127,31 +140,23 @@ void EggTrainingUI::Feed() {
     const auto* food = menu->Chosen();
     if (!food) return;
     menu->RememberFood();
-    Give(Eat, *food);
+    Give({.food = food->Id()});
 }
 
 void EggTrainingUI::AnswerWish() {
     const auto* chosen = menu->Chosen();
     if (!chosen) return;
-    if (!chosen->TakesMobi()) return Give(Solve, *chosen);
-    SpendMobi(chosen->SpentCount, Text("mobi_check_009", chosen->SpentCount),
-              [this, display = DisplayToken(), answer = *chosen, wish = hatchData->EventId] {
-                  if (!display.IsCancelled() && hatchData && hatchData->EventId == wish) Give(Solve, answer);
-              });
-}
-
-void EggTrainingUI::Give(int command, const TraningItemData& what) {
-    if (request.IsPending()) return;
-    given = what;
-    boost::json::array data;
-    what.EventIndex ? data.push_back(what.EventIndex) : data.push_back(boost::json::value(what.Id()));
-    Ask(command, data);
+    const Meal answer{.wish = hatchData->EventId, .answer = chosen->EventIndex};
+    if (!chosen->TakesMobi()) return Give(answer);
+    SpendMobi(chosen->SpentCount, Text("mobi_check_009", chosen->SpentCount), [this, display = DisplayToken(), answer] {
+        if (!display.IsCancelled() && hatchData && hatchData->EventId == answer.wish) Give(answer);
+    });
 }
 
 Task<> EggTrainingUI::GiveUpWish() {
     const int wish = hatchData->EventId;
     if (!co_await AskConfirm({.content = Text("Incubate_10021")})) co_return;
-    if (hatchData && hatchData->EventId == wish) Ask(GiveUp, {});
+    if (hatchData && hatchData->EventId == wish) Give({});
 }
 
 Task<> EggTrainingUI::AskToSettle() {
@@ -164,12 +169,11 @@ Task<> EggTrainingUI::AskToSettle() {
 }
 
 /// A second tap asks for nothing before the server has answered the first.
-void EggTrainingUI::Ask(int command, const Values& data) {
+void EggTrainingUI::Give(const Meal& meal) {
     const int box = hatchData->BoxIndex;
-    const auto isThere = [box](int changed, const auto&...) { return changed == box; };
     request
-        .Pay("meal in box " + std::to_string(box), {CommonServices::ServerManager().SEggHatch, command, box, data},
-             Reply(MobEggFactoryData::fed, isThere).Or({MobEggFactoryData::feedEventArrived, isThere}))
+        .Pay("meal in box " + std::to_string(box), {&SendMeal, box, meal},
+             Reply(MobEggFactoryData::fed, box).Or({MobEggFactoryData::feedEventArrived, box}))
         .Forget();
 }
 
@@ -190,9 +194,9 @@ void EggTrainingUI::OnBox(int boxIndex) {
 }
 
 void EggTrainingUI::OnFed(int boxIndex, const FeedEffect& effect) {
+    const auto food = TraningItemData::Of(std::exchange((*meals)[boxIndex], {}));
     if (!hatchData || hatchData->BoxIndex != boxIndex) return;
     OnBox(boxIndex);
-    const auto food = std::exchange(given, std::nullopt).value_or(TraningItemData());
     ShowTraningAnimationData shown{.SlotIndex = boxIndex, .CharMotion = food.CharMotion, .effect = effect};
     if (food.Data && !food.EventIndex) shown.food = food.Id();
     if (effect.isEvent && effect.extraFeeds && food.FeedEventTrainCount > 0)

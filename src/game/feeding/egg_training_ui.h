@@ -55,10 +55,9 @@ class EggTrainingUI : public UIBase, public IPlotGuideHub, public ClickHandler {
     void OnClickSkipTraining();
     void Feed();
     void AnswerWish();
-    void Give(int command, const TraningItemData& what);
     Task<> GiveUpWish();
     Task<> AskToSettle();
-    void Ask(int command, const Values& data);
+    void Give(const Meal& meal);
 
     // ---- what the server says
     void OnBoxes();
@@ -73,7 +72,6 @@ class EggTrainingUI : public UIBase, public IPlotGuideHub, public ClickHandler {
     Ref<EggTrainingResultPanel> trainingResultPanel;
 
     std::shared_ptr<const HatchData> hatchData;
-    std::optional<TraningItemData> given;  // what the server was told last, until it says what came of it
     CoveredRequest request{this};
     TrainingSettlement settlement{this};
     Subscriptions subscriptions{this};

@@ -53,6 +53,14 @@ std::vector<TraningItemData> TraningItemData::Answers(const pet_feed_event& even
     return answers;
 }
 
+TraningItemData TraningItemData::Of(const Meal& meal) {
+    if (const auto* food = Find<item_data>(meal.food)) return Food(*food, 0);
+    if (const auto* wish = Find<pet_feed_event>(meal.wish))
+        for (const auto& answer : Answers(*wish))
+            if (answer.EventIndex == meal.answer) return answer;
+    return {};
+}
+
 int TraningItemData::AttributesType() const {
     return EventIndex ? 0 : ToNumber<int>(Data->IT_ATTR02).value_or(0) - firstAttribute + 1;
 }

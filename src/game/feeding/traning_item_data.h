@@ -16,11 +16,21 @@ using GainRange = std::pair<int, int>;
 /// For each primary attribute, the hit points first; none where the tables say no numbers.
 using GainRanges = std::array<std::optional<GainRange>, 6>;
 
+/// What the server is told of a meal: a piece of food, or an answer to a wish, by its number, or none.
+struct Meal {
+    std::string food;
+    int wish = 0, answer = 0;
+    bool operator==(const Meal&) const = default;
+};
+
 /// What a creature can be given: a piece of food, or an answer to its wish, which costs something, too.
 struct TraningItemData {
     static TraningItemData Food(const item_data& row, int owned);
     /// Up to three; those whose item is unknown are left out.
     static std::vector<TraningItemData> Answers(const pet_feed_event& event);
+
+    /// Has no data for none.
+    static TraningItemData Of(const Meal& meal);
 
     const item_data* Data = nullptr;
     int EventIndex = 0;  ///< the number of an answer, from 1; 0 for food

@@ -6,6 +6,7 @@
 #include "game/training/widgets/training_power.h"
 #include "standin/domains/hatchery.h"
 #include "tests/support/standin_test.h"
+#include "ui/widgets/icons/item_icon.h"
 
 namespace client {
 namespace {
@@ -112,8 +113,12 @@ TEST_F(FeedingTest, GivesNoSecondMealWhileTheServerIsSilent) {
     lateness = 20;
     Finger().Tap("ButtonTrain");
     for (int i = 0; i < 160; ++i) Play(0.1);
+    const auto given = Offers()[0]->Object().GetBelow<ItemIcon>()->icon->SpriteName();
+    Choose(1);
     Press("ButtonTrain");
     ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ShowTraningAnimation); }));
+    const auto* eaten = UI().GetUI(UIType::ShowTraningAnimation)->Object().FindDeep("Food");
+    EXPECT_TRUE(PlayUntil([&] { return eaten->Get<Image>()->SpriteName() == given; })) << "it eats what came first";
     UI().CloseTopPopup();
     EXPECT_EQ(box.feeds, 1);
     lateness = 0;
