@@ -75,6 +75,7 @@ bool GuildViews::IsGuildListShowing() const {
 
 bool GuildViews::NotifyGuildChanged(const std::string& guildId) {
     if (IsValid(guildId)) {
+        if (!IsGuildListShowing()) Close({list});  // he would come back to guilds that he can no longer join
         const bool isLate = wish == Wish::Join && isStillHere && isStillHere();
         if (!IsWaitingFor(Wish::Join) && !isLate) return false;
         wantedGuild = guildId;  // of the quick way only the server knows it

@@ -99,6 +99,17 @@ TEST_F(GuildScreensTest, TheHallStaysThatOfHisOwnGuild) {
     EXPECT_EQ(Find(UIType::GuildInfoUI, "Id").Get<Label>()->Text(), "guild-1");
 }
 
+TEST_F(GuildScreensTest, WhoIsTakenInWhileHeLooksElsewhereDoesNotComeBackToTheList) {
+    LookAt("guild-2");
+    ASSERT_TRUE(PlayUntil([] { return Shown(UIType::GuildListInfoUI); }));
+    CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::ApplyJoin), {"guild-1"});
+    ASSERT_TRUE(PlayUntil([] { return Player().guildData->HasGuild(); }));
+    UI().Back();
+    ASSERT_TRUE(PlayUntil([] { return !UI().IsSceneTransitionRunning(); }));
+    Play(0.1);
+    EXPECT_EQ(UI().GetUI(UIType::GuildListUI), nullptr);
+}
+
 TEST_F(GuildScreensTest, ACardWithoutAGuildDoesNotOpen) {
     const auto shown = UI().ShowNext(UIType::GuildListInfoUI);
     ASSERT_TRUE(PlayUntil([&] { return shown.IsDone(); }));
