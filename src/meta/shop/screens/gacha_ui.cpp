@@ -221,6 +221,10 @@ void GachaUI::Reveal(const std::string& eventId) {
     const auto* from = Find<wishing_pool_data>(eventId);
     if (!IsDisplayed() || !from) return;
     const GachaReveal reveal{from, RevealDraw(*from)};
+    if (reveal.results.size() < Player().gachaServerData->GachaResults(eventId).size())
+        ShowConfirm(ConfirmMessageArgs{
+            .content = InLanguage("許願得到了這個版本還不認識的東西，更新遊戲後就能看到。",
+                                  "Your wish has brought something that this version of the game does not know yet.")});
     if (reveal.results.empty()) return;
     if (std::ranges::any_of(reveal.results, [](const auto& result) { return result.pet && result.IsRare(); }))
         MakeReviewDue(TutorialMark::FirstGetSPet);
