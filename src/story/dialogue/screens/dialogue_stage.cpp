@@ -37,7 +37,7 @@ Task<bool> DialogueStage::UpdateCharacter(size_t place, DialogueData::CharacterA
         co_return false;
     }
     if (who.characterId.empty()) {
-        RemoveCharacter(place);
+        LetLeave(place);
         co_return false;
     }
     const auto object =
@@ -47,7 +47,10 @@ Task<bool> DialogueStage::UpdateCharacter(size_t place, DialogueData::CharacterA
     std::optional<size_t> from;
     for (const size_t taken : Taken())
         if (isHe(taken) && from != place) from = taken;
-    RemoveCharacter(place);
+    if (from == place)
+        RemoveCharacter(place);
+    else
+        LetLeave(place);
     if (!object) {
         Log::Error("[DialogueUI] 立繪角色,characterIndex:{}, characterName: {}, 錯誤", place, who.characterId);
         co_return false;
@@ -66,6 +69,24 @@ void DialogueStage::RemoveCharacter(size_t place) {
     if (!gone) return;
     gone->SetActive(false);
     gone->Destroy();
+}
+
+void DialogueStage::LetLeave(size_t place) {
+    constexpr float seconds = 0.3f;
+    const auto leaving = characters[place];
+    const auto isHe = [&](size_t other) {
+        return other != place && PersonOf(characters[other].id) == PersonOf(leaving.id);
+    };
+    if (!leaving.object || std::ranges::any_of(Taken(), isHe)) return RemoveCharacter(place);
+    characterEmoji[place]->SwitchOn(false);
+    auto& group = *GroupAt(place);
+    characters[place] = {};
+    // The next one moves his place, and stands before him.
+    leaving.object->SetParent(&Object());
+    leaving.object->SetIndex(characterList[place]->Object().Index());
+    TweenAlpha(group, 0, seconds).SetUnscaled().OnEnded([object = leaving.object] {
+        if (object) object->Destroy();
+    });
 }
 
 void DialogueStage::ClearCharacter() {

@@ -27,7 +27,8 @@ class DialogueStage : public Component {
     /// Whoever is to stand there from now on, perhaps nobody; until he is loaded, the one before stays. True when
     /// someone has come, who is not seen before he enters. The same person in another mood is there at once.
     Task<bool> UpdateCharacter(size_t place, DialogueData::CharacterArgument who, CancelToken talk);
-    void RemoveCharacter(size_t place);
+    /// Fades away, unless he only goes to another place.
+    void LetLeave(size_t place);
     void ClearCharacter();
     /// Where someone stands.
     Places Taken() const;
@@ -63,6 +64,7 @@ class DialogueStage : public Component {
         std::optional<size_t> from;  // the place where he stood before
     };
 
+    void RemoveCharacter(size_t place);
     CanvasGroup* GroupAt(size_t place) const;
 
     std::vector<Ref<RectTransform>> characterList;  // the places

@@ -55,7 +55,7 @@ Task<> DialogueUI::PlaySangleScript(std::string lineId, CancelToken talk) {
         if (co_await characterRoot->UpdateCharacter(place, who, talk)) changed.push_back(place);
     }
     for (const size_t place : characterRoot->Taken())  // who leaves stays until the others are there
-        if (std::ranges::count(named, place) == 0) characterRoot->RemoveCharacter(place);
+        if (std::ranges::count(named, place) == 0) characterRoot->LetLeave(place);
 
     label->SetText(StringTool::IsCode(line.speaker_name) ? Text(line.speaker_name) : line.speaker_name);
     if (!changed.empty() || !root->IsActive()) {
