@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/render/gl_program.h"
-#include "engine/render/texture_pages.h"
-
 namespace engine {
 namespace {
 
@@ -22,20 +19,6 @@ bool GatheredPictures::IsFor(const DrawList& list) {
            std::ranges::none_of(list.Vertices(), IsClipped);
 }
 
-bool GatheredPictures::HasRoomFor(const DrawList& list) const {
-    const auto isNew = [&](const DrawBatch& batch) {
-        return batch.page && std::ranges::find(pages, batch.page) == pages.end();
-    };
-    return int(pages.size()) + std::ranges::count_if(list.Batches(), isNew) <= pageUnits;
-}
-
-int GatheredPictures::PlaceOf(const std::shared_ptr<const TexturePage>& page) {
-    const auto known = std::ranges::find(pages, page);
-    const auto place = int(known - pages.begin());
-    if (known == pages.end()) pages.push_back(page);
-    return place;
-}
-
 void GatheredPictures::Add(const DrawList& list, const glm::mat4& toClip) {
     const auto first = uint32_t(corners.size());
     for (const DrawVertex& corner : list.Vertices())
@@ -45,16 +28,18 @@ void GatheredPictures::Add(const DrawList& list, const glm::mat4& toClip) {
                            {INT16_MIN, INT16_MIN, INT16_MAX, INT16_MAX},
                            corner.source});
     for (const DrawBatch& batch : list.Batches()) {
-        const int32_t source = batch.page ? firstPageSource + PlaceOf(batch.page) : DrawVertex::Picture;
-        for (const uint32_t index : list.Indices().subspan(batch.firstIndex, batch.indexCount)) {
-            auto& corner = corners[first + index];
-            if (corner.source == DrawVertex::Picture) corner.source = source;
+        if (batch.indexCount == 0) continue;
+        if (runs.empty() || (batch.page && runs.back().page && batch.page != runs.back().page))
+            runs.push_back({.firstIndex = indices.size()});
+        if (batch.page) runs.back().page = batch.page;
+        runs.back().indexCount += batch.indexCount;
+        for (const uint32_t index : list.Indices().subspan(batch.firstIndex, batch.indexCount))
             indices.push_back(first + index);
-        }
     }
 }
 
-size_t GatheredPictures::PutOnCard() {
+std::vector<GatheredPictures::Run> GatheredPictures::PutOnCard() {
+    if (runs.empty()) return {};
     card.Fill(std::as_bytes(std::span(corners)), indices);
     VertexLayout layout(sizeof(Corner));
     layout.Add(4, GL_FLOAT, offsetof(Corner, position));
@@ -62,15 +47,9 @@ size_t GatheredPictures::PutOnCard() {
     layout.Add(4, GL_UNSIGNED_BYTE, offsetof(Corner, color), true);
     layout.Add(4, GL_SHORT, offsetof(Corner, clip));
     layout.AddWhole(offsetof(Corner, source));
-    for (size_t i = 0; i < pages.size(); ++i) {
-        glActiveTexture(GLenum(GL_TEXTURE0 + firstPageUnit + int(i)));
-        glBindTexture(GL_TEXTURE_2D, OnCard(const_cast<TexturePage&>(*pages[i])).texture);
-    }
-    const size_t count = indices.size();
     corners.clear();
     indices.clear();
-    pages.clear();
-    return count;
+    return std::exchange(runs, {});
 }
 
 }  // namespace engine

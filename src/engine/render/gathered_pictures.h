@@ -10,19 +10,21 @@
 namespace engine {
 
 /// Small pictures that follow each other in the world, as people and their shadows do. They go to the graphics card
-/// together: one draw call for what lies on up to eight pages.
+/// together, and neighbours on the same page are one draw call.
 class GatheredPictures {
  public:
+    /// Triangles one after the other that look at the same page, if any.
+    struct Run {
+        std::shared_ptr<const TexturePage> page;
+        size_t firstIndex = 0, indexCount = 0;
+    };
+
     /// Not for what is large, clipped, or painted by a material.
     static bool IsFor(const DrawList& list);
-    /// Whether its pages fit to those of the others.
-    bool HasRoomFor(const DrawList& list) const;
     void Add(const DrawList& list, const glm::mat4& toClip);
 
-    bool IsEmpty() const { return indices.empty(); }
-    /// Binds what they need. The triangles are then all there are in the array that is bound, and those gathered next
-    /// begin anew.
-    size_t PutOnCard();
+    /// Binds the triangles, and tells what to draw of them. Those gathered next begin anew.
+    std::vector<Run> PutOnCard();
 
  private:
     struct Corner {
@@ -32,11 +34,10 @@ class GatheredPictures {
         int16_t clip[4];
         int32_t source;
     };
-    int PlaceOf(const std::shared_ptr<const TexturePage>& page);
 
     std::vector<Corner> corners;
     std::vector<uint32_t> indices;
-    std::vector<std::shared_ptr<const TexturePage>> pages;
+    std::vector<Run> runs;
     GlMesh card;
 };
 

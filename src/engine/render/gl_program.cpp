@@ -112,29 +112,6 @@ void main() {
 }
 )";
 
-constexpr const char* gatheredMain = R"(
-uniform sampler2D pages[8];
-
-vec4 OnPage() {
-    switch (source) {
-        case 3: return Smooth(pages[0]);
-        case 4: return Smooth(pages[1]);
-        case 5: return Smooth(pages[2]);
-        case 6: return Smooth(pages[3]);
-        case 7: return Smooth(pages[4]);
-        case 8: return Smooth(pages[5]);
-        case 9: return Smooth(pages[6]);
-        default: return Smooth(pages[7]);
-    }
-}
-
-void main() {
-    if (any(lessThan(at, clip.xy)) || any(greaterThan(at, clip.zw))) discard;
-    result = Shape();
-    if (source > 2) result *= OnPage();
-}
-)";
-
 constexpr const char* materialCode = R"(
 vec2 place, textureAt, texel, onScreen;
 vec3 direction;
@@ -183,7 +160,7 @@ GLuint Compile(GLenum kind, const std::string& code) {
 
 }  // namespace
 
-std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader, bool isForGathered) {
+std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader) {
     std::string code = commonCode;
     auto built = std::make_shared<GlProgram>();
     built->shader = shader;
@@ -197,7 +174,7 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader, bool isForGath
             }
         }
     }
-    code += shader ? shader->code : isForGathered ? gatheredMain : ordinaryMain;
+    code += shader ? shader->code : ordinaryMain;
 
     const GLuint program = built->program = glCreateProgram();
     const char* corners = shader && shader->isForMeshes ? meshVertexCode : vertexCode;
@@ -233,8 +210,6 @@ std::shared_ptr<GlProgram> GlProgram::Build(const Shader* shader, bool isForGath
     built->Use();
     glUniform1i(find("pictures"), pictureUnit);
     glUniform1i(find("glyphs"), glyphUnit);
-    for (int i = 0; isForGathered && i < pageUnits; ++i)
-        glUniform1i(find(fmt::format("pages[{}]", i)), firstPageUnit + i);
     int unit = firstFreeUnit;
     for (Value& value : built->values) {
         value.location = find(value.name);

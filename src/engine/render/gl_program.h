@@ -16,10 +16,7 @@ struct Shader;
 class GlProgram {
  public:
     /// Null, with the reason in the log, when the card does not take the code. Without a shader, the ordinary look.
-    static std::shared_ptr<GlProgram> Build(const Shader* shader) { return Build(shader, false); }
-    /// The ordinary look of gathered pictures. Renderers without a card look at all pages for each pixel, so it is not
-    /// for what is large.
-    static std::shared_ptr<GlProgram> BuildForGathered() { return Build(nullptr, true); }
+    static std::shared_ptr<GlProgram> Build(const Shader* shader);
     ~GlProgram();
 
     void Use() const { glUseProgram(program); }
@@ -32,8 +29,6 @@ class GlProgram {
     GLint toWorld, ambient, sun, toSun, eye, fogEnds, fogColor;
 
  private:
-    static std::shared_ptr<GlProgram> Build(const Shader* shader, bool isForGathered);
-
     struct Value {
         std::string name;
         size_t kind;  // as Properties::Value counts
@@ -48,7 +43,5 @@ class GlProgram {
 
 /// Units that hold the picture and the glyphs of a shape; textures of materials come behind them.
 constexpr int pictureUnit = 0, glyphUnit = 1, firstFreeUnit = 2;
-/// Gathered pictures lie on several pages at once. A corner's source then says on which.
-constexpr int firstPageUnit = 2, pageUnits = 8, firstPageSource = 3;
 
 }  // namespace engine

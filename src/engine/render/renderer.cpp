@@ -22,7 +22,7 @@ namespace {
 // Lives as long as the context, like the window.
 struct State {
     std::shared_ptr<Texture> screen;  // everything is drawn here first, so that passes and snapshots can read it
-    std::shared_ptr<GlProgram> ordinary = GlProgram::Build(nullptr), gathered = GlProgram::BuildForGathered();
+    std::shared_ptr<GlProgram> ordinary = GlProgram::Build(nullptr);
     uint64_t shown = 0;  // the mark of the last picture
     int drawCalls = 0;
     DrawList square;  // for what covers a whole target
@@ -105,6 +105,16 @@ struct Whereabouts {
     std::array<glm::vec3, 3> sky{{{0, 0, 1}, {0, 0, 0}, {0, 0, 0}}};
 };
 
+/// Some of the triangles that are bound.
+void DrawTriangles(const std::shared_ptr<const TexturePage>& page, size_t firstIndex, size_t indexCount) {
+    glActiveTexture(GL_TEXTURE0 + pictureUnit);
+    const GlPage& picture = page ? OnCard(const_cast<TexturePage&>(*page)) : OnCard(WhiteTexture());
+    glBindTexture(GL_TEXTURE_2D, picture.texture);
+    const auto first = reinterpret_cast<const void*>(firstIndex * sizeof(uint32_t));
+    glDrawElements(GL_TRIANGLES, GLsizei(indexCount), GL_UNSIGNED_INT, first);
+    ++Now().drawCalls;
+}
+
 void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Whereabouts& around,
                  const Material* material = nullptr, const Properties* own = nullptr) {
     glBindVertexArray(OnCard(list).array);
@@ -123,26 +133,20 @@ void DrawBatches(const DrawList& list, const glm::mat4& toClip, const Whereabout
         glUniform4f(program.picture, picture.x, picture.y, picture.width, picture.height);
         glUniform2f(program.screen, around.size.x, around.size.y);
         glUniform3fv(program.sky, 3, &around.sky[0].x);
-        glActiveTexture(GL_TEXTURE0 + pictureUnit);
-        const GlPage& page = batch.page ? OnCard(const_cast<TexturePage&>(*batch.page)) : OnCard(WhiteTexture());
-        glBindTexture(GL_TEXTURE_2D, page.texture);
-        const auto first = reinterpret_cast<const void*>(size_t{batch.firstIndex} * sizeof(uint32_t));
-        glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT, first);
-        ++Now().drawCalls;
+        DrawTriangles(batch.page, batch.firstIndex, batch.indexCount);
     }
 }
 
 void DrawGathered() {
-    if (Now().small.IsEmpty()) return;
-    const size_t count = Now().small.PutOnCard();
-    const GlProgram& program = *Now().gathered;
+    const auto runs = Now().small.PutOnCard();
+    if (runs.empty()) return;
+    const GlProgram& program = *Now().ordinary;
     program.Use();
     constexpr glm::mat4 asTheyAre(1);
     glUniformMatrix4fv(program.toClip, 1, GL_FALSE, &asTheyAre[0].x);
     glActiveTexture(GL_TEXTURE0 + glyphUnit);
     glBindTexture(GL_TEXTURE_2D, GlyphsOnCard());
-    glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, nullptr);
-    ++Now().drawCalls;
+    for (const auto& run : runs) DrawTriangles(run.page, run.firstIndex, run.indexCount);
 }
 
 /// The matrix that brings a picture of that size, in pixels or other units, to the card's space.
@@ -251,13 +255,12 @@ void Draw(const View& view) {
     for (const View::Canvas& canvas : view.canvases) {
         const float unit = 1 / canvas.list->PixelsPerUnit();
         const glm::mat4 toClip = worldToClip * canvas.toWorld * glm::scale(glm::mat4(1), {unit, unit, 1});
-        auto& small = Now().small;
-        const bool isSmall = GatheredPictures::IsFor(*canvas.list);
-        if (!isSmall || !small.HasRoomFor(*canvas.list)) DrawGathered();
-        if (isSmall)
-            small.Add(*canvas.list, toClip);
-        else
+        if (GatheredPictures::IsFor(*canvas.list)) {
+            Now().small.Add(*canvas.list, toClip);
+        } else {
+            DrawGathered();
             DrawBatches(*canvas.list, toClip, around);
+        }
     }
     DrawGathered();
     glDisable(GL_DEPTH_TEST);

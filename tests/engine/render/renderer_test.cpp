@@ -55,15 +55,16 @@ TEST_F(RendererTest, DrawsPicturesAndColoursWithinTheirClips) {
 }
 
 TEST_F(RendererTest, SmallPicturesOfTheWorldAreDrawnTogetherInTheirOrder) {
-    constexpr int count = 12, tooWideToShareAPage = 1100;
+    constexpr int count = 12, small = 10, tooWideToShareAPage = 1100;
     std::vector<DrawList> pictures(count);
     View view{.background = Color::black};
     view.from.lens = {.isOrthographic = true, .size = 16};
     view.from.picture = {64, 32};
     const auto colorOf = [](int i) { return Color32(uint8_t(20 * i), uint8_t(255 - 20 * i), 0); };
     for (int i = 0; i < count; ++i) {
-        const auto texture = std::make_shared<Texture>("wide", tooWideToShareAPage, 1,
-                                                       std::vector<Color32>(tooWideToShareAPage, colorOf(i)));
+        const int width = i == 5 || i == 6 ? tooWideToShareAPage : small;
+        const auto texture =
+            std::make_shared<Texture>("plain", width, 1, std::vector<Color32>(size_t(width), colorOf(i)));
         pictures[size_t(i)].Begin(1, false);
         pictures[size_t(i)].Picture(*Sprite::Of(texture), {0, 0, 8, 8}, Color::white);
         view.canvases.push_back({&pictures[size_t(i)], glm::translate(glm::mat4(1), {4 * i - 32, -16, 5})});
@@ -71,7 +72,7 @@ TEST_F(RendererTest, SmallPicturesOfTheWorldAreDrawnTogetherInTheirOrder) {
     Renderer::Show({.views = {view}});
     const auto seen = Renderer::ReadScreen();
     for (int i = 0; i < count; ++i) EXPECT_EQ(seen->Pixel(4 * i + 1, 4), colorOf(i)) << i;
-    EXPECT_EQ(Renderer::DrawCalls(), 2) << "eight pages at a time";
+    EXPECT_EQ(Renderer::DrawCalls(), 4) << "those before the two, each of these, and those behind";
 }
 
 TEST_F(RendererTest, DrawsGlyphsPixelByPixelInTheirColour) {
