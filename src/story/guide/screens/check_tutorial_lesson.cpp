@@ -26,9 +26,10 @@ void CheckTutorialLesson::Enabled() {
     if (!isChecked) CheckOnceShown().Forget();
 }
 
-/// Screens that are built ahead of their use come to life for a moment.
+/// Screens that are built ahead of their use come to life for a moment, and others behind the curtain: the player is to
+/// see what it is about.
 Task<> CheckTutorialLesson::CheckOnceShown() {
-    co_await Until([] { return !UI().IsPreloadingRetainedUI(); }, RoutineToken());
+    co_await Until([] { return !UI().IsPreloadingRetainedUI() && !UI().IsSceneTransitionRunning(); }, RoutineToken());
     if (!std::exchange(isChecked, true)) DoCheck(lesson);
 }
 
