@@ -67,7 +67,7 @@ TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
         CommonServices::MainFlowManager().RestartGame();
         Step();
         ASSERT_TRUE(StepUntil([] { return AtLogin(); }));
-        for (int i = 0; i < 12; ++i) Step(1);  // the time limits of what was built have run out
+        Pass(12);  // the time limits of what was built have run out
         held.push_back(Assets::Held().size());
         coroutines.push_back(PromiseBase::Count());
         objects.push_back(Kept::Count());
@@ -151,7 +151,7 @@ TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {
     DataPacket::CSignal complete;
     complete.signalId = 1;
     server.Send(complete);
-    for (int i = 0; i < 5; ++i) Step();
+    Pass(0.1);
     EXPECT_TRUE(CommonServices::MainFlowManager().GetFlow<InGameSceneState>());
     EXPECT_THAT(server.TakeRequests(),
                 testing::ElementsAre("SSignal(2)", "SLook(me)", "SClick(ui_world_channel, 0)",
@@ -176,10 +176,10 @@ TEST_F(MainFlowTest, TheSceneAskedForLastStays) {
     catalog.Hold("Scenes/Slow.json");
     SceneDataManager::LoadScene("Slow");
     SceneDataManager::LoadScene("Quick");
-    for (int i = 0; i < 5; ++i) Step();
+    Pass(0.1);
     EXPECT_EQ(Scenes::CurrentName(), "Quick") << "the other one may never come";
     catalog.Finish("Scenes/Slow.json");
-    for (int i = 0; i < 10; ++i) Step();
+    Pass(0.2);
     EXPECT_EQ(Scenes::CurrentName(), "Quick");
     EXPECT_EQ(CommonServices::curSceneName(), "Quick");
 }
@@ -191,7 +191,7 @@ TEST_F(MainFlowTest, AQuestionOverALoadingDisplayCanBeAnswered) {
     ASSERT_TRUE(StepUntil([&] { return bar.IsDone() && UI().CheckIsShowing(UIType::LoadingScreenUI); }));
     const auto answer = AskConfirm({.content = "?"});
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Finger().Tap("Confirm");
     EXPECT_TRUE(StepUntil([&] { return answer.IsDone(); }) && answer.Result());
 }
@@ -257,10 +257,10 @@ TEST_F(MainFlowTest, TheCatalogIsUpdatedWithNewTriesAndThenWithThePlayersHelp) {
         return AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000);
     };
     const auto first = update(2);
-    for (int i = 0; i < 5; ++i) Step(1);
+    Pass(5);
     EXPECT_TRUE(first.Result());
     const auto second = update(3);
-    for (int i = 0; i < 10; ++i) Step(1);
+    Pass(10);
     EXPECT_TRUE(UI().CheckIsShowing(UIType::ConfirmMessage));
     EXPECT_FALSE(second.IsDone());
     UI().Close(UIType::ConfirmMessage);

@@ -86,14 +86,11 @@ TEST_F(CoreTest, UpdateLoopsFollowTheTimeOfPlayOrRealTime) {
     RealTime::InitStartupTime();
     const auto game = StartLoop<DTUpdate>(scaled);
     const auto device = StartLoop<RTUpdate>(real);
-    const auto pass = [](int frames) {
-        while (frames-- > 0) Step();
-    };
-    pass(33);
+    Pass(0.55);
     EXPECT_EQ(scaled, 3);
     EXPECT_EQ(real, 3);
     Clock::SetScale(0);
-    pass(33);
+    Pass(0.55);
     EXPECT_EQ(scaled, 3);
     EXPECT_GE(real, 6);
 
@@ -101,7 +98,7 @@ TEST_F(CoreTest, UpdateLoopsFollowTheTimeOfPlayOrRealTime) {
     game->StopUpdate();
     device->onUpdate = [&](float) { device->StopUpdate(); };
     const int last = real + 1;
-    pass(33);
+    Pass(0.55);
     EXPECT_EQ(scaled, 3);
     EXPECT_EQ(real, last);
 }

@@ -41,7 +41,7 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     const std::string before = PlayerSetting::Login::guid;
     CommonServices::MainFlowManager().RestartGame();
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("btn_ChangeAcc");
     ASSERT_TRUE(
         StepUntil([] { return UI().CheckIsShowing(UIType::LoginButtonsUI) && IsIn(State::LoginWaitingForUser); }));
@@ -59,10 +59,10 @@ TEST_F(LoginTest, ANewPlayerDownloadsWhatIsMissingThoughItFailsOnce) {
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));  // he is new: nothing loads before
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));
-    for (int i = 0; i < 30; ++i) Step();
+    Pass(0.5);
     Press("Option");
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << "he hears why";
     UI().Close(UIType::ConfirmMessage);
@@ -77,10 +77,10 @@ TEST_F(LoginTest, ALoadThatFailsOrNeverEndsKeepsNobodyFromTheHub) {
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([&] { return std::ranges::count(catalog.reads, "Scenes/MainScene.json") > 0; }));
-    for (int i = 0; i < 100; ++i) Step(1);
+    Pass(100);
     CommonServices::MainFlowManager().RestartGame();
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
     catalog.Finish("Scenes/MainScene.json");
@@ -93,7 +93,7 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
     LogRecorder log;
     const auto restart = [] {
         CommonServices::MainFlowManager().RestartGame();
-        for (int i = 0; i < 2; ++i) Step();
+        Pass(0.05);
     };
     // While the first scenes come, one after the other, and while the game's data loads.
     for (const int frames : {1, 2, 3, 4, 5, 60}) {
@@ -101,7 +101,7 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
         for (int i = 0; i < frames; ++i) Step();
         restart();
         ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); })) << frames;
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Press("btn_StartGame");
         for (int i = 0; i < 2 * frames; ++i) Step();
         restart();
@@ -111,10 +111,10 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
     // In the very frame in which the curtain before the hub is down.
     restart();
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::GlobalTransitionUI); }));
-    for (int i = 0; i < 11; ++i) Step();
+    Pass(0.2);
     restart();
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
     PlayToHub();
@@ -137,9 +137,9 @@ TEST_F(LoginTest, ARefusalIsToldAndTheLoginBeginsAnew) {
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
         EXPECT_THAT(Message(), HasSubstr(text));
         EXPECT_EQ(PlayerSetting::Login::userLoginType(), typeAfter);
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Press("Confirm");
-        for (int i = 0; i < 4; ++i) Step(1);
+        Pass(4);
         PlayToHub();
     }
 }
@@ -150,9 +150,9 @@ TEST_F(LoginTest, TheGameCanOnlyBeStartedOnceTheLoginIsAccepted) {
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     server.Change({.isSilent = true});
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("Confirm");
-    for (int i = 0; i < 10; ++i) Step(1);
+    Pass(10);
     EXPECT_FALSE(IsThere("btn_StartGame"));
     EXPECT_TRUE(IsThere("Connecting"));
 }
@@ -167,9 +167,9 @@ TEST_F(LoginTest, WhoFindsTwoServersFullComesBackToThePage) {
     for (int message = 0; message < 2 && Login().Attempts() == attempts; ++message) {
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
         EXPECT_THAT(Message(), HasSubstr("full"));
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Press("Confirm");
-        for (int i = 0; i < 4; ++i) Step(1);
+        Pass(4);
     }
     EXPECT_GT(Login().Attempts(), attempts);
     PlayToHub();
@@ -183,7 +183,7 @@ TEST_F(LoginTest, ALoginMadeRightAfterARefusalStays) {
     Step();
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
-    for (int i = 0; i < 5; ++i) Step(1);
+    Pass(5);
     EXPECT_TRUE(IsIn(State::GameLoginWaitingForUser));
     PlayToHub();
 }
@@ -195,10 +195,10 @@ TEST_F(LoginTest, VersionsAreCompared) {
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     EXPECT_THAT(Message(), HasSubstr("new version"));
     // Who comes back from the store is asked again, however long he was there, and hears of no lost connection.
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("Confirm");
     server.CutConnections();
-    for (int i = 0; i < 60; ++i) Step(1);
+    Pass(60);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     EXPECT_THAT(Message(), HasSubstr("new version"));
     Finger::Press(Key::Escape);
@@ -271,14 +271,14 @@ TEST_F(LoginTest, AnotherAccountAfterAFailedChangeOfTheServerFindsNothingOfTheFi
     server.Change({.silentFrom = MT_LToken().Id()});
     ChangeServerTransition::Begin(3).Forget();
     ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser); }));
-    for (int i = 0; i < 31; ++i) Step(1);
+    Pass(31);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     server.Change({});
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("Confirm");
-    for (int i = 0; i < 4; ++i) Step(1);
+    Pass(4);
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("btn_ChangeAcc");
     ASSERT_TRUE(
         StepUntil([] { return UI().CheckIsShowing(UIType::LoginButtonsUI) && IsIn(State::LoginWaitingForUser); }));

@@ -61,7 +61,7 @@ class LoginTest : public EngineTest {
         if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) Login().OnClickGuestLogin({});
         ASSERT_TRUE(
             StepUntil([] { return IsIn(LoginManager::State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Press("btn_StartGame");
         ASSERT_TRUE(StepUntil(&InHub));
     }
@@ -72,7 +72,7 @@ class LoginTest : public EngineTest {
     /// Waits for the message, and confirms it.
     static void AnswerMessage() {
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Press("Confirm");
     }
 

@@ -48,7 +48,7 @@ TEST_F(LostConnectionTest, AServerMaySendAPlayerOnWhoComesBackToIt) {
     Start();
     PlayToHub();
     ComeBackToSilence();
-    for (int i = 0; i < 10; ++i) Step();
+    Pass(0.2);
     server.Change({});
     Login().MoveToServer(2, Login().loginData.wsUrl, Login().loginData.reconnectTicket);
     EXPECT_TRUE(StepUntil([this] { return server.GameLogins() == 2 && InHub(); }));
@@ -61,7 +61,7 @@ TEST_F(LostConnectionTest, ALossOnTheWayToAnotherServerIsNoneAnyMore) {
     const auto change = ChangeServerTransition::Begin(3);
     Login().CountAsLost(GAME_SERVER_ID);
     ASSERT_TRUE(StepUntil([&] { return change.IsDone(); }));
-    for (int i = 0; i < 30; ++i) Step();
+    Pass(0.5);
     EXPECT_TRUE(InHub());
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
 }
@@ -82,12 +82,12 @@ TEST_F(LostConnectionTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
             return UI().CheckIsShowing(UIType::ConfirmMessage);
         })) << int(cutAt);
         EXPECT_THAT(Message(), HasSubstr("connection was lost")) << int(cutAt);
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         if (cutAt == State::GameLoginWaitingForUser)
             Finger::Press(Key::Escape);
         else
             Press("Confirm");
-        for (int i = 0; i < 4; ++i) Step(1);
+        Pass(4);
         PlayToHub();
     }
 }
@@ -115,7 +115,7 @@ TEST_F(LostConnectionTest, ASilentServerCountsAsLost) {
          [] {
              Login().OnClickGuestLogin({});
              ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginGuestWaiting); }));
-             for (int i = 0; i < 50; ++i) Step();
+             Pass(1);
          }},
         {"ticket", {.silentFrom = MT_LToken().Id()}, enter},
         {"full server",
@@ -124,7 +124,7 @@ TEST_F(LostConnectionTest, ASilentServerCountsAsLost) {
              enter();
              ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
              EXPECT_THAT(Message(), HasSubstr("full"));
-             for (int i = 0; i < 60; ++i) Step(1);
+             Pass(60);
              EXPECT_THAT(Message(), HasSubstr("full")) << "who reads is not hurried";
              Press("Confirm");
              Step();
@@ -178,10 +178,10 @@ TEST_F(LostConnectionTest, ASilentServerCountsAsLost) {
             Step(1);
         }
         EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
-        for (int i = 0; i < 10; ++i) Step(1);
+        Pass(10);
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
         server.Change({});
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Press("Confirm");
         ASSERT_TRUE(StepUntil([] { return InHub() || IsThere("btn_StartGame") || IsIn(State::LoginWaitingForUser); }));
         if (!InHub()) PlayToHub();
@@ -194,10 +194,10 @@ TEST_F(LostConnectionTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
     Start();
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([] { return Login().IsKeptWaiting(); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     EXPECT_EQ(Scenes::Find("LoadingUI")->FindDeep("Info")->Get<Label>()->Text(), "Connecting…");
     EXPECT_FALSE(UI().CheckIsShowing(UIType::FreezeUI));
 }
@@ -210,7 +210,7 @@ TEST_F(LostConnectionTest, OnlyThePlayerAnswersAMessage) {
     ASSERT_TRUE(StepUntil(isTold));
     const int attempts = Login().Attempts();
     UI().ClosePopupAll();
-    for (int i = 0; i < 5; ++i) Step(1);
+    Pass(5);
     EXPECT_TRUE(isTold());
     EXPECT_EQ(Login().Attempts(), attempts);
 
@@ -228,7 +228,7 @@ TEST_F(LostConnectionTest, TheNoteOfAMaintenanceStaysUntilItIsRead) {
     ASSERT_TRUE(StepUntil(isTold));
     const int attempts = Login().Attempts();
     server.CutConnections();
-    for (int i = 0; i < 100; ++i) Step(1);
+    Pass(100);
     EXPECT_TRUE(isTold());
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
     EXPECT_EQ(Login().Attempts(), attempts);
@@ -243,11 +243,11 @@ TEST_F(LostConnectionTest, AMaintenanceEndsTheWayToAnotherServer) {
     server.Change({.loginResult = Maintenance});
     const auto change = ChangeServerTransition::Begin(3);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::WebViewerUI); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     EXPECT_FALSE(change.IsDone());
     Finger().Tap(*UI().GetUI(UIType::WebViewerUI)->Object().FindDeep("Close"));
     EXPECT_FALSE(UI().CheckIsShowing(UIType::WebViewerUI)) << "it lies over the loading picture";
-    for (int i = 0; i < 30; ++i) Step();
+    Pass(0.5);
     EXPECT_TRUE(change.IsDone());
     server.Change({});
     PlayToHub();
@@ -258,17 +258,17 @@ TEST_F(LostConnectionTest, WhatLoadsWhenTheConnectionIsLostServesTheNextLogin) {
     Begin();
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     catalog.Hold("GameData/npc_data.json");
     Press("btn_StartGame");
     const auto loads = [&] { return std::ranges::count(catalog.reads, "GameData/npc_data.json"); };
     ASSERT_TRUE(StepUntil([&] { return loads() == 1; }));
     server.CutConnections();
     AnswerMessage();
-    for (int i = 0; i < 10; ++i) Step(1);
+    Pass(10);
     catalog.Finish("GameData/npc_data.json");
     ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
-    for (int i = 0; i < 100; ++i) Step();
+    Pass(2);
     EXPECT_TRUE(IsIn(State::GameLoginWaitingForUser)) << "nobody has pressed the button again";
     EXPECT_EQ(loads(), 1);
     PlayToHub();
@@ -282,7 +282,7 @@ TEST_F(LostConnectionTest, TheOpeningFilmEndsWithItsLogin) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::LoginButtonsUI));
     server.CutConnections();
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     PlayerSetting::Login::userLoginType.Set(ILoginUser::NONE);
     Press("Confirm");
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));

@@ -41,7 +41,7 @@ struct SpineMDWorldTest : EngineTest {
     void Finish(const Task<>& task) {
         EXPECT_TRUE(StepUntil([&] { return task.IsDone(); }));
         task.Result();
-        for (int i = 0; i < 5; ++i) Step();
+        Pass(0.1);
     }
     bool Shows(const char* child) const { return model->Object().Find(child)->IsActive(); }
     std::string SkinOf(const char* child) const {

@@ -38,7 +38,7 @@ class RouterTest : public PlayerStateTest {
     }
     /// Presses a button of the dialog once it can be pressed.
     static void Press(const char* name) {
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Finger().Tap(name);
     }
 
@@ -63,7 +63,7 @@ TEST_F(RouterTest, AQuestionOfTheServerIsAnsweredWithItsOwnCommands) {
         EXPECT_THAT(server.TakeRequests(), ElementsAre("SInput(reply no)")) << question;
     }
     Tell(CMsgUIType::MSG_UI_SURE, "yes\nno");
-    for (int i = 0; i < 5; ++i) Step();
+    Pass(0.1);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
 }
 
@@ -101,7 +101,7 @@ TEST_F(RouterTest, MessagesWaitUntilTheSceneHasChanged) {
         return !LoadingUI::Showing();
     }));
     EXPECT_TRUE(UI().CheckIsShowing(UIType::MarqueeUI));
-    for (int i = 0; i < 40; ++i) Step(0.01);
+    Pass(0.4);
     EXPECT_EQ(popups.ChildCount(), 2);
 }
 
@@ -127,12 +127,12 @@ TEST_F(RouterTest, TheQueueOpensOneAfterTheOther) {
     int done = 0;
     const std::string hub = std::exchange(CommonServices::curSceneName(), "Fight001");
     manager->OpenInQueue({"bag_main", "no_such_name", "ui_gacha_main"}, [&] { ++done; });
-    for (int i = 0; i < 10; ++i) Step();
+    Pass(0.2);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::BagUI)) << "whoever fights is not free";
     CommonServices::curSceneName() = hub;
     ASSERT_TRUE(Shows(UIType::BagUI));
     Notify(NotifyKey::CheckUiQueueFlag);
-    for (int i = 0; i < 10; ++i) Step();
+    Pass(0.2);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::GachaUI)) << "the first one is still open";
     UI().CloseNormalAll();
     ASSERT_TRUE(Shows(UIType::GachaUI));

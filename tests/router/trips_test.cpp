@@ -92,7 +92,7 @@ TEST_F(TripsTest, ASourceOpensAtOnceForWhoStandsThere) {
         button.SetData("src_410012_NC00007");
         Finger().Tap(button.Object().GetBelow<Button>()->Object());
         ASSERT_TRUE(Shows(UIType::ConfirmMessage));
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         Finger().Tap("Confirm");
     };
     press();
@@ -113,7 +113,7 @@ TEST_F(TripsTest, WhatTellsOfAnItemClosesOnTheWayToTheEggHunt) {
     button.SetData("hunt_SRC00002_NC00009", [&] { hasLeft = true; });
     Finger().Tap(button.Object().GetBelow<Button>()->Object());
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Finger().Tap("Confirm");
     EXPECT_TRUE(IsAsked("SGoto(NC00009)"));
     EXPECT_TRUE(hasLeft);
@@ -144,7 +144,7 @@ TEST_F(TripsTest, AFacilityOpensBehindTheCurtainOnceTheServerHasMovedThePlayer) 
     ASSERT_TRUE(manager->TryStartFacilityEntryTransition("NC00002"));
     ASSERT_TRUE(IsAsked("SGoto(NC90002)"));
     EXPECT_FALSE(manager->TryHandlePendingSgotoTransition(Target::GeneMain));
-    for (int i = 0; i < 30; ++i) Step();
+    Pass(0.5);
     EXPECT_TRUE(UI().IsSceneTransitionRunning()) << "waits for the server";
     manager->SetUiEvent("egg_hatch_main");
     manager->SetUiEvent("egg_hatch_main");

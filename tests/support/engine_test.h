@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <thread>
 
 #include "engine/base/process_state.h"
@@ -18,6 +20,12 @@ class EngineTest : public testing::Test {
 
     /// One frame that comes so many seconds after the last one.
     static void Step(double seconds = 1 / 60.0) { Frame::Run(seconds); }
+
+    /// Frames for that long: sixty a second, but a hundred at most, however long it takes.
+    static void Pass(double seconds) {
+        const int frames = std::clamp(int(std::ceil(seconds * 60 - 0.001)), 1, 100);
+        for (int i = 0; i < frames; ++i) Step(seconds / frames);
+    }
 
     /// Frames until the condition holds, which other threads bring about; false when they don't within a minute, by the
     /// clock and by the frames that a busy machine gets through.

@@ -105,9 +105,9 @@ TEST_F(RoadTest, WaitsUntilAThingCanBeUsed) {
     auto& cover = Make("cover", &canvas, {300, 0}, {400, 400});
     std::istringstream text("press go");
     const auto walk = Road(text).Walk();
-    for (int i = 0; i < 100; ++i) Step();
+    Pass(2);
     cover.Destroy();
-    for (int i = 0; i < 100; ++i) Step();
+    Pass(2);
     EXPECT_THAT(pressed, testing::IsEmpty());
     go.Get<Button>()->SetInteractable(true);
     EXPECT_TRUE(StepUntil([&] { return walk.IsDone(); }));
@@ -119,7 +119,7 @@ TEST_F(RoadTest, SeesWhatTouchesPassThroughButNotWhatIsCovered) {
     Make("cover", &canvas, {300, 0}, {400, 400});
     std::istringstream text("wait go/text");
     const auto walk = Road(text).Walk();
-    for (int i = 0; i < 100; ++i) Step();
+    Pass(2);
     EXPECT_FALSE(walk.IsDone());
 }
 

@@ -211,7 +211,7 @@ TEST_F(StateTest, RewardsAreAddedUpAndHeldBack) {
     const auto rest = hold->Release();
     Player().Release();
     Player().Initialize();
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     EXPECT_TRUE(rest.IsDone());
     EXPECT_EQ(window.shown.back(), 9) << "the next player gets nothing of it";
 }

@@ -110,7 +110,7 @@ TEST_F(AnimatorTest, LoopsOfAnyLengthGoOn) {
         auto looping = std::make_shared<StateMachine>();
         looping->states.push_back({.name = "loop", .clip = {.length = length, .loops = true}});
         animator.SetMachine(looping);
-        for (int i = 0; i < 300; ++i) Step(0.1);
+        Pass(30);
         EXPECT_GT(animator.Progress(), 1);
     }
 }

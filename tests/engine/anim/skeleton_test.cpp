@@ -239,7 +239,7 @@ TYPED_TEST(LedSkeletonTest, AnAnimatorLeadsTheOneOnItsObject) {
     const auto now = [&] { return shown.Tracks()->Current(0); };
     this->Step(0.25);
     EXPECT_EQ(now()->animation->name, "wave");
-    for (int i = 0; i < 5; ++i) this->Step(0.25);
+    this->Pass(1.25);
     EXPECT_NEAR(now()->time, animator.Time(), 0.001);
     animator.SetTrigger("go");
     this->Step(0.3);

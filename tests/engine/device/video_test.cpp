@@ -51,7 +51,7 @@ TEST_F(VideoTest, EndsAlsoWhereTimeIsMovedByHand) {
     Step(100);
     EXPECT_EQ(told, "prepared ") << "it does not play yet";
     video->Play();
-    for (int i = 0; i < 6; ++i) Step(1);
+    Pass(6);
     EXPECT_EQ(told, "prepared ended ");
     EXPECT_FALSE(video->IsPlaying());
 }

@@ -117,7 +117,7 @@ struct NavAgentTest : NavMeshTest {
         agent.autoBraking = false;
     }
     vec3 After(double seconds) {
-        for (; seconds > 0; seconds -= 0.02) Step(0.02);
+        Pass(seconds);
         return agent.GetTransform().Position();
     }
     NavAgent& agent = SceneObject::Make("walker").Add<NavAgent>();

@@ -14,29 +14,26 @@ class ParticlesTest : public EngineTest {
         system.speed = 0;
         system.startSize = system.endSize = 2;
     }
-    static void Play(double seconds) {
-        for (double time = 0; time < seconds - 0.001; time += 0.05) Step(0.05);
-    }
     const Ref<SceneObject> object = &SceneObject::Make("Sparks");
     ParticleSystem& system = object->Add<ParticleSystem>();
 };
 
 TEST_F(ParticlesTest, SystemIsAliveUntilItsLastParticleIsGone) {
-    Play(1);
+    Pass(1);
     EXPECT_EQ(system.Count(), 5);
     system.Stop();
     EXPECT_TRUE(system.IsAlive());
-    Play(0.55);
+    Pass(0.55);
     EXPECT_FALSE(system.IsAlive());
     system.Restart();
-    Play(0.2);
+    Pass(0.2);
     EXPECT_EQ(system.Count(), 2);
     system.Stop(true, true);
     EXPECT_FALSE(system.IsAlive());
 }
 
 TEST_F(ParticlesTest, NoneHaveGatheredAfterALongPause) {
-    Play(1);
+    Pass(1);
     Step(60);
     EXPECT_EQ(system.Count(), 5);
 }
@@ -45,9 +42,9 @@ TEST_F(ParticlesTest, OneThatDoesNotLoopEndsAndTakesItsObjectAlong) {
     system.loops = false;
     system.duration = 0.3f;
     system.destroysWhenStopped = true;
-    Play(0.7);
+    Pass(0.7);
     EXPECT_TRUE(object);
-    Play(0.3);
+    Pass(0.3);
     EXPECT_FALSE(object);
 }
 
@@ -59,16 +56,16 @@ TEST_F(ParticlesTest, AnEffectGoesWhenTheLastOfItsPartsHasEnded) {
     smoke.loops = false;
     smoke.duration = 0.5f;
     smoke.lifetime = 0.5f;
-    Play(0.8);
+    Pass(0.8);
     EXPECT_TRUE(object);
-    Play(0.4);
+    Pass(0.4);
     EXPECT_FALSE(object);
 }
 
 TEST_F(ParticlesTest, PictureFacesWhoeverLooksAndStaysWhereItWasSentOut) {
     system.space = ParticleSpace::World;
     object->GetTransform().SetPosition({5, 0, 0});
-    Play(0.1);
+    Pass(0.1);
     object->GetTransform().SetPosition({9, 0, 0});
     Viewpoint from;
     from.rotation = glm::angleAxis(glm::radians(90.0f), glm::vec3(0, 1, 0));

@@ -146,7 +146,7 @@ TEST_F(TaskTest, AllEndsWithTheFirstFailureAndFirstOfWithTheFirstEnd) {
     [](Steps seen, Task<int> first) -> Task<> { seen->push_back(fmt::format("first {}", co_await first)); }(
                                            steps, FirstOf({wait(9), wait(2)}))
                                            .Forget();
-    for (int second = 0; second < 10; ++second) Step(1);
+    Pass(10);
     EXPECT_THAT(*steps, ElementsAre("nothing", "all broken", "first 1", "both"));
 }
 
@@ -169,7 +169,7 @@ TEST_F(TaskTest, ATimeOutDiffersFromACancellation) {
     note(steps, Within(2, wait(3))).Forget();
     note(steps, Within(2, wait(3), source.Token())).Forget();
     source.Cancel();
-    for (int second = 0; second < 4; ++second) Step(1);
+    Pass(4);
     EXPECT_THAT(*steps, ElementsAre("cancelled", "5", "timed out"));
 }
 
@@ -208,7 +208,7 @@ TEST_F(TaskTest, ATurnstileLetsOneThroughInOrderAndForgetsWhoLeft) {
     pass(turnstile.Enter(impatient.Token()), steps, "b").Forget();
     pass(turnstile.Enter(), steps, "c").Forget();
     impatient.Cancel();
-    for (int i = 0; i < 6; ++i) Step(1);
+    Pass(6);
     EXPECT_THAT(*steps, ElementsAre("a in", "a out", "c in", "c out"));
     EXPECT_TRUE(turnstile.IsFree());
 }

@@ -117,7 +117,7 @@ TEST_F(GeneratedPanelTest, ACaptionStandsBesideItsValueWhereBothFit) {
     const auto& caption = *screen.least->Object().Parent()->FindDeep<Label>("Caption");
     const auto show = [&](const std::string& text) {
         screen.least->SetText(text);
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
     };
     show("12");
     EXPECT_LE(PlaceOf(caption).Right(), PlaceOf(*screen.least).x);

@@ -28,9 +28,6 @@ class ScrollAreaTest : public EngineTest {
         by.Down(place - glm::vec2(0, 20));
         by.Move(place);
     }
-    static void Wait(int frames, double seconds = 1 / 60.0) {
-        for (int i = 0; i < frames; ++i) Step(seconds);
-    }
 
     SceneObject& canvas = SceneObject::MakeAsleep("canvas", nullptr, true);
     SceneObject& view = SceneObject::Make("view", &canvas);
@@ -50,7 +47,7 @@ TEST_F(ScrollAreaTest, PositionsAreFractionsOfWhatIsHidden) {
     Step();
     EXPECT_FLOAT_EQ(area.Position().y, 0.75f);
     EXPECT_THAT(heights, testing::ElementsAre(600, 300, 150));
-    Wait(10);
+    Pass(0.2);
     EXPECT_EQ(heights.size(), 3u);
     content.SetSizeDelta({200, 400000});  // ends are exact in long lists too
     area.SetPosition({0, 1});
@@ -72,7 +69,7 @@ TEST_F(ScrollAreaTest, SpringingBackPassesThePlaceJustAboveTheTop) {
             finger.Drag({100, 380}, {100, 80}, 3);
             EXPECT_LT(content.AnchoredPosition().y, -50);
             heights.clear();
-            Wait(300, frame);
+            for (int i = 0; i < 300; ++i) Step(frame);
             EXPECT_EQ(content.AnchoredPosition().y, 0);
             EXPECT_EQ(std::ranges::count_if(heights, [](float y) { return y < 0 && y >= -0.05f; }), 1)
                 << length << " long, frames of " << frame;
@@ -84,11 +81,11 @@ TEST_F(ScrollAreaTest, GoesOnByItselfAndComesToRest) {
     for (int i = 1; i <= 5; ++i) finger.Move({100, 100 + i * 20});
     finger.Up({100, 200});
     const float released = content.AnchoredPosition().y;
-    Wait(5);
+    Pass(0.1);
     EXPECT_GT(content.AnchoredPosition().y, released + 20);
-    Wait(600);
+    Pass(10);
     const auto changes = content.Object().LastVisualChange();
-    Wait(5);
+    Pass(0.1);
     EXPECT_EQ(content.Object().LastVisualChange(), changes);
 }
 
@@ -107,7 +104,7 @@ TEST_F(ScrollAreaTest, EndsThatGiveAndEndsThatDoNot) {
         finger.Move({100, 50});
         EXPECT_NEAR(content.AnchoredPosition().y, one.whilePulled, 0.1) << NameOf(one.movement);
         finger.Up({100, 50});
-        Wait(120);
+        Pass(2);
         EXPECT_NEAR(content.AnchoredPosition().y, one.afterwards, 0.1) << NameOf(one.movement);
         content.SetAnchoredPosition({0, 0});
     }
@@ -131,7 +128,7 @@ TEST_F(ScrollAreaTest, OneFingerAtATimeMovesIt) {
     view.SetActive(false);
     finger.Up({100, 20});
     view.SetActive(true);
-    Wait(120);
+    Pass(2);
     EXPECT_EQ(content.AnchoredPosition().y, 0);
 }
 
@@ -140,7 +137,7 @@ TEST_F(ScrollAreaTest, SmallContentKeepsToWhereItsPivotIs) {
     content.SetPivot({0.5f, 1});
     content.SetAnchors({0.5f, 1}, {0.5f, 1});
     finger.Drag({100, 100}, {180, 200});
-    Wait(120);
+    Pass(2);
     EXPECT_NEAR(content.AnchoredPosition().x, 0, 0.01);
 }
 

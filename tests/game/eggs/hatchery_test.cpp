@@ -190,7 +190,7 @@ TEST_F(HatcheryTest, NewLevelsAreShownOnceAndWaitForAResult) {
     auto& master = *Player().beastMasterData;
     const auto level = [&](std::initializer_list<int> levels) {
         for (const int to : levels) Receive<DataPacket::CBeastMaster>(1, {to, 0});
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
     };
     CommonServices::curSceneName() = "LoginPage";
     level({5});

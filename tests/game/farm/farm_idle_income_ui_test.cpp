@@ -22,9 +22,6 @@ class FarmIdleInComeUITest : public StandinTest {
         requests.clear();
     }
 
-    void Wait(double seconds = 1) {
-        for (double passed = 0; passed < seconds; passed += 0.1) Play(0.1);
-    }
     int Requests() { return requests[DataPacket::SGarden().Id()]; }
     static SceneObject& On(const char* path) { return *UI().GetUI(UIType::FarmIdleInComeUI)->Object().Find(path); }
     static bool CanPressOn(const char* path) {

@@ -112,7 +112,7 @@ TEST_F(FeedingTest, GivesNoSecondMealWhileTheServerIsSilent) {
     Choose(0);
     lateness = 20;
     Finger().Tap("ButtonTrain");
-    for (int i = 0; i < 160; ++i) Play(0.1);
+    Wait(16);
     const auto given = Offers()[0]->Object().GetBelow<ItemIcon>()->icon->SpriteName();
     Choose(1);
     Press("ButtonTrain");

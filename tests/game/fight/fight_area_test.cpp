@@ -20,22 +20,19 @@ TEST_F(PlayerStateTest, ClosesInOnWhoActsAndDrawsBack) {
     ASSERT_TRUE(StepUntil([&] { return model.IsDone() && fighter->model; }));
     fighter->model->GetTransform().SetPosition(field.GetPosition(6));
     const auto& camera = *Camera::Main();
-    const auto wait = [] {
-        for (int i = 0; i < 60; ++i) Step(0.1);
-    };
 
-    wait();
+    Pass(6);
     const float whole = camera.size;
     EXPECT_NEAR(camera.GetTransform().Position().x, 0, 0.01);
 
     field.ClearMembers();
     field.AddMember(*fighter);
-    wait();
+    Pass(6);
     EXPECT_LT(camera.size, whole);
     EXPECT_GT(camera.GetTransform().Position().x, 1);
 
     field.ResetCameraPosition();
-    wait();
+    Pass(6);
     EXPECT_NEAR(camera.size, whole, 0.01);
     EXPECT_NEAR(camera.GetTransform().Position().x, 0, 0.01);
 

@@ -215,15 +215,15 @@ TEST_F(FightTest, ARoundWhoseCommandsWereLostIsPlayedByTheServer) {
     lost = DataPacket::SFightCmd().Id();
     Fight().Fight();
     ASSERT_TRUE(PlayUntil([&] { return Sent<DataPacket::SFightCmd>() > 0; }));
-    for (int i = 0; i < 50; ++i) Step(0.2);
+    Pass(10);
     EXPECT_EQ(Fight().GetFlow(), Flow::Command);
     lost = DataPacket::SFightDemo().Id();
     Fight().ChangeAuto(true);
-    for (int i = 0; i < 50; ++i) Step(0.2);
+    Pass(10);
     EXPECT_EQ(Fight().GetFlow(), Flow::Command);
     lost = 0;
     Fight().ChangeAuto(false);
-    for (int i = 0; i < 10; ++i) Step(0.2);
+    Pass(2);
     Fight().ChangeAuto(true);
     EXPECT_TRUE(PlayUntil(Flow::Perform)) << "asked anew";
 }

@@ -48,7 +48,7 @@ TEST_F(PlayerStateTest, AnInvitationTakesExactlyAsManySkillsAsItAllows) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::PetSkillSelectionUI));
 
     UI().Show(UIType::PetSkillSelectionUI, "IT00000").Forget();
-    for (int i = 0; i < 10; ++i) Step();
+    Pass(0.2);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::PetSkillSelectionUI)) << "nothing is left of what cannot be opened";
 }
 

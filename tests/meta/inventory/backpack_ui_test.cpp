@@ -44,25 +44,22 @@ class BackpackUITest : public PlayerStateTest {
         for (const auto* icon : Icons()) guids.push_back(icon->guid);
         return guids;
     }
-    void Wait(double seconds) {
-        for (int i = 0; i < 20; ++i) Step(seconds / 20);
-    }
     void TapPet(const char* guid) {
         const auto icons = Icons();
         const auto found = std::ranges::find(icons, guid, &BeastIcon::guid);
         ASSERT_NE(found, icons.end()) << guid;
         Finger().Tap((*found)->Object());
-        Wait(0.4);
+        Pass(0.4);
     }
     void Press(const char* path) {
         Finger().Tap(On(path));
-        Wait(0.4);
+        Pass(0.4);
     }
     void Answer(const char* button) {
         ASSERT_TRUE(Shows(UIType::ConfirmMessage));
-        Wait(0.4);
+        Pass(0.4);
         Finger().Tap(*UI().GetUI(UIType::ConfirmMessage)->Object().FindDeep(button));
-        Wait(0.4);
+        Pass(0.4);
     }
     void Mark(const char* guid, int tag) {
         DataPacket::CPetTag packet;
@@ -102,14 +99,14 @@ TEST_F(BackpackUITest, WhomThePlayerMarksHePartsWithOnce) {
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage)) << "the server is still asked";
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SPetDestroy(a,c)"));
 
-    Wait(20);
+    Pass(20);
     EXPECT_TRUE(On("Parting/Confirm").Get<Control>()->IsInteractable()) << "nobody has answered";
     TakeAway("a,c");
-    Wait(0.4);
+    Pass(0.4);
     EXPECT_THAT(Listed(), IsEmpty());
     EXPECT_FALSE(On("Parting/Confirm").Get<Control>()->IsInteractable());
     UI().Back();
-    Wait(0.4);
+    Pass(0.4);
     EXPECT_THAT(Listed(), ElementsAre("b"));
     EXPECT_TRUE(UI().CheckIsShowing(UIType::BackpackUI)) << "the first way back leads to all pets";
 }
@@ -131,7 +128,7 @@ TEST_F(BackpackUITest, ForgetsWhoIsGone) {
     TapPet("b");
     EXPECT_TRUE(On("Content/Pets/Page").IsActive());
     TakeAway("b");
-    Wait(0.4);
+    Pass(0.4);
     EXPECT_FALSE(On("Content/Pets/Page").IsActive());
     EXPECT_EQ(On("Rooms/PetRoom/Count/Now").Get<Label>()->Text(), "2");
     Press("Kinds/Treasures");

@@ -40,9 +40,7 @@ class BagUITest : public PlayerStateTest {
         ASSERT_TRUE(Shows(UIType::BagUI));
         Rest();
     }
-    static void Rest() {
-        for (int i = 0; i < 30; ++i) Step(0.02);
-    }
+    static void Rest() { Pass(0.6); }
     static SceneObject& Below(const char* name) { return *UI().GetUI(UIType::BagUI)->Object().FindDeep(name); }
     static std::string Told() { return Below("ItemInfoPage").FindDeep("Name")->Get<Label>()->Text(); }
     static void Tap(const char* name) {

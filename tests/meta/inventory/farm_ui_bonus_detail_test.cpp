@@ -23,7 +23,7 @@ TEST_F(PlayerStateTest, WhatStrengthensThePlayerIsListedUntilItEnds) {
     const auto& none = *screen.FindDeep("None");
     const auto pass = [&](double seconds) {
         time.Pass(seconds);
-        for (int i = 0; i < 2; ++i) Step();
+        Pass(0.05);
     };
     pass(6);
     EXPECT_EQ(listed(), 1);

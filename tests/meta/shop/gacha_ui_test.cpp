@@ -63,7 +63,7 @@ TEST_F(GachaUITest, DrawsOnceHoweverQuicklyItIsPressed) {
 TEST_F(GachaUITest, CanBeUsedWhenNoAnswerComesAndPlaysItWhenItIsLate) {
     lateness = 20;
     Finger().Tap("One");
-    for (int i = 0; i < 170; ++i) Step(0.1);
+    Pass(17);
     EXPECT_TRUE(CanPress("One") && IsFree());
     EXPECT_FALSE(IsFilm());
     Finger().Tap("One");
@@ -74,7 +74,7 @@ TEST_F(GachaUITest, CanBeUsedWhenNoAnswerComesAndPlaysItWhenItIsLate) {
 
 TEST_F(GachaUITest, TellsWhoHasLeftWhatCame) {
     Finger().Tap("One");
-    for (int i = 0; i < 170; ++i) Step(0.1);  // nobody answers
+    Pass(17);  // nobody answers
     UI().Close(UIType::GachaUI);
     EXPECT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ComnUI_Reward); }));
 }
@@ -131,7 +131,7 @@ TEST_F(GachaUITest, TakesAnOfferOnceAndClosesItsSpring) {
     ASSERT_EQ(tabs().size(), 2u);
     Step();
     Finger().Tap(tabs().back()->Object());
-    for (int i = 0; i < 10; ++i) Play(0.1);
+    Wait();
     Press("Ten");
     SkipFilm();
     ASSERT_TRUE(PlayUntil([] { return CanPress("Cycle"); }));

@@ -49,7 +49,7 @@ TEST_F(StoreUITest, ATabShowsWhatItsStoreSellsAndNothingElse) {
     // Back before the other goods are there.
     Turn(0);
     Turn(1);
-    for (int i = 0; i < 30; ++i) Step(0.02);
+    Pass(0.6);
     EXPECT_THAT(Offered(), ElementsAre("IT00700"));
 }
 
@@ -93,9 +93,9 @@ TEST_F(StoreUITest, NewGoodsArePaidForOnce) {
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
     Step();
     Finger().Tap("Confirm");
-    for (int i = 0; i < 30; ++i) Step(0.02);
+    Pass(0.6);
     Finger().Tap("Refresh");
-    for (int i = 0; i < 30; ++i) Step(0.02);
+    Pass(0.6);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage)) << "the server is still asked";
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SStore(1, [1,1])"));
     Receive<DataPacket::CStore>(5, {1});
@@ -109,7 +109,7 @@ TEST_F(StoreUITest, NewGoodsArePaidForOnce) {
     Receive<DataPacket::CStore>(5, {1});
     Receive<DataPacket::CStore>(1, Rows({Good(1, 1, "IT00500")}));
     Finger().Tap("Confirm");
-    for (int i = 0; i < 30; ++i) Step(0.02);
+    Pass(0.6);
     EXPECT_THAT(server.TakeRequests(), IsEmpty()) << "new goods have come by themselves";
 }
 

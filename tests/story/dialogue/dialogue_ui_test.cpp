@@ -65,9 +65,7 @@ class DialogueUITest : public PlayerStateTest {
         return screen ? screen->Object().FindDeep<Label>("Message") : nullptr;
     }
     /// Until the buttons can be pressed.
-    static void Rest(double seconds = 0.5) {
-        for (double time = 0; time < seconds; time += 0.05) Step(0.05);
-    }
+    static void Rest(double seconds = 0.5) { Pass(seconds); }
     static bool Closes() {
         return StepUntil([] { return !UI().CheckIsShowing(dialogue); });
     }

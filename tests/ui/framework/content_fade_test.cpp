@@ -25,7 +25,7 @@ class ContentFadeTest : public EngineTest {
     }
     bool Run(PreparedContentFadeTransition<int> swap) {
         const auto run = PreparedContentFadeTransition<int>::Run(std::move(swap));
-        for (int i = 0; i < 20 && !run.IsDone(); ++i) Step(0.05);
+        EXPECT_TRUE(StepUntil([&] { return run.IsDone(); }));
         return run.Result();
     }
 

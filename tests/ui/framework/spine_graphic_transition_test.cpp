@@ -42,7 +42,7 @@ REGISTER(SlowModel)
 struct SpineGraphicTransitionTest : EngineTest {
     template <class T>
     static T Finish(Task<T> task) {
-        for (int i = 0; i < 5 && !task.IsDone(); ++i) Step(0.2);
+        EXPECT_TRUE(StepUntil([&] { return task.IsDone(); }));
         return task.Result();
     }
 

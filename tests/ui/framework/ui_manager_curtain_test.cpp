@@ -44,8 +44,7 @@ TEST_F(UIManagerTest, AScreenThatNeverGetsReadyLeavesTheOldOne) {
     Show(UIType::MailUI);
     TestUI::neverReady = true;
     const auto show = ui.ShowNextWithUITransition(UIType::BookUI);
-    for (int i = 0; i < 100 && !show.IsDone(); ++i) Step(0.2);
-    ASSERT_TRUE(show.IsDone());
+    ASSERT_TRUE(StepUntil([&] { return show.IsDone(); }));
     EXPECT_FALSE(show.Result());
     EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
     EXPECT_FALSE(ui.GetUI(UIType::BookUI));
@@ -77,8 +76,7 @@ TEST_F(UIManagerTest, TransitionsFollowEachOtherWhateverFails) {
                                       order += "c";
                                       return Task<>();
                                   })};
-    for (int i = 0; i < 200 && !all.back().IsDone(); ++i) Step(0.05);
-    EXPECT_TRUE(all.back().IsDone());
+    EXPECT_TRUE(StepUntil([&] { return all.back().IsDone(); }));
     EXPECT_EQ(order, "ac");
     EXPECT_FALSE(ui.CheckIsShowing(UIType::GlobalTransitionUI));
 }
@@ -109,7 +107,7 @@ TEST_F(UIManagerTest, NothingKeepsTheCurtainDownForEver) {
                                         {.event = nothing, .exitParallelAction = endless},
                                         {.event = nothing, .afterExitAction = endless}}) {
         const auto all = ui.PlaySceneTransition(play);
-        for (int i = 0; i < 70; ++i) Step(1);
+        Pass(70);
         EXPECT_TRUE(all.IsDone());
         EXPECT_FALSE(ui.IsSceneTransitionRunning() || ui.CheckIsShowing(UIType::GlobalTransitionUI));
     }
@@ -122,7 +120,7 @@ TEST_F(UIManagerTest, WhatThePlayerIsAskedLiesOverTheCurtain) {
                                            {"type": "Button", "clicked": [{"target": ".", "operation": "OnBack"}]}]}]})";
     for (const bool isKey : {false, true}) {
         const auto way = ui.PlayUIEnterTransition([] { return []() -> Task<> { co_await Delay(5); }(); });
-        for (int i = 0; i < 30; ++i) Step();
+        Pass(0.5);
         Show(UIType::ConfirmMessage);
         Step();
         isKey ? Finger::Press(Key::Escape) : Finger().Tap("Yes");
@@ -140,7 +138,7 @@ TEST_F(UIManagerTest, ARestartInTheMiddleEndsAllThatRuns) {
         const auto waiting = old.PlayUIEnterTransition([] { return Task<>(); });
         for (int i = 0; i < frames; ++i) Step();
         old.Object().Destroy();
-        for (int i = 0; i < 10; ++i) Step(1);
+        Pass(10);
         EXPECT_TRUE(covered.IsDone() && hanging.IsDone() && waiting.IsDone()) << frames;
         catalog.Finish("UI/TeamUI.json");
         const auto show = UI().ShowNextWithUITransition(UIType::BookUI);
@@ -166,7 +164,7 @@ TEST_F(UIManagerTest, WithoutACurtainTheWayIsTheSame) {
     const auto way = ui.PlayUIEnterUntilLoadingTransition({.enterAction = [] { return Task<>(); },
                                                            .targetType = UIType::BookUI,
                                                            .matchesArgs = [](const Arg&) { return true; }});
-    for (int i = 0; i < 12; ++i) Step(1);
+    Pass(12);
     const auto request = ui.ShowNextWithLoadingTransition(UIType::BookUI);
     EXPECT_TRUE(Finish(way));
     EXPECT_TRUE(ui.CheckIsShowing(UIType::BookUI));
@@ -180,7 +178,7 @@ TEST_F(UIManagerTest, AJourneyShowsTheRequestedScreenUnderItsCurtain) {
          .targetType = UIType::BookUI,
          .matchesArgs = [](const Arg& obj) { return obj.As<int>() && *obj.As<int>() == 7; },
          .showLoadingScreen = false});
-    for (int i = 0; i < 30; ++i) Step();
+    Pass(0.5);
     const auto request = ui.ShowNextWithLoadingTransition(UIType::BookUI, 7);
     EXPECT_TRUE(Finish(way));
     EXPECT_TRUE(ui.CheckIsShowing(UIType::BookUI));

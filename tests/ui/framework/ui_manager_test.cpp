@@ -220,11 +220,11 @@ TEST_F(UIManagerTest, ClosingAScreenOnItsWayEndsItsShowSilently) {
 TEST_F(UIManagerTest, AScreenThatTakesTooLongIsGivenUp) {
     TestUI::preloadSeconds = 12;
     const auto show = ui.Show(UIType::MailUI);
-    for (int i = 0; i < 11; ++i) Step(1);
+    Pass(11);
     ASSERT_TRUE(show.IsDone());
     EXPECT_FALSE(show.Result());
     EXPECT_THAT(log.lines, testing::Contains(HasSubstr("MailUI 建立逾時")));
-    for (int i = 0; i < 3; ++i) Step(1);
+    Pass(3);
     EXPECT_THAT(Assets::Held(), testing::Not(testing::Contains(HasSubstr("MailUI"))));
 }
 
@@ -242,7 +242,7 @@ TEST_F(UIManagerTest, ALoadThatHangsHoldsUpNoOtherScreen) {
     Show(UIType::TeamUI);
     catalog.Hold("UI/MailUI.json");
     const auto hanging = ui.Show(UIType::MailUI);
-    for (int i = 0; i < 11; ++i) Step(1);
+    Pass(11);
     ASSERT_TRUE(hanging.IsDone());
     EXPECT_TRUE(Show(UIType::BookUI));
     EXPECT_EQ(ui.Back(), UIType::TeamUI);

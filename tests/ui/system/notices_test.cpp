@@ -32,9 +32,6 @@ class NoticesTest : public EngineTest {
         Step();
         return *UI().GetComponent<T>(type);
     }
-    static void Play(double seconds) {
-        for (double time = 0; time < seconds; time += 0.01) Step(0.01);
-    }
     /// The texts of a kind's rows, from the top down.
     static std::vector<std::string> Rows(const Component& screen, std::string_view container) {
         std::map<float, std::string> rows;
@@ -51,13 +48,13 @@ class NoticesTest : public EngineTest {
 TEST_F(NoticesTest, PopupsOfOneFrameComeOneAfterAnother) {
     auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
     for (const char* text : {"1", "2", "3"}) ShowPopupText(text);
-    Play(0.1);
+    Pass(0.1);
     EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre());
-    Play(0.1);
+    Pass(0.1);
     EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre("1"));
-    Play(0.45);
+    Pass(0.45);
     EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre("1", "2", "3"));
-    Play(3);
+    Pass(3);
     EXPECT_THAT(Rows(screen, "_Node@TextContainer"), ElementsAre());
 }
 
@@ -67,7 +64,7 @@ TEST_F(NoticesTest, PopupsLeaveTheFieldFreeThatTheySpeakOf) {
     const float usual = container.AnchoredPosition().y;
     const auto tell = [] {
         Notify(NotifyKey::AppendTextBgBuffer, std::string("wrong name"));
-        Play(4);
+        Pass(4);
     };
     auto& field = SceneObject::Make("Field", screen.Object().Parent());
     field.Add<InputField>();
@@ -82,8 +79,8 @@ TEST_F(NoticesTest, PopupsLeaveTheFieldFreeThatTheySpeakOf) {
 TEST_F(NoticesTest, ManyPopupsKeepTheirOrderAndTheNewestStay) {
     auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
     for (int i = 0; i < 300; ++i) ShowPopupText(std::to_string(i));
-    for (int shown = 0; shown < 290; ++shown) Play(0.16);
-    Play(3.0);
+    for (int shown = 0; shown < 290; ++shown) Pass(0.16);
+    Pass(3.0);
     const auto rows = Rows(screen, "_Node@TextContainer");
     ASSERT_FALSE(rows.empty());
     EXPECT_LE(rows.size(), 11u);
@@ -94,13 +91,13 @@ TEST_F(NoticesTest, ManyPopupsKeepTheirOrderAndTheNewestStay) {
 TEST_F(NoticesTest, PlateHoldsItsTextAndMakesRoomForTheNext) {
     auto& screen = Open<PopupMsgUI>(UIType::PopupMsgUI);
     Notify(NotifyKey::AppendTextBgBuffer, std::string(31, 'a'));
-    Play(0.2);
+    Pass(0.2);
     const auto& row = *screen.Object().FindDeep("_Node@TextBgContainer")->Children().at(0);
     const auto& label = *row.GetBelow<Label>();
     EXPECT_EQ(std::ranges::count(label.PlainText(), '\n'), 2);
     EXPECT_EQ(row.FindDeep("Bg")->Rect().Height(), label.Rect().Height() + 80);
     Notify(NotifyKey::AppendTextBgBuffer, std::string("next"));
-    Play(0.17);
+    Pass(0.17);
     EXPECT_EQ(Rows(screen, "_Node@TextBgContainer").back(), "next");
 }
 
@@ -112,7 +109,7 @@ TEST_F(NoticesTest, UnknownThingIsLoggedAndNotShown) {
     Table<item_data>().Alter(item);
     for (const char* got : {"IT404 3", "PT404 1", "", "IT1 500"})
         Notify(NotifyKey::AppendTextIconBuffer, std::string(got));
-    Play(0.8);
+    Pass(0.8);
     const auto& rows = screen.Object().FindDeep("_Node@TextIconContainer")->Children();
     ASSERT_EQ(rows.size(), 1u);
     EXPECT_EQ(rows[0]->Find("Group/Amount")->Get<Label>()->PlainText(), "x500");
@@ -122,7 +119,7 @@ TEST_F(NoticesTest, AnnouncementsComeInAtTheRightEdge) {
     auto& screen = Open<MarqueeUI>(UIType::MarqueeUI);
     const auto& label = *screen.Object().GetBelow<StandardMarquee>()->Object().GetBelow<Label>(Among::All);
     Notify(NotifyKey::AddStandardMarquee, std::string("hello"));
-    for (int i = 0; i < 100 && !label.Object().IsActive(); ++i) Step(0.02);
+    ASSERT_TRUE(StepUntil([&] { return label.Object().IsActive(); }));
     const auto& panel = screen.Object().FindDeep("Panel")->Rect();
     EXPECT_NEAR(label.Rect().BoundsIn(panel).x, panel.Bounds().Right(), 10);
 }
@@ -183,10 +180,10 @@ TEST_F(NoticesTest, AnnouncementPassesThreeTimesBeforeTheNext) {
     EXPECT_FALSE(label.Object().IsActive());
 
     Notify(NotifyKey::AddStandardMarquee, std::string("4"));
-    Play(1);
+    Pass(1);
     EXPECT_TRUE(label.Object().IsActive());
     screen.ResetAllMarquee();
-    Play(1);
+    Pass(1);
     EXPECT_FALSE(label.Object().IsActive());
     EXPECT_FALSE(lanes[0]->IsPlaying());
 }

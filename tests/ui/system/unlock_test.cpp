@@ -53,9 +53,6 @@ class UnlockTest : public EngineTest {
         EXPECT_TRUE(StepUntil([&] { return shown.IsDone(); }));
         return UI().GetComponent<UnlockSystemUI>(UIType::UnlockSystemUI);
     }
-    static void Play(double seconds) {
-        for (double time = 0; time < seconds; time += 0.02) Step(0.02);
-    }
 
     SceneObject& button = SceneObject::MakeAsleep("BagButton", &TestCanvas(), true);
     SceneObject& lock = SceneObject::MakeAsleep("Lock", &button, true);
@@ -67,12 +64,12 @@ TEST_F(UnlockTest, IconFliesToItsButtonAndOpensIt) {
     EXPECT_NE(button.Get<Image>()->GetMaterial(), nullptr);
     auto& screen = *Present();
     const auto& icon = *screen.Object().FindDeep("Icon");
-    Play(0.9);
+    Pass(0.9);
     EXPECT_EQ(icon.GetTransform().Position(), screen.GetTransform().Position());
-    Play(1.2);
+    Pass(1.2);
     EXPECT_NEAR(glm::distance(icon.GetTransform().Position(), button.GetTransform().Position()), 0, 1);
     EXPECT_TRUE(UI().CheckIsShowing(UIType::UnlockSystemUI)) << "it keeps touches away until the lock is gone";
-    Play(1);
+    Pass(1);
     EXPECT_TRUE(CanBePressed());
     EXPECT_EQ(button.Get<Image>()->GetMaterial(), nullptr);
     EXPECT_FALSE(lock.IsActive());
@@ -81,13 +78,13 @@ TEST_F(UnlockTest, IconFliesToItsButtonAndOpensIt) {
 
 TEST_F(UnlockTest, ClosedEarlyTheButtonOpensAtItsNextRefresh) {
     Present()->Close();
-    Play(2.5);
+    Pass(2.5);
     EXPECT_FALSE(CanBePressed());
     button.SetActive(false);
     animation.RefreshLockState();
     EXPECT_FALSE(unlocks().IsPlayIconUnlockAnimation("bag_main")) << "nobody has seen it yet";
     button.SetActive(true);
-    Play(1);
+    Pass(1);
     EXPECT_TRUE(CanBePressed());
 
     lock.SetActive(true);
@@ -98,12 +95,12 @@ TEST_F(UnlockTest, ClosedEarlyTheButtonOpensAtItsNextRefresh) {
 TEST_F(UnlockTest, WhatOpensOnAnotherPageIsPresentedToo) {
     button.SetActive(false);
     ASSERT_TRUE(Present());
-    Play(0.9);
+    Pass(0.9);
     EXPECT_TRUE(UI().CheckIsShowing(UIType::UnlockSystemUI));
-    Play(0.6);
+    Pass(0.6);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::UnlockSystemUI));
     button.SetActive(true);
-    Play(1);
+    Pass(1);
     EXPECT_TRUE(CanBePressed());
 }
 

@@ -79,7 +79,7 @@ TEST_F(CharacterInfoManagerTest, WherePlatesMeetTheNearestOneStays) {
     SceneObject::Make("Main Camera").Add<Camera>().GetTransform().SetPosition({0, 0, -10});
     for (const char* guid : {"me", "ann", "bob"}) Add(InfoType::player, guid);
     const auto stays = [&](const char* guid) {
-        for (int i = 0; i < 5; ++i) Step(0.1);
+        Pass(0.5);
         for (auto* name : plates->Object().GetAllBelow<Label>())
             if (name->Text() == guid) return name->Object().Parent()->Get<CanvasGroup>()->Alpha() == 1;
         return false;

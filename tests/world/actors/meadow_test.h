@@ -69,9 +69,6 @@ struct MeadowTest : PlayerStateTest {
         return StepUntil([&] { return IsThere(guid); });
     }
     static glm::vec3 PlaceOf(const std::string& guid) { return Find(guid)->GetTransform().Position(); }
-    static void Pass(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.05) Step(0.05);
-    }
     static std::vector<std::string> Names() {
         std::vector<std::string> names;
         for (const auto* plate : Scenes::FindAll<CharacterInfo>())

@@ -24,9 +24,6 @@ class FarmSceneTest : public PlayerStateTest {
         const auto loading = LoadScene(scene);
         ASSERT_TRUE(StepUntil([&] { return loading.IsDone(); }));
     }
-    static void Wait(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.02) Step(0.02);
-    }
     static glm::vec3 Eye() { return Camera::Main()->GetTransform().Position(); }
     static glm::vec2 OnScreen(glm::vec3 place) { return glm::vec2(Camera::Main()->ToScreen(place)); }
     /// Who walks in the yard, in the order of their coming.
@@ -59,17 +56,17 @@ TEST_F(FarmSceneTest, WhoIsOnDutyWalksToAndFroInTheYard) {
 
 TEST_F(FarmSceneTest, TheCameraFollowsAPullAndATouchOpensAHouse) {
     Load("FarmYard");
-    Wait(1);
+    Pass(1);
     const auto before = Eye();
     const glm::vec3 meadow(before.x, -2, 0);
     const auto start = OnScreen(meadow);
     Finger().Drag(start, start - glm::vec2(float(Screen::Width()) / 4, 0));
-    Wait(2);
+    Pass(2);
     EXPECT_NEAR(OnScreen(meadow).x, start.x - float(Screen::Width()) / 4, float(Screen::Width()) / 20);
 
     const auto tapHouse = [] { Finger().Tap(OnScreen({-7.4f, 1, 0})); };
     tapHouse();
-    Wait(1);
+    Pass(1);
     EXPECT_FALSE(UI().IsSceneTransitionRunning()) << "the story has not led him there yet";
     Player().unlockData->SetUnlockIconAniList("NC00005");
     tapHouse();
@@ -88,13 +85,13 @@ TEST_F(FarmSceneTest, TheStickLeadsFromRoomToRoom) {
     const glm::vec2 middle(Screen::Width() / 2, Screen::Height() / 2);
     Finger finger;
     finger.Down(middle);
-    Wait(0.5);
+    Pass(0.5);
     finger.Move(middle + glm::vec2(0, 100));
-    Wait(1);
+    Pass(1);
     const float pulled = Eye().y;
     EXPECT_LT(pulled, -11);
     finger.Up(middle + glm::vec2(0, 100));
-    Wait(5);
+    Pass(5);
     EXPECT_NEAR(Eye().y, -21.95, 0.1);
 }
 

@@ -38,7 +38,7 @@ struct ActionUITest : PlayerStateTest {
         finger.Tap(cells[cell]->Object());
     }
     std::vector<std::string> Requests() {
-        for (int i = 0; i < 3; ++i) Step();
+        Pass(0.05);
         return server.TakeRequests();
     }
 

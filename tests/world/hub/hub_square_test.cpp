@@ -55,14 +55,14 @@ TEST_F(HubSquareTest, WhoLeadsTheTeamIsThereWhateverArrivesLast) {
     Lead("fox");
     EXPECT_TRUE(GetsReady());
     catalog.Finish(late);
-    for (int i = 0; i < 5; ++i) Step();
+    Pass(0.1);
     EXPECT_THAT(ShownPet(), HasSubstr("m00002"));
 
     catalog.Hold(late);
     Lead("otter");
     Lead("0");
     catalog.Finish(late);
-    for (int i = 0; i < 5; ++i) Step();
+    Pass(0.1);
     EXPECT_FALSE(pet->IsActive());
 }
 

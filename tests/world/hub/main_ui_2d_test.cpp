@@ -136,7 +136,7 @@ TEST_F(MainUI2DTest, OffersTakeAsMuchRoomAsTheyNeedAndFoldAway) {
         EXPECT_EQ(group.Rect().SizeDelta(), sizes[shown]) << shown + 1;
     }
     fold.ToggleFold();
-    for (int i = 0; i < 10; ++i) Step(0.05);
+    Pass(0.5);
     EXPECT_EQ(group.Rect().SizeDelta(), sizes[0]);
     fold.ToggleFold();
     hub->Object().SetActive(false);  // on its way

@@ -76,19 +76,16 @@ TEST_F(MainUI3DTest, WhoStandsNearHasAButtonToMeetHim) {
 TEST_F(MainUI3DTest, AnArrowFoldsTheOffersAwayAndBringsThemBack) {
     auto& offers = *UI().GetUI(UIType::MainUI3D)->Object().FindDeep("SecondGroup");
     auto& fold = *offers.Get<MainUISecondGroupFoldController>();
-    const auto pass = [] {
-        for (int i = 0; i < 10; ++i) Step(0.05);
-    };
     for (auto* offer : offers.Find("Viewport/Content")->Children()) offer->SetActive(true);
     Step();
     const float open = offers.Rect().Width();
     EXPECT_GT(open, 600) << "six of them";
     fold.ToggleFold();
     fold.ToggleFold();  // it is still on its way
-    pass();
+    Pass(0.5);
     EXPECT_FLOAT_EQ(offers.Rect().Width(), 134);
     fold.ToggleFold();
-    pass();
+    Pass(0.5);
     EXPECT_FLOAT_EQ(offers.Rect().Width(), open);
 }
 

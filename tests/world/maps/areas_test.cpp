@@ -31,7 +31,7 @@ TEST_F(AreasTest, LeadToTheirScenesOrKeepThePlayerInTheHub) {
         if (isRequested) CommonServices::MarkEnterAreaRequested();
         Announce(area);
         EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));
-        for (int i = 0; i < 5; ++i) Step();
+        Pass(0.1);
         EXPECT_EQ(CommonServices::curSceneName(), to) << from << " " << area;
         EXPECT_FALSE(CommonServices::ConsumeEnterAreaRequested());
     }

@@ -33,9 +33,7 @@ class MapsTest : public PlayerStateTest {
     }
 
     /// Until no glide goes on.
-    static void Rest() {
-        for (int frame = 0; frame < 60; ++frame) Step();
-    }
+    static void Rest() { Pass(1); }
     MapControl& Map() { return *Scenes::FindAll<MapControl>().front(); }
     vec2 Seen(const char* place) {
         return vec2(Map().GetCamera().ToScreen(Scenes::Find(place)->GetTransform().Position()));

@@ -48,7 +48,7 @@ TEST_F(MiniRadarUITest, WhoLivesHereIsMarkedWhereHeStandsFromThePlayer) {
     EXPECT_NEAR(Marks()[0].y - middle.y, 0, 0.01);
 
     world.npcs.insert("NC_AWAY");
-    for (int i = 0; i < 3; ++i) Step(0.5);
+    Pass(1.5);
     EXPECT_EQ(Marks().size(), 2) << "he has come back";
 }
 

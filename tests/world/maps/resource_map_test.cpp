@@ -67,7 +67,7 @@ TEST_F(ResourceMapTest, AFilmPaysForOneMoreSweep) {
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
     server.TakeRequests();
     finger.Tap("Confirm");
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     EXPECT_THAT(server.TakeRequests(), testing::Contains("SResourceEpisode(EP00701, 0)"));
 }
 
@@ -84,7 +84,7 @@ TEST_F(ResourceMapTest, TheServerIsAskedOnceWhoeverEndsTheAnimation) {
     EXPECT_THAT(requests, ElementsAre("SResourceEpisode(EP00701, 7)"));
 
     UI().Show(UIType::StageRaidsAnimation).Forget();
-    for (int i = 0; i < 5; ++i) Step();
+    Pass(0.1);
     EXPECT_FALSE(UI().CheckIsShowing(UIType::StageRaidsAnimation)) << "there is nothing to sweep";
     EXPECT_THAT(server.TakeRequests(), testing::Not(testing::Contains(testing::HasSubstr("SResource"))));
 }

@@ -22,9 +22,6 @@ struct NightCycleTest : PlayerStateTest {
         SetField(cycle, "nightDurationMinutes", 0.5f);
         return cycle;
     }
-    static void Pass(int seconds) {
-        for (int i = 0; i < seconds; ++i) Step(1);
-    }
     const Ref<SceneObject> object = &SceneObject::Make("Hours");
 };
 
@@ -63,7 +60,7 @@ TEST_F(NightCycleTest, AFlatSceneChangesFastAndAlsoToWhatItIs) {
     cycle.StartDay();
     Pass(2);
     EXPECT_TRUE(cycle.IsTransitioning());
-    Pass(1);
+    Pass(1.1);
     EXPECT_FALSE(cycle.IsTransitioning());
     object->SetActive(false);
     cycle.StartNight();

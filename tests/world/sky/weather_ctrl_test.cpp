@@ -65,9 +65,7 @@ TEST_F(WeatherCtrlTest, TheSkyGoesSlowlyTheShortWayToItsHour) {
     Tell(Sunshine, 0, Dusk);
     Step(1);
     EXPECT_NEAR(sky.CurrentTime(), 0.55f, 0.001f);
-    const auto settle = [] {
-        for (int i = 0; i < 100; ++i) Step(1);
-    };
+    const auto settle = [] { Pass(100); };
     settle();
     EXPECT_FLOAT_EQ(sky.CurrentTime(), 0.75f);
     Tell(Sunshine, 0, Midnight);

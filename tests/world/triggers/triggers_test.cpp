@@ -30,9 +30,6 @@ struct TriggersTest : EngineTest {
             return place->Object().Name() == name && place->Object().IsActive() && !place->Object().IsDoomed();
         }));
     }
-    static void Wait() {
-        for (int i = 0; i < 5; ++i) Step(0.05);
-    }
 };
 
 TEST_F(TriggersTest, OnlyWhoIsMeantSetsSomethingOff) {
@@ -41,19 +38,19 @@ TEST_F(TriggersTest, OnlyWhoIsMeantSetsSomethingOff) {
     auto& shows = place.Add<EventColliderOn>();
     SetField(shows, "hitLayer", MaskOf({"player"}));
     SetField(shows, "eventObj", Ref<SceneObject>(&door));
-    Wait();
+    Pass(0.25);
     EXPECT_FALSE(door.IsActive());
 
     auto& pet = Ball("pet", {0, 0, 0});
     pet.SetLayer("pet");
-    Wait();
+    Pass(0.25);
     EXPECT_FALSE(door.IsActive());
     auto& player = Ball("player", {0, 0, 0});
     player.SetLayer("player");
-    Wait();
+    Pass(0.25);
     EXPECT_TRUE(door.IsActive());
     player.GetTransform().SetPosition({9, 0, 0});
-    Wait();
+    Pass(0.25);
     EXPECT_FALSE(door.IsActive());
 }
 
@@ -65,7 +62,7 @@ TEST_F(TriggersTest, AWeaponShakesFruitFromATreeOnce) {
     SetField(hit, "dropPos", Ref<Transform>(&tree.GetTransform()));
     SetField(hit, "isRemove", true);
     Ball("sword", {0, 0, 0}, true).Add<WeaponEvent>();
-    Wait();
+    Pass(0.25);
     EXPECT_EQ(Count("apple"), 1);
     EXPECT_FALSE(hit.IsSwitchedOn());
 }
@@ -87,7 +84,7 @@ TEST_F(TriggersTest, TwoBallsOfAKindBecomeOneOfTheNext) {
     };
     drop(ColliderSphdereEvent::SphereType::type2);
     drop(ColliderSphdereEvent::SphereType::type4);
-    Wait();
+    Pass(0.25);
     EXPECT_EQ(Count("three"), 1);
     EXPECT_EQ(Count("ball"), 2) << "there is nothing above the last kind";
 }
@@ -106,11 +103,11 @@ TEST_F(TriggersTest, WhatFallsRestsOnTheGroundExceptInAFight) {
     };
     Const::Get().isFight = true;
     const auto& restless = drop(5);
-    Wait();
+    Pass(0.25);
     Const::Get().isFight = false;
     const auto& resting = drop(0);
-    Wait();
-    Wait();
+    Pass(0.25);
+    Pass(0.25);
     EXPECT_TRUE(resting.isKinematic);
     EXPECT_NEAR(resting.GetTransform().Position().y, 0.5, 0.01);
     EXPECT_FALSE(restless.isKinematic);

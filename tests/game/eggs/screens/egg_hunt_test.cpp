@@ -58,7 +58,7 @@ class EggHuntTest : public PlayerStateTest {
         Receive(bait);
     }
     std::vector<std::string> Requests() {
-        for (int i = 0; i < 5; ++i) Step();
+        Pass(0.1);
         return server.TakeRequests();
     }
 };

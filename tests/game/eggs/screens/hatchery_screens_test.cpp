@@ -103,7 +103,7 @@ TEST_F(HatcheryScreensTest, AnEggThatHasAllItWantsHatches) {
     ASSERT_TRUE(Shows(UIType::EggCareUI));
     Step();
     Finger().Tap("careBtn");
-    for (int i = 0; i < 30; ++i) Step();
+    Pass(0.5);
     EXPECT_THAT(server.TakeRequests(), IsEmpty()) << "it still lacks two things";
 
     DataPacket::CMaterialUpdate food;

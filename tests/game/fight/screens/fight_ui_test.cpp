@@ -57,7 +57,7 @@ TEST_F(FightUITest, CountsDownInRealSecondsWhateverTheSpeed) {
         EXPECT_EQ(Reads("Countdown/Text"), reads);
     }
     EXPECT_EQ(Reads("FightResultInfo/Countdown/Text"), "8");
-    for (int i = 0; i < 40; ++i) Step(0.25);
+    Pass(10);
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(Part("Countdown").IsSwitchedOn());
 }
@@ -108,7 +108,7 @@ TEST_F(FightUITest, KeepsOneIconForEachBuffUntilItIsOver) {
 
     overlay->RemoveBuffer(1, heal);  // in the middle of that
     EXPECT_TRUE(StepUntil([] { return IconsAt(1) > 0; }));
-    for (int i = 0; i < 10; ++i) Step(0.25);
+    Pass(2.5);
     EXPECT_EQ(IconsAt(1), 1);
     overlay->ClearBuffers(1);
     EXPECT_EQ(IconsAt(1), 0);

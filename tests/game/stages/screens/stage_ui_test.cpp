@@ -74,7 +74,7 @@ class StageUITest : public PlayerStateTest {
     }
     StageUI& Screen() { return *UI().GetComponent<StageUI>(UIType::StageUI); }
     std::vector<std::string> Requests() {
-        for (int i = 0; i < 5; ++i) Step();
+        Pass(0.1);
         return server.TakeRequests();
     }
 };

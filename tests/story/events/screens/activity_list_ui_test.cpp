@@ -90,7 +90,7 @@ TEST_F(ActivityListTest, KnowsAPageForEveryBanner) {
 TEST_F(ActivityListTest, LeavesNothingWhenItClosesWhileAPageComes) {
     Open("");
     UI().Close(UIType::ActivityListUI);
-    for (int i = 0; i < 100; ++i) Step();
+    Pass(2);
     EXPECT_TRUE(Scenes::FindAll<ActivityPage>().empty());
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }

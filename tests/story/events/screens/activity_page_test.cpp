@@ -103,7 +103,7 @@ TEST_F(ActivityPageTest, TabsTurnOnceATimeAndKeepWhatBothPagesShow) {
 
     page.infoTab->SetOn(true);
     Show();  // before they have turned
-    for (int i = 0; i < 10; ++i) Step(0.05);
+    Pass(0.5);
     EXPECT_TRUE(page.info->IsSwitchedOn());
     EXPECT_FALSE(page.tasks->IsSwitchedOn());
     EXPECT_EQ(page.info->Get<CanvasGroup>()->Alpha(), 1);

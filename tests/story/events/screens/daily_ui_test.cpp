@@ -36,9 +36,6 @@ class DailyUITest : public PlayerStateTest {
         Finger().Tap("Confirm");
         Pass(0.5);
     }
-    void Pass(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.1) Step(0.1);
-    }
 
     SteppedTime time;
 };

@@ -22,7 +22,7 @@ class EightDayTest : public PlayerStateTest {
     void Open() {
         auto opening = UI().Show(UIType::ActivityListUI, std::string("EVENT002"));
         ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Day1"); }));
-        for (int i = 0; i < 60; ++i) Step(0.02);
+        Pass(1.2);
         server.TakeRequests();
     }
     static bool IsMarked(int day, const char* mark) {

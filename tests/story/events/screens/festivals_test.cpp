@@ -23,12 +23,12 @@ class FestivalsTest : public PlayerStateTest {
         Receive<DataPacket::CActivityCtl>(1, {eventId, 1, now - 9, now + 99, now + 99, boost::json::array{}});
         auto opening = UI().Show(UIType::ActivityListUI, eventId);
         ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Banner"); }));
-        for (int i = 0; i < 60; ++i) Step(0.02);
+        Pass(1.2);
     }
     /// From the first to the last row, as "QR001".
     static std::vector<std::string> Listed() {
         Finger().Tap(*Scenes::Find("Tabs")->Find("Mission"));
-        for (int i = 0; i < 30; ++i) Step(0.02);
+        Pass(0.6);
         std::vector<std::string> listed;
         for (const auto* row : Scenes::Find("Quests")->GetAllBelow<ScrollQuestItem>())
             for (const auto* quest : Rows<quest_data>())

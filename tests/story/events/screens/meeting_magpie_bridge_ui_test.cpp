@@ -41,11 +41,8 @@ class MagpieBridgeTest : public PlayerStateTest {
     void Open() {
         auto opening = UI().Show(UIType::ActivityListUI, std::string("EVENT024"));
         ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && CanPress("Seek"); })) << "once there is a feather";
-        Wait(1);
+        Pass(1);
         server.TakeRequests();
-    }
-    static void Wait(double seconds) {
-        for (double waited = 0; waited < seconds; waited += 0.05) Step(0.05);
     }
     static bool CanPress(std::string_view name) {
         const auto* object = Scenes::Find(name);
@@ -78,12 +75,12 @@ TEST_F(MagpieBridgeTest, AFeatherLeadsToSomebodyWhoWalksIn) {
     Finger().Tap("Seek");
     EXPECT_THAT(server.TakeRequests(), ElementsAre()) << "he is asked first";
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
-    Wait(1);
+    Pass(1);
     Finger().Tap("Confirm");
-    Wait(0.5);
+    Pass(0.5);
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT024, 1)"));
     TellNothing();
-    Wait(0.5);
+    Pass(0.5);
     EXPECT_FALSE(IsThere("Met"));
     OwnFeathers(0);
     EXPECT_FALSE(CanPress("Seek")) << "there is no feather left";
@@ -93,9 +90,9 @@ TEST_F(MagpieBridgeTest, InVainHeComesBackAndWhatComesLateIsSimplyThere) {
     OwnFeathers(2);
     Open();
     Finger().Tap("Seek");
-    Wait(10);
+    Pass(10);
     EXPECT_FALSE(CanPress("Seek"));
-    Wait(6);
+    Pass(6);
     EXPECT_TRUE(CanPress("Seek"));
     EXPECT_THAT(Movement(), testing::Not(testing::HasSubstr("walk")));
 
@@ -113,9 +110,9 @@ TEST_F(MagpieBridgeTest, WhatComesWhileHeLooksElsewhereWaitsForHim) {
     Open();
     Finger().Tap("Seek");
     Scenes::Find("Tabs")->Find("Quests")->Get<Toggle>()->SetOn(true);
-    Wait(1);
+    Pass(1);
     TellPresent();
-    Wait(1);
+    Pass(1);
     EXPECT_FALSE(IsThere("People"));
     Scenes::Find("Tabs")->Find("Bridge")->Get<Toggle>()->SetOn(true);
     ASSERT_TRUE(StepUntil([] { return CanPress("Seek"); }));
@@ -123,12 +120,12 @@ TEST_F(MagpieBridgeTest, WhatComesWhileHeLooksElsewhereWaitsForHim) {
 
     // A magpie that is still on its way when he turns away has brought it when he is back.
     TellNothing();
-    Wait(0.5);
+    Pass(0.5);
     Finger().Tap("Seek");
     TellPresent();
     ASSERT_TRUE(StepUntil([] { return IsThere("GetItem"); }));
     Scenes::Find("Tabs")->Find("Info")->Get<Toggle>()->SetOn(true);
-    Wait(1);
+    Pass(1);
     Scenes::Find("Tabs")->Find("Bridge")->Get<Toggle>()->SetOn(true);
     ASSERT_TRUE(StepUntil([] { return CanPress("Seek"); }));
     EXPECT_FALSE(IsThere("GetItem"));

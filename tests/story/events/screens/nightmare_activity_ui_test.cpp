@@ -38,9 +38,6 @@ class NightmareTest : public PlayerStateTest {
         Pass(1);
         server.TakeRequests();
     }
-    static void Pass(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.05) Step(0.05);
-    }
 
     static SceneObject& On(const char* path) { return *Scenes::Find("Way")->Find(path); }
     static bool CanPress(const char* path) {

@@ -31,7 +31,7 @@ TEST_F(PlayerStateTest, ANightmareBossIsFoughtAFewTimesADay) {
     tell(0, 1);
     EXPECT_TRUE(blocks(Source::SLook));
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     Finger().Tap("Confirm");
     EXPECT_TRUE(Shows(UIType::ActivityListUI)) << "the way to the activity";
     EXPECT_TRUE(StepUntil([] { return !UI().IsSceneTransitionRunning(); }));

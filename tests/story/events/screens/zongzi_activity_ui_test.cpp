@@ -36,7 +36,7 @@ class ZongziTest : public PlayerStateTest {
     void Open() {
         auto opening = UI().Show(UIType::ActivityListUI, std::string("EVENT018"));
         ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Contest"); }));
-        for (int i = 0; i < 60; ++i) Step(0.02);
+        Pass(1.2);
         server.TakeRequests();
     }
     static bool Falls(const char* side) { return Scenes::Find(side)->Find("Pot")->Get<Animator>()->IsIn("put_in"); }

@@ -29,7 +29,7 @@ class LessonsTest : public PlayerStateTest {
     /// Gives the lesson, and says whether a page came.
     bool ShowsPage(int lesson) {
         CheckTutorialLesson::DoCheck(lesson);
-        for (int i = 0; i < 50; ++i) Step();
+        Pass(1);
         const bool shows = UI().CheckIsShowing(UIType::WebViewerUI);
         UI().Close(UIType::WebViewerUI);
         return shows;
@@ -60,7 +60,7 @@ TEST_F(LessonsTest, APageWaitsForTheOpenOne) {
     CheckTutorialLesson::DoCheck(35);
     CheckTutorialLesson::DoCheck(36);
     ASSERT_TRUE(Shows(UIType::WebViewerUI));
-    for (int i = 0; i < 50; ++i) Step();
+    Pass(1);
     UI().Close(UIType::WebViewerUI);
     EXPECT_TRUE(Shows(UIType::WebViewerUI));
 }

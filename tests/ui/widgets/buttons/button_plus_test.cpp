@@ -55,7 +55,7 @@ TEST_F(ButtonPlusTest, LongPressComesOnceThenComboEventsAndNoClick) {
     Step(0.1);
     EXPECT_EQ(holds, 1);
     Clock::SetScale(0);  // the combo events come at any time scale
-    for (int i = 0; i < 10; ++i) Step(0.05);
+    Pass(0.5);
     EXPECT_THAT(combos, testing::AllOf(testing::Ge(4), testing::Le(5)));
     finger.Up(place);
     EXPECT_EQ(clicks, 0);
@@ -76,7 +76,7 @@ TEST_F(ButtonPlusTest, HoldEndsWithTheFingerWhereverItLeavesAndWhateverTheButton
         finger.Up(Near(button, 95, 45));  // beside the shrunk picture
         button.SetInteractable(true);
         const int before = combos;
-        for (int i = 0; i < 5; ++i) Step(0.2);
+        Pass(1);
         EXPECT_EQ(combos, before) << isDeaf;
     }
     EXPECT_EQ(holds, 2);
@@ -90,7 +90,7 @@ TEST_F(ButtonPlusTest, SlidingOffEndsTheHold) {
     finger.Down(Near(button, 0, 0));
     Step(0.3);
     for (int y = 0; y <= 100; y += 4) finger.Move(Near(button, 0, float(y)));
-    for (int i = 0; i < 20; ++i) Step(0.1);
+    Pass(2);
     EXPECT_EQ(holds, 0);
     finger.Up(Near(button, 0, 100));
     EXPECT_EQ(clicks, 0);
@@ -108,7 +108,7 @@ TEST_F(ButtonPlusTest, ASecondFingerNeitherClicksNorShrinksItForGood) {
         Step(0.3);
         finger.Up(Near(button, 0, 0));
         second.Up(Near(button, 5, 5));
-        for (int k = 0; k < 5; ++k) Step(0.1);
+        Pass(0.5);
     }
     EXPECT_FLOAT_EQ(button.Rect().LocalScale().x, 1);
     EXPECT_EQ(clicks, 3);

@@ -48,7 +48,7 @@ TEST_F(InputWidgetsTest, HeldButtonCountsFasterAndFasterUpToTheLimit) {
     const auto place = Finger::PlaceOf(adjust.addButton->Object());
     finger.Down(place);
     const auto after = [&](double seconds) {
-        for (double time = 0; time < seconds; time += 0.1) Step(0.1);
+        Pass(seconds);
         return adjust.Count();
     };
     const int slow = after(1), fast = after(2);
@@ -94,7 +94,7 @@ TEST_F(InputWidgetsTest, HoldTellsEveryFrameAfterTheFirstMomentUntilItEnds) {
     Step(0.2);
     EXPECT_EQ(holds, 0);
     Step(0.2);
-    for (int i = 0; i < 3; ++i) Step();
+    Pass(0.05);
     EXPECT_EQ(holds, 3);
 
     hold.SwitchOn(false);

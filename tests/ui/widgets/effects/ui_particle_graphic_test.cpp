@@ -37,7 +37,7 @@ class UIParticleGraphicTest : public EngineTest {
 TEST_F(UIParticleGraphicTest, ParticlesShowWhereTheirSystemStands) {
     UseTexture();
     object.SetActive(true);
-    for (int i = 0; i < 35; ++i) Step(0.01);
+    Pass(0.35);
     EXPECT_EQ(system.Count(), 3);
     EXPECT_EQ(Corners(), 3 * 4u);
     const auto area = TestCanvas().Get<Canvas>()->Picture().Area();
@@ -46,7 +46,7 @@ TEST_F(UIParticleGraphicTest, ParticlesShowWhereTheirSystemStands) {
     EXPECT_NEAR(area.width, 20, 1);
 
     system.Stop();
-    for (int i = 0; i < 11; ++i) Step(0.1);
+    Pass(1.1);
     EXPECT_FALSE(system.IsAlive());
     EXPECT_EQ(Corners(), 0u);
 }
@@ -54,7 +54,7 @@ TEST_F(UIParticleGraphicTest, ParticlesShowWhereTheirSystemStands) {
 TEST_F(UIParticleGraphicTest, EachMistakeIsToldOnce) {
     const LogRecorder log;
     object.SetActive(true);
-    for (int i = 0; i < 5; ++i) Step(0.1);
+    Pass(0.5);
     EXPECT_THAT(log.errors, testing::ElementsAre(testing::HasSubstr("請指定粒子主體貼圖。")));
     EXPECT_EQ(Corners(), 0u);
     UseTexture();

@@ -40,9 +40,7 @@ class IconTest : public EngineTest {
             catalog.files[std::string(name) + ".png"] = onePixel;
     }
 
-    static void Load() {
-        for (int i = 0; i < 4; ++i) Step();
-    }
+    static void Load() { Pass(0.1); }
     static std::string Seen(const Ref<Image>& image) { return image->SpriteName(); }
 
     TestCatalog& catalog = TestCatalog::Install();

@@ -92,7 +92,7 @@ TEST_F(ItemIconTest, ATapTellsMoreAboutItemsAndPets) {
     for (const auto& [id, page] : {std::pair("IT1", UIType::LinkInfoPage), {"PT1", UIType::BeastDetailUI}}) {
         icon.SetItem(id, 1, {.showInfoUI = true});
         icon.button->Click();
-        for (int i = 0; i < 20; ++i) Step();
+        Pass(0.5);
         EXPECT_TRUE(UI().CheckIsShowing(page)) << id;
     }
 }

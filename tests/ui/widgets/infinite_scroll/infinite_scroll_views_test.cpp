@@ -76,7 +76,7 @@ TEST_F(InfiniteScrollViewsTest, SnapsToARecordAndTellsWhichWasChosen) {
     view.onCellSelected = [&](InfiniteCell& cell) { chosen = cell.CellData()->index; };
     Fill(view, std::vector(1000, glm::vec2(60, 100)));
     view.Snap(100, 0.5f);
-    for (int i = 0; i < 8; ++i) Step(0.1);
+    Pass(0.8);
     EXPECT_EQ(ContentOf(view).AnchoredPosition().x, -6005);
     view.CellsInSight().front()->Get<NumberCell>()->InvokeSelected();
     EXPECT_EQ(chosen, 100);

@@ -40,9 +40,7 @@ struct AutoAdsorbTest : EngineTest {
         return strip;
     }
     SceneObject& Content() { return strip->Get<ScrollArea>()->Content()->Object(); }
-    void Settle() {
-        for (int i = 0; i < 20; ++i) Step(0.02);
-    }
+    void Settle() { Pass(0.4); }
     void Swipe(glm::vec2 way) {
         const auto middle = Finger::PlaceOf(*strip);
         finger.Drag(middle, middle + way);

@@ -40,9 +40,6 @@ class ScrollFocusTest : public EngineTest {
     void Focus(int row, bool immediate) {
         controller.Focus(&rows[size_t(row)]->Rect(), immediate, [this] { ++completed; });
     }
-    static void Wait() {
-        for (int i = 0; i < 30; ++i) Step();
-    }
 
     SceneObject& view = SceneObject::MakeAsleep("View", &TestCanvas(), true);
     SceneObject& content = SceneObject::MakeAsleep("Content", &view, true);
@@ -60,7 +57,7 @@ TEST_F(ScrollFocusTest, RowComesToTheMiddleOrAsNearAsItCan) {
     EXPECT_EQ(completed, 3);
     Focus(5, false);
     EXPECT_NEAR(Offset(), 800, 0.01f);
-    Wait();
+    Pass(0.5);
     EXPECT_NEAR(Offset(), 400, 0.01f);
     EXPECT_EQ(completed, 4);
 }
@@ -73,7 +70,7 @@ TEST_F(ScrollFocusTest, WheelMovesTheListByRowsNotToItsEnd) {
 TEST_F(ScrollFocusTest, OnlyTheNewestRequestEnds) {
     Focus(9, false);
     Focus(5, false);
-    Wait();
+    Pass(0.5);
     EXPECT_NEAR(Offset(), 400, 0.01f);
     EXPECT_EQ(completed, 1);
 
@@ -82,19 +79,19 @@ TEST_F(ScrollFocusTest, OnlyTheNewestRequestEnds) {
     Step();
     Finger::Wheel(Finger::PlaceOf(view), {0, 0});
     const float stoppedAt = Offset();
-    Wait();
+    Pass(0.5);
     EXPECT_NEAR(Offset(), stoppedAt, 1);
     EXPECT_EQ(completed, 1);
 }
 
 TEST_F(ScrollFocusTest, TappedRowGlidesUntilItShowsSomethingElse) {
     Finger().Tap(*rows[2]);
-    Wait();
+    Pass(0.5);
     EXPECT_NEAR(Offset(), 100, 0.01f);
     Finger().Tap(*rows[3]);
     rows[3]->Get<ScrollFocusRow>()->Bind(controller);
     const float stoppedAt = Offset();
-    Wait();
+    Pass(0.5);
     EXPECT_NEAR(Offset(), stoppedAt, 0.01f);
 }
 

@@ -124,10 +124,10 @@ TEST_F(AnimatorsTest, EntriesFadeInOneAFrame) {
         groups.push_back(entry.Get<CanvasGroup>());
     }
     manager.FadeIn();
-    for (int i = 0; i < 3; ++i) Step(0.05);
+    for (int frame = 0; frame < 3; ++frame) Step(0.05);
     EXPECT_GT(groups[0]->Alpha(), groups[1]->Alpha());
     EXPECT_EQ(groups[2]->Alpha(), 0);
-    for (int i = 0; i < 6; ++i) Step(0.05);
+    Pass(0.3);
     EXPECT_EQ(groups[2]->Alpha(), 1);
 
     manager.SetIsPostProduction(true);

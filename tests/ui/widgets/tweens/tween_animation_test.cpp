@@ -38,10 +38,10 @@ TEST_F(TweenAnimationTest, PlayedAgainByItsOwnEndItStaysInSight) {
     tween.autoActive = true;
     Scale(Mode::Normal, 0.2f);
     tween.PlayTween(false, [this] { tween.PlayTween(true); });
-    for (int i = 0; i < 10; ++i) Step(0.1);
+    Pass(1);
     EXPECT_TRUE(object.IsActive());
     tween.PlayTween(false);
-    for (int i = 0; i < 10; ++i) Step(0.1);
+    Pass(1);
     EXPECT_FALSE(object.IsActive());
 }
 
@@ -95,10 +95,10 @@ TEST_F(TweenAnimationTest, HiddenElementStaysShownOnceItWasAskedFor) {
     Scale(Mode::Normal, 0.5f);
     tween.autoActive = true;
     tween.PlayTween(true);
-    for (int i = 0; i < 4; ++i) Step(0.2);
+    Pass(0.8);
     EXPECT_TRUE(object.IsActive());
     tween.PlayTween(false);
-    for (int i = 0; i < 4; ++i) Step(0.2);
+    Pass(0.8);
     EXPECT_FALSE(object.IsActive());
 }
 
@@ -170,20 +170,17 @@ TEST_F(TweenAnimationTest, GroupCallsBackAtTheEndOfItsLastMember) {
     group.TAEventPlayTrigger(true, end);
     EXPECT_EQ(ends, 0) << "an empty group does nothing";
     SetField(group, "tweenAnims", std::vector<Ref<TweenAnimation>>{&tween, nullptr});
-    const auto finish = [] {
-        for (int i = 0; i < 4; ++i) Step(0.2);
-    };
     group.TAEventPlayTrigger({}, end);
     EXPECT_FLOAT_EQ(Size(), 2);
-    finish();
+    Pass(0.8);
     EXPECT_EQ(ends, 1);
     group.TAEventPlayTrigger({}, end);
     EXPECT_FLOAT_EQ(Size(), 4) << "backwards, this time";
-    finish();
+    Pass(0.8);
     group.TAEventPlayOnceTrigger(true, end);
-    finish();
+    Pass(0.8);
     group.TAEventPlayOnceTrigger(true, end);
-    finish();
+    Pass(0.8);
     EXPECT_EQ(ends, 3);
 }
 
