@@ -51,13 +51,13 @@ bool Channel::AddHistory(const boost::json::array& rows) {
                          message.frame);
         page.push_back(std::move(message));
     });
-    if (!page.empty()) CloseGap(std::ranges::min(page, {}, &ChannelChatData::msgId).msgId);
+    std::ranges::stable_sort(page, {}, &ChannelChatData::msgId);
+    if (!page.empty()) CloseGap(page.front().msgId);
     for (auto& message : page) {
         isNew |= message.msgId > lastMsgId;
         Put(std::move(message));
     }
     if (!rows.empty()) {
-        std::ranges::stable_sort(messages, {}, &ChannelChatData::msgId);
         SetDayTitle();
         replaced(type);
     }
@@ -75,14 +75,13 @@ void Channel::CloseGap(int64_t pageBegin) {
 void Channel::Put(ChannelChatData message) {
     message.msg = ChatText::Resolve(message.msg);
     lastMsgId = std::max(lastMsgId, message.msgId);
-    const auto same = std::ranges::find(messages, message.msgId, &ChannelChatData::msgId);
-    if (same == messages.end()) {
-        messages.push_back(std::make_shared<ChannelChatData>(std::move(message)));
+    const auto place = std::ranges::lower_bound(messages, message.msgId, {}, &ChannelChatData::msgId);
+    if (place == messages.end() || (*place)->msgId != message.msgId) {
+        messages.insert(place, std::make_shared<ChannelChatData>(std::move(message)));
     } else {
-        // It keeps its time, and with it its place.
-        message.msgTime = (*same)->msgTime;
-        message.isShowDate = (*same)->isShowDate;
-        **same = std::move(message);
+        message.msgTime = (*place)->msgTime;
+        message.isShowDate = (*place)->isShowDate;
+        **place = std::move(message);
     }
 }
 
