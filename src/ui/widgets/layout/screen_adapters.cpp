@@ -60,12 +60,11 @@ void CornerPicture::LateUpdate() {
 }
 
 void CornerPicture::Grow() {
-    constexpr glm::vec2 frame{1280, 720};
+    constexpr float frame = 1280;
     lastSize = Screen::Now().size;
-    const glm::vec2 beyond = (glm::vec2(lastSize) / Screen::PixelsPerUnit() - frame) / 2.0f;
-    const glm::vec2 growth = beyond / Rect().Size();
-    Rect().SetAnchoredPosition({beyond.x, Rect().AnchoredPosition().y});
-    Rect().SetLocalScale(glm::vec3(1 + std::max(growth.x, growth.y)));
+    const float beyond = (float(lastSize.x) / Screen::PixelsPerUnit() - frame) / 2;
+    Rect().SetAnchoredPosition({beyond, Rect().AnchoredPosition().y});
+    Rect().SetLocalScale(glm::vec3(1 + beyond / Rect().Width()));
 }
 
 void UGUIAdapter::LateUpdate() {

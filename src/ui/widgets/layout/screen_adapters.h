@@ -42,7 +42,8 @@ class RecttransformerPositionAdapter : public Component {
     glm::ivec2 lastSize{0, 0};
 };
 
-/// Lets a picture in the upper right corner of the 16 : 9 frame grow to that of the screen. Its lower edge stays.
+/// Lets a picture in the upper right corner of the 16 : 9 frame grow to the right edge of a broader screen. Its lower
+/// edge stays. For higher screens it has to go on above the frame.
 class CornerPicture : public Component {
     DESCRIBE(CornerPicture, Component)
 

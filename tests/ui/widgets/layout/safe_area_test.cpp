@@ -37,7 +37,7 @@ TEST_F(SafeAreaTest, PictureInTheCornerReachesThatOfAnyScreen) {
     auto& picture = SceneObject::Make("Picture", &frame).Rect();
     picture.SetAnchors({1, 1}, {1, 1});
     picture.SetPivot({1, 0});
-    picture.SetSizeDelta({976, 264});
+    picture.SetSizeDelta({976, 384});
     picture.SetAnchoredPosition({0, -264});
     picture.Object().Add<CornerPicture>();
     for (const auto& [size, edge] :
