@@ -8,8 +8,8 @@
 #include "engine/anim/animator.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
-#include "engine/ui/virtual_list.h"
-#include "social/channels.h"
+#include "engine/ui/layout.h"
+#include "social/screens/chat_lines.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -34,6 +34,12 @@ void SubChatItem::SetData(const ChannelChatData& message) {
                         (isSticker ? InLanguage("貼圖", "Sticker") : message.msg));
 }
 
+float SubChatItem::HeightOf(const ChannelChatData& message) {
+    SetData(message);
+    LayoutNow(Object());
+    return LayoutElement::PreferredSizeOf(Object()).y;
+}
+
 // ---- the last lines
 
 void SubChatUI::Created() {
@@ -47,8 +53,7 @@ void SubChatUI::FullRefresh() {
     std::vector<std::shared_ptr<ChannelChatData>> displayChats;
     std::ranges::merge(Player().chWorld->ChannelChatDatas(), Player().chGuild->ChannelChatDatas(),
                        std::back_inserter(displayChats), {}, &ChannelChatData::msgId, &ChannelChatData::msgId);
-    scroll->Show<SubChatItem>(std::move(displayChats),
-                              [](SubChatItem& line, const auto& message) { line.SetData(*message); });
+    ShowChatLines<&SubChatItem::SetData>(*scroll, *subChatTemp, std::move(displayChats));
     Extensions::ScrollToBottom(*scroll->Get<ScrollArea>());
 }
 

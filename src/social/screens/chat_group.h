@@ -19,6 +19,7 @@ class SubChatItem : public Component {
 
  public:
     void SetData(const ChannelChatData& message);
+    float HeightOf(const ChannelChatData& message);
 
  private:
     Ref<Label> mergedText;
@@ -26,7 +27,7 @@ class SubChatItem : public Component {
 
 /// What the world and the guild say, in one list.
 class SubChatUI : public Component {
-    DESCRIBE(SubChatUI, Component, FIELDS(scroll))
+    DESCRIBE(SubChatUI, Component, FIELDS(scroll, subChatTemp))
 
  private:
     void Created() override;
@@ -34,6 +35,7 @@ class SubChatUI : public Component {
     void FullRefresh();
 
     Ref<VirtualList> scroll;
+    Ref<SubChatItem> subChatTemp;  ///< what the list copies; it also measures the lines
     Subscriptions subscriptions{this};
 };
 

@@ -5,6 +5,7 @@
 #include "data/state/data_center.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/base/utf16.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
@@ -12,6 +13,7 @@
 #include "game/pets/pet_card_data.h"
 #include "social/guild_data.h"
 #include "social/screens/chat_item.h"
+#include "social/screens/chat_lines.h"
 #include "social/screens/emoji_choice.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
@@ -39,10 +41,11 @@ Channel& ChannelOf(ChannelType type) {
     }
 }
 
-/// All that the height of a line depends on.
-int64_t KeyOf(const ChannelChatData& line) {
-    return int64_t(std::hash<std::string>()(line.msg) << 1 | size_t(line.isShowDate));
-}
+/// The tab that the player used last, also after he has closed the chat.
+struct LastTab {
+    ChatUI::SwitchType tab = ChatUI::WORLD;
+};
+ProcessState<LastTab> last;
 
 /// The text that says why this can't be sent; null when it can.
 const char* FaultIn(const std::string& message) {
@@ -74,9 +77,10 @@ void ChatUI::InitOnceEvents() {
     inputField->submitted.Add(&ChatUI::OnSendMsg, this);
 }
 
-void ChatUI::OnShow(const Arg& tab) {
-    Extensions::SetOnly(objToggle, size_t(tab.To<int>()));
-    Select(SwitchType(tab.To<int>()));
+void ChatUI::OnShow(const Arg& wanted) {
+    const auto tab = wanted.IsEmpty() ? last->tab : SwitchType(wanted.To<int>());
+    Extensions::SetOnly(objToggle, size_t(tab));
+    Select(tab);
     AllowToSend();
 }
 
@@ -89,7 +93,7 @@ ScrollArea& ChatUI::Area() const {
 }
 
 void ChatUI::Select(SwitchType tab) {
-    nowSwitchType = tab;
+    nowSwitchType = last->tab = tab;
     older.GiveUp();
     pull.Forget();
     isChannelOverMsg = false;
@@ -104,18 +108,9 @@ void ChatUI::Select(SwitchType tab) {
 }
 
 void ChatUI::Refresh() {
-    using Lines = std::vector<std::shared_ptr<ChannelChatData>>;
     const auto& all = Shown().ChannelChatDatas();
     linesAbove = std::min(linesAbove, int(all.size()));
-    const auto lines = std::make_shared<const Lines>(all.begin() + linesAbove, all.end());
-    const auto at = [lines](int index) -> const ChannelChatData& { return *(*lines)[size_t(index)]; };
-    scroll->SetSource({
-        .count = [lines] { return int(lines->size()); },
-        .fill = [at](SceneObject& cell, int index) { cell.Get<ChatItem>()->SetChatData(at(index)); },
-        .length = [this, at](int index) { return std::max(item->HeightOf(at(index)), scroll->CellSize().y); },
-        .key = [at](int index) { return KeyOf(at(index)); },
-    });
-    scroll->Refresh();
+    ShowChatLines<&ChatItem::SetChatData>(*scroll, *item, {all.begin() + linesAbove, all.end()});
     RefreshNotices();
 }
 
@@ -130,7 +125,7 @@ void ChatUI::RefreshNotices() {
 template <ChannelType type>
 void ChatUI::OnNewMessage() {
     if (type != channels[nowSwitchType]) return RefreshNotices();
-    const bool readsOlder = goBottomBtn->Object().IsSwitchedOn();
+    const bool readsOlder = ReadsOlder();
     Refresh();
     if (readsOlder)
         btnNoticeItem->SetActive(true);
@@ -147,7 +142,7 @@ void ChatUI::OnHistory(bool isOver) {
 
 void ChatUI::OnReplaced(ChannelType type) {
     if (type != channels[nowSwitchType]) return;
-    const bool readsOlder = goBottomBtn->Object().IsSwitchedOn();
+    const bool readsOlder = ReadsOlder();
     Refresh();
     if (!readsOlder) ShowNewest();
 }
@@ -191,11 +186,15 @@ void ChatUI::ToGuildListUI() {
 
 // ---- where he reads
 
+bool ChatUI::ReadsOlder() const {
+    return goBottomBtn->Object().IsSwitchedOn();
+}
+
 void ChatUI::OnScrolled() {
     const auto& content = *Area().Content();
     const float place = content.AnchoredPosition().y, line = scroll->CellSize().y;
     const bool isFarUp = content.Height() - Area().Viewport().Height() - line - place > 0;
-    goBottomBtn->Object().SetActive(isFarUp);
+    goBottomBtn->Object().SetActive(isFarUp && (ReadsOlder() || !glide.IsRunning()));
     if (!isFarUp) btnNoticeItem->SetActive(false);
     if (linesAbove > 0 && place < Area().Viewport().Height()) return ShowLinesAbove();
     if (scroll->Count() == 0 || isChannelOverMsg || older.IsPending()) return;
@@ -220,7 +219,8 @@ void ChatUI::OnBottom() {
     constexpr float bottom = 0, seconds = 0.2f;
     auto& area = Area();
     const auto scrollTo = [&area](float part) { area.SetPosition({0, part}); };
-    TweenValue<float>(&area, area.Position().y, bottom, seconds, scrollTo);
+    glide.Kill();
+    glide = TweenValue<float>(&area, area.Position().y, bottom, seconds, scrollTo);
 }
 
 Task<> ChatUI::AskOlder() {

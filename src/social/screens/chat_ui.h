@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "engine/tween/tween.h"
 #include "social/channels.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
@@ -31,8 +32,8 @@ class ChatUI : public UIBase {
 
  private:
     void InitOnceEvents() override;
-    /// The tab, as a number; the world without one.
-    void OnShow(const Arg& tab) override;
+    /// The tab, as a number; without one, that which he used last.
+    void OnShow(const Arg& wanted) override;
 
     void Select(SwitchType tab);
     Channel& Shown() const;
@@ -55,6 +56,8 @@ class ChatUI : public UIBase {
     void ToGuildListUI();
 
     // Where he reads.
+    /// And wants to go on, whatever is said meanwhile.
+    bool ReadsOlder() const;
     void OnScrolled();
     void ShowLinesAbove();
     void ShowNewest();
@@ -78,6 +81,7 @@ class ChatUI : public UIBase {
     SwitchType nowSwitchType = WORLD;
     int linesAbove = 0;  ///< that are known, and not in the list yet
     double mayWriteAt = 0;
+    Tween glide;  ///< down to the newest line
     PullForMore pull;
     bool isChannelOverMsg = false;
     CoveredRequest older{this};

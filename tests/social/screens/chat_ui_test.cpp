@@ -107,6 +107,28 @@ TEST_F(ChatUITest, RedDotsTellOfWhatNobodyHasRead) {
     EXPECT_FALSE(Player().chGuild->isNew) << "he has seen the answer, too";
 }
 
+TEST_F(ChatUITest, WhoSeesTheNewestLineNeedsNoWayDown) {
+    std::string longest;
+    for (int i = 0; i < 50; ++i) longest += "蛋";
+    Find("Input").Get<InputField>()->SetText(longest);
+    Finger().Tap(Find("Send"));
+    const auto before = Lines();
+    bool showsWayDown = false;
+    const auto watch = [&] { showsWayDown |= Find("Down").IsActive(); };
+    ASSERT_TRUE(PlayUntil([&] { return watch(), Lines() > before; }));
+    for (int i = 0; i < 30; ++i, Play(0.02)) watch();
+    EXPECT_FALSE(showsWayDown);
+}
+
+TEST_F(ChatUITest, OpensAtTheTabThatWasUsedLast) {
+    Finger().Tap(Find("System"));
+    UI().Close(UIType::ChatUI);
+    Play(0.1);
+    UI().Show(UIType::ChatUI).Forget();
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ChatUI); }));
+    EXPECT_TRUE(Find("Quiet").IsActive()) << "where he can only read";
+}
+
 TEST_F(ChatUITest, AnotherGuildHasAnotherChat) {
     Finger().Tap(Find("Guild"));
     Play(0.1);
