@@ -92,8 +92,6 @@ void Channel::SetDayTitle() {
 
 void Channel::Clear() {
     messages.clear();
-    lastMsgId = 0;
-    isNew = false;
     replaced(type);
 }
 

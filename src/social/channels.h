@@ -40,7 +40,7 @@ class Channel {
     void Add(const DataPacket::CChannel& packet);
     /// Older messages. True when there were none: the channel is known from its beginning.
     bool AddHistory(const boost::json::array& rows);
-    /// Another guild, another chat.
+    /// Another guild, another chat. After a lost connection the same lines come again, and are not new.
     void Clear();
 
     const std::vector<std::shared_ptr<ChannelChatData>>& ChannelChatDatas() const { return messages; }

@@ -90,6 +90,7 @@ void SetGuild(const std::string& guildId) {
     player.guildData->SetGuild(IsValid(guildId) ? guildId : "");
     auto* screens = IGuildViews::Current();
     if (IsInvalid(guildId)) {
+        player.chGuild->isNew = false;
         if (screens) screens->NotifyGuildChanged(guildId);
         Log::Info("[Guild] Server 通知離開公會 CPropStr.SetGuild: {}", guildId);
     } else {
