@@ -14,18 +14,18 @@ namespace client {
 
 namespace {
 
-// A text id and its values, which are numbered.
+// A text id and its values, in the order of their keys as texts: "10" comes before "2".
 std::string ParseMailString(const ArrayReader& row, size_t index) {
     std::vector<std::string> parts = {row.Get<std::string>(index)};
     if (IsInvalid(parts[0])) return {};
     if (const auto* values = row.At(index + 1).if_object()) {
-        std::map<std::pair<int64_t, std::string>, std::string> sorted;  // "10" comes after "2"
+        std::map<std::string, std::string> sorted;
         for (const auto& [key, value] : *values) {
             std::string text;
             ReadValue(value, text);
             const bool isId = text.starts_with('<') && text.ends_with('>');
             if (!isId) std::erase(text, '<');  // a name must not act as a tag
-            sorted[{ToWhole(key).value_or(0), key}] = text;
+            sorted[key] = text;
         }
         for (const auto& [key, value] : sorted) parts.push_back(value);
     }

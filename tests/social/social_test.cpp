@@ -91,13 +91,26 @@ TEST_F(SocialTest, ATalkHasNoGapAfterALostConnection) {
     EXPECT_EQ(Player().chWorld->ChannelChatDatas().size(), 9);
 }
 
+TEST_F(SocialTest, WhatAGuildSaidIsNotNewAgainAfterALostConnection) {
+    auto& guild = *Player().chGuild;
+    DataPacket::CPropStr ownGuild;
+    ownGuild.propId = int(CPropStrType::Guild);
+    ownGuild.data = "g1";
+    for (const bool isNew : {true, false}) {
+        Receive(ownGuild);
+        EXPECT_THAT(Texts(guild), testing::IsEmpty());
+        Receive<DataPacket::CQueryResult>(7, Rows({{5, 100, "g", "Hello", "Wu", 1, 1}}));
+        EXPECT_EQ(std::exchange(guild.isNew, false), isNew);
+    }
+}
+
 TEST_F(SocialTest, ABrokenMailCostsOnlyItself) {
     const boost::json::object values = {{"2", "b"}, {"10", "c"}, {"1", "<i>a"}};
     Receive<DataPacket::CMail>(
         2, Rows({{"m1", "GM", 1, "{0}{1}{2}", values, 9, 1, 0, 0}, {"m2"}, {"m3", "GM", 1, "0", 0, 9, 0, 1, 0}}));
     const auto& box = *Player().mailBoxData;
     ASSERT_EQ(box.Mails().size(), 2);
-    EXPECT_EQ(box.Mails()[0]->Title, "i>abc") << "somebody's name is no tag";
+    EXPECT_EQ(box.Mails()[0]->Title, "i>acb") << "somebody's name is no tag";
     EXPECT_EQ(box.Mails()[1]->Title, "");
     Receive<DataPacket::CMail>(5, {"m1"});
     EXPECT_TRUE(box.Mails()[0]->IsRewarded);
