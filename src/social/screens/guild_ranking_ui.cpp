@@ -81,6 +81,7 @@ void GuildRankingUI::OnShow(const Arg&) {
 
 void GuildRankingUI::OnHide() {
     scrollFocus->Cancel();
+    rewards->Cancel();
 }
 
 /// What is known of the board shows until the newest comes.
@@ -97,7 +98,7 @@ void GuildRankingUI::Turn(Page page) {
 void GuildRankingUI::Refresh() {
     scrollFocus->Cancel();
     board->Object().SetActive(shown != Reward);
-    rewards->SetActive(shown == Reward);
+    rewards->Object().SetActive(shown == Reward);
     shown == Reward ? ShowRewards() : ShowBoard();
 }
 
@@ -115,7 +116,10 @@ void GuildRankingUI::ShowBoard() {
 void GuildRankingUI::ShowRewards() {
     const RankingReward reward("RR30007");
     noInfoRoot->SetActive(reward.tiers.empty());
-    tiers.Fill(reward.tiers, [](RankingRewardEntry& row, const RankingReward::Tier& tier) { row.SetData(tier); });
+    tiers.Fill(reward.tiers, [this](RankingRewardEntry& row, const RankingReward::Tier& tier) {
+        row.SetData(tier);
+        row.Object().GetOrAdd<ScrollFocusRow>().Bind(*rewards);
+    });
 }
 
 }  // namespace client

@@ -64,7 +64,7 @@ class GuildRankingUI : public UIBase {
     Ref<Toggle> nowRankingToggle, lastWeekRankingToggle, rewardToggle;
     Ref<VirtualList> board;
     Ref<ScrollFocusController> scrollFocus;
-    Ref<SceneObject> rewards;
+    Ref<ScrollFocusController> rewards;
     Ref<RankingRewardEntry> rewardItemTemplate;
     Ref<SceneObject> noInfoRoot;
 

@@ -31,8 +31,8 @@ WhisperUI& ScreenOf(const Component& page) {
     return *page.Object().GetAbove<WhisperUI>();
 }
 
-void RequestGroups() {
-    CommonServices::ServerManager().SClick.SendData("ui_guild_list", "");
+void FetchGroups(CoveredRequest& request) {
+    request.Fetch("groups", {CommonServices::ServerManager().SClick, "ui_guild_list", ""}, GuildData::listArrived);
 }
 
 }  // namespace
@@ -54,13 +54,13 @@ void WhisperChatPage::Created() {
     subscriptions.Listen<&WhisperChatPage::UpdateChatList>(GuildData::listArrived);
     joining.changed = [this] { UpdateChatList(); };
     for (const auto& toggle : toggles)
-        Extensions::On(*toggle, [](bool isOn) {
-            if (isOn) RequestGroups();
+        Extensions::On(*toggle, [this](bool isOn) {
+            if (isOn) FetchGroups(asking);
         });
 }
 
 void WhisperChatPage::OnShow() {
-    RequestGroups();
+    FetchGroups(asking);
 }
 
 void WhisperChatPage::UpdateChatList() {
@@ -111,9 +111,10 @@ void WhisperMemberPage::OnShow(const std::string& group) {
     gotoChatBtn->Object().SetActive(IsMyGuild());
     leaveBtn->Object().SetActive(IsMyGuild());
     UpdateGroup();
-    if (!Group()) RequestGroups();
+    if (!Group()) FetchGroups(askingForGroup);
     ShowMembers({});
-    CommonServices::ServerManager().SClick.SendData("ui_guild_member", group);
+    askingForMembers.Fetch("members of a group", {CommonServices::ServerManager().SClick, "ui_guild_member", group},
+                           NotifyKey::RefreshGuildMember);
 }
 
 bool WhisperMemberPage::IsMyGuild() const {

@@ -50,7 +50,7 @@ class WhisperChatPage : public Component {
     Ref<VirtualList> scroll;
     Ref<SceneObject> emptyBG;
 
-    CoveredRequest joining{this};
+    CoveredRequest asking{this}, joining{this};
     Subscriptions subscriptions{this};
 };
 
@@ -91,6 +91,7 @@ class WhisperMemberPage : public Component {
     Ref<ButtonPlus> gotoChatBtn, leaveBtn;
 
     std::string currentGuildId;
+    CoveredRequest askingForGroup{this}, askingForMembers{this};
     Subscriptions subscriptions{this};
 };
 
