@@ -1,5 +1,6 @@
 """What people tell each other in the chat, in letters and in a guild's log. The server sends it by id, with what is filled in: <CHAT_TALK01,*PTN001*>."""
-from writer import says
+from world import from_
+from writer import link, says
 
 # Players in the world's chat; <VE1> is a creature
 TALK = (
@@ -52,11 +53,13 @@ GUILD_LOG = {
 }
 
 # Letters: the title, and what stands in them. Their text ids are MAIL_T1 and MAIL_C1.
+HATCHERY = "4_" + from_("hatchery")
 LETTERS = (
     ("歡迎來信|Welcome", "<VE1>，歡迎來到風鈴村。祝你旅途愉快！|Welcome to Windbell, <VE1>. Enjoy your journey!"),
     (
         "蛋們想認識你|The Eggs Say Hello",
-        "<VE1>，孵化屋的蛋一直在敲，我猜是在問你什麼時候來。點心先給你，路上吃。\n——米娜|Dear <VE1>, the eggs keep knocking. I think they're asking when you'll come. Here are some snacks for the way.\nMina",
+        f"<VE1>，{link(HATCHERY, '孵化屋')}的蛋一直在敲，我猜是在問你什麼時候來。點心先給你，路上吃。\n——米娜"
+        f"|Dear <VE1>, the eggs in {link(HATCHERY, 'the hatchery')} keep knocking. I think they're asking when you'll come. Here are some snacks for the way.\nMina",
     ),
     (
         "你的新帽子|Your New Hat",

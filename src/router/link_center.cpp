@@ -144,7 +144,7 @@ bool TMP_LinkText::ParseLink(std::string_view link) {
 }
 
 void TMP_LinkText::OnPointerClick(PointerEvent& event) {
-    const auto* link = TappedLink(*this, event);
+    const auto* link = LinkAt(*this, event.position);
     if (!link) return;
     const auto index = size_t(link - Get<Label>()->Layout().Text().links.data());
     const auto kind = ToNumber<int>(link->id);

@@ -7,6 +7,7 @@
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet_card_data.h"
 #include "meta/inventory/item.h"
@@ -24,13 +25,17 @@ namespace client {
 REGISTER(LinkHandler)
 REGISTER(ClickUnderlineText)
 
-const TextLink* TappedLink(const Component& component, const PointerEvent& tap) {
+const TextLink* LinkAt(const Component& component, glm::vec2 place) {
     const auto* label = component.Get<Label>();
-    return label ? label->LinkAt(tap.position) : nullptr;
+    return label ? label->LinkAt(place) : nullptr;
+}
+
+bool LinkHandler::IsHit(glm::vec2 point) const {
+    return Action || LinkAt(*this, CanvasToScreen(Rect(), point));
 }
 
 void LinkHandler::OnPointerClick(PointerEvent& event) {
-    const auto* link = TappedLink(*this, event);
+    const auto* link = LinkAt(*this, event.position);
     if (!link) {
         if (const auto action = Action) action();
         return;
@@ -41,7 +46,7 @@ void LinkHandler::OnPointerClick(PointerEvent& event) {
 }
 
 void ClickUnderlineText::OnPointerClick(PointerEvent& event) {
-    const auto* link = TappedLink(*this, event);
+    const auto* link = LinkAt(*this, event.position);
     if (link && !link->id.empty()) eventList(link->id);
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/scene/binding.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/pointer.h"
 
 namespace engine {
@@ -20,14 +21,19 @@ struct LinkActiveFactory {
     static void GotoEvent(const std::string& srcStr);
 };
 
-/// The link that was tapped in the label on a component's object; null beside all of them.
-const TextLink* TappedLink(const Component& component, const PointerEvent& tap);
+/// The link at that place of the screen, in the label on a component's object; null beside all of them.
+const TextLink* LinkAt(const Component& component, glm::vec2 place);
 
-/// Stands beside a text whose links the player can tap.
-class LinkHandler : public Component, public ClickHandler {
+/// Stands beside a text whose links the player can tap. Touches beside the links go to what lies behind the text, a
+/// button for instance, unless an action is to hear of them.
+class LinkHandler : public Graphic, public PointerDownHandler, public ClickHandler {
     DESCRIBE(LinkHandler, Component)
 
  public:
+    bool IsHit(glm::vec2 point) const override;
+    void Draw(DrawList&) override {}
+    void OnPointerDown(PointerEvent&) override {}  // the button behind is not pressed
+    void OnPointerUp(PointerEvent&) override {}
     void OnPointerClick(PointerEvent& event) override;
 
     std::function<void()> Action;  ///< run by a tap beside the links

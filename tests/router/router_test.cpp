@@ -10,6 +10,7 @@
 #include "story/dialogue/dialogue_packet.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
+#include "tests/support/screens.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/icons/item_icon.h"
@@ -190,6 +191,29 @@ TEST_F(RouterTest, WhatTheServerOpensIsAskedForOnceAndThePlayerKnowsThatHeWaits)
     UI().Show(UIType::GachaUI).Forget();
     ASSERT_TRUE(Shows(UIType::GachaUI));
     EXPECT_TRUE(StepUntil([&] { return !word.IsSwitchedOn(); }));
+}
+
+TEST_F(RouterTest, OnlyTheWordsOfALinkAreNotTheButtonThatTheyStandOn) {
+    auto& card = SceneObject::Make("Card", &TestCanvas());
+    card.Rect().SetSizeDelta({400, 100});
+    card.Add<Image>();
+    int presses = 0;
+    Extensions::On(card.Add<Button>(), [&presses] { ++presses; });
+    auto& text = SceneObject::Make("Text", &card);
+    text.Rect().SetSizeDelta({400, 100});
+    auto& label = text.Add<Label>();
+    label.SetTarget(false);
+    label.SetText("<link=\"2_pet-1\">一一</link>二二");
+    label.SetStyle({.size = 100, .wraps = false});
+    text.Add<LinkHandler>();
+    Step();
+    server.TakeRequests();
+    const auto middle = Finger::PlaceOf(card);
+    Finger().Tap(middle - glm::vec2(100, 0));
+    EXPECT_EQ(presses, 0);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SClick(ui_pet_card, pet-1)"));
+    Finger().Tap(middle + glm::vec2(100, 0));
+    EXPECT_EQ(presses, 1);
 }
 
 TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
