@@ -25,8 +25,7 @@ void ClipPlayer::Enabled() {
     if (playsAtOnce) Play();
 }
 
-void ClipPlayer::Play(const std::string& clipName) {
-    const auto clip = Find(clipName);
+void ClipPlayer::Play(ClipPtr clip) {
     playing = clip;
     time = 0;
     runs = 0;

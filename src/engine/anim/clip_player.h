@@ -17,7 +17,9 @@ class ClipPlayer : public AnimatedComponent {
     DESCRIBE(ClipPlayer, AnimatedComponent, FIELDS(clips, playsAtOnce, wrap))
 
  public:
-    void Play(const std::string& clipName = {});
+    void Play(const std::string& clipName = {}) { Play(Find(clipName)); }
+    /// Also one that is not among its own.
+    void Play(std::shared_ptr<const AnimationClip> clip);
     void Stop() { playing = nullptr; }
     bool IsPlaying() const { return playing != nullptr; }
     void SetWrap(WrapMode mode) { wrap = mode; }

@@ -4,7 +4,13 @@
 
 #include "app/const.h"
 #include "core/settings/player_setting.h"
+#include "core/string_tool.h"
 #include "data/state/player_data.h"
+#include "data/tables/rows/title_data.h"
+#include "data/tables/table.h"
+#include "engine/anim/clip_player.h"
+#include "engine/asset/borrow.h"
+#include "engine/base/log.h"
 #include "engine/render/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
@@ -45,8 +51,22 @@ void CharacterInfo::SetFlag(FlagType flag) {
 void CharacterInfo::SetTitle(int titleId) {
     if (Const::Get().isFight) return;
     currentTitleId = titleId;
-    if (titleId > 0) title->Show(PlayerData::TitleAddress(titleId));
+    if (titleId > 0) {
+        titleIcon->Show(PlayerData::TitleAddress(titleId));
+        SetAnimaionClip(titleId).Forget();
+    }
     ShowParts(characterName->Object().IsSwitchedOn());
+}
+
+/// Each title moves in its own way.
+Task<> CharacterInfo::SetAnimaionClip(int titleId) {
+    const CancelToken alive = Token();
+    const auto* row = Find<title_data>(titleId);
+    if (!row) co_return;  // which is told where its picture is looked for
+    if (IsInvalid(row->title_animation))
+        co_return Log::Error("[CharacterInfo] 頭銜資料的 title_animation 為空，id:{}", titleId);
+    const auto clip = co_await Borrow<AnimationClip>("IconTitle/" + row->title_animation + ".anim");
+    if (!alive.IsCancelled() && currentTitleId == titleId) titleAnimator->Play(clip);
 }
 
 void CharacterInfo::LateUpdate() {
@@ -73,7 +93,7 @@ Rectangle CharacterInfo::Area() const {
     const auto line = characterName->Rect().BoundsIn(space), sign = title->Rect().BoundsIn(space);
     const float width = characterName->Object().IsActive() ? characterName->PreferredSize().x : 0;
     const Rectangle text{line.Center().x - width / 2, line.y, width, line.height};
-    if (!title->Object().IsActive()) return text;
+    if (!title->IsActive()) return text;
     return Rectangle::Between(glm::min(text.LowerLeft(), sign.LowerLeft()),
                               glm::max(text.UpperRight(), sign.UpperRight()));
 }
@@ -86,7 +106,7 @@ bool CharacterInfo::IsNameWanted() const {
 
 void CharacterInfo::ShowParts(bool isNear) {
     characterName->Object().SetActive(isNear && !forceHideName && IsNameWanted());
-    title->Object().SetActive(currentTitleId > 0 && !forceHideName);
+    title->SetActive(currentTitleId > 0 && !forceHideName);
 }
 
 }  // namespace client

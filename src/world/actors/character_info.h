@@ -6,8 +6,10 @@
 #include "engine/base/color.h"
 #include "engine/base/rectangle.h"
 #include "engine/scene/component.h"
+#include "engine/task/task.h"
 
 namespace engine {
+class ClipPlayer;
 class Image;
 class Label;
 }  // namespace engine
@@ -25,7 +27,8 @@ enum class FlagType { None = 0, Fight = 1, Task = 2 };
 /// where a screen puts it.
 class CharacterInfo : public Component {
     DESCRIBE(CharacterInfo, Component,
-             FIELDS(characterName, title, OPTIONAL(flags), viewDistance, color, offset, followWorldTarget))
+             FIELDS(characterName, title, titleIcon, titleAnimator, OPTIONAL(flags), viewDistance, color, offset,
+                    followWorldTarget))
 
  public:
     void SetTargetName(InfoType type, const std::string& name, Ref<Transform> target, bool isMe);
@@ -43,12 +46,15 @@ class CharacterInfo : public Component {
  private:
     void Created() override;
     void LateUpdate() override;
+    Task<> SetAnimaionClip(int titleId);
     void FollowTarget();
     bool IsNameWanted() const;
     void ShowParts(bool isNear);
 
     Ref<Label> characterName;
-    Ref<Image> title;
+    Ref<SceneObject> title;  ///< the room of what moves in it
+    Ref<Image> titleIcon;
+    Ref<ClipPlayer> titleAnimator;
     Ref<SceneObject> flags;
     float viewDistance = 100;  // from there on the name is hidden
     Color color = Color::white;
