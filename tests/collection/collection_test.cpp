@@ -97,6 +97,8 @@ TEST_F(CollectionTest, ASetGivesSomethingForEachAttributeThatItNames) {
     set.Effect = &row;
     using Bonus = std::pair<int, std::string>;
     EXPECT_THAT(set.Bonuses(), ElementsAre(Bonus(3, "5"), Bonus(5, "5"), Bonus(2, "60")));
+    row.attr_3 = "28,60";  // which nobody has defined
+    EXPECT_THAT(set.Bonuses(), ElementsAre(Bonus(3, "5"), Bonus(5, "5")));
     EXPECT_FALSE(set.IsComplete()) << "there is nothing in it for him";
     set.AllGuids = set.AcquiredGuids = {"AT24001"};
     EXPECT_TRUE(set.IsComplete());
@@ -106,9 +108,12 @@ TEST_F(CollectionTest, ACardNeedsAnOwnerButNoGuild) {
     array data{"g1", "Wu", 2, 3, 0};
     data.resize(33, 0);
     data.resize(37);  // no guild
+    data[5] = "";
+    data[31] = 3'000'000'000;
     const PlayerCardData card(data);
     EXPECT_EQ(card.name, "Wu");
     EXPECT_EQ(card.guildGuid, "");
+    EXPECT_EQ(log.errors.size(), 2) << "what cannot be read";
     EXPECT_EQ(PlayerCardData(array{"g1", "Wu", 2}).picture, 2);
     EXPECT_ANY_THROW(PlayerCardData(array{"g1"}));
 }
@@ -124,7 +129,10 @@ TEST_F(CollectionTest, PortraitsAreVisitedOneAfterAnother) {
     EXPECT_EQ(PictureAndFrameSystem::GetIndexById("PI01_02F"), 2);
     EXPECT_EQ(PictureAndFrameSystem::GetIndexById("12"), 12);
     EXPECT_EQ(PictureAndFrameSystem::GetFirstFrame("01").id, "3");
+    EXPECT_EQ(PictureAndFrameSystem::GetFirstChatFrame().id, "CHAT000");
     EXPECT_EQ(CharacterTitleSystem::GetTitlePicture(1), "title_01");
+    EXPECT_EQ(CharacterTitleSystem::GetTitleKind(1), 2);
+    EXPECT_EQ(CharacterLabelSystem::GetLabelName(1), Text("410012"));
 }
 
 }  // namespace

@@ -32,6 +32,7 @@
 #include "data/tables/rows/boss_base.h"
 #include "data/tables/rows/buff_base.h"
 #include "data/tables/rows/chain_pack.h"
+#include "data/tables/rows/chat_frame_data.h"
 #include "data/tables/rows/command_skill.h"
 #include "data/tables/rows/daily_punch.h"
 #include "data/tables/rows/dialogue_data.h"
@@ -54,6 +55,7 @@
 #include "data/tables/rows/illegalword_data.h"
 #include "data/tables/rows/incubate_slot.h"
 #include "data/tables/rows/interaction.h"
+#include "data/tables/rows/label_data.h"
 #include "data/tables/rows/login_background.h"
 #include "data/tables/rows/mall_data.h"
 #include "data/tables/rows/mating_probability.h"
@@ -183,6 +185,8 @@ void GameDataManager::Initialize() {
     Make<KeyedTable<&user_model_data::id>>();
     Make<KeyedTable<&picture_data::picture_id>>();
     Make<KeyedTable<&frame_data::frame_id>>();
+    Make<KeyedTable<&chat_frame_data::chat_frame_id>>();
+    Make<KeyedTable<&label_data::label_id>>();
     Make<guild_icon_dataMgr>();
     Make<KeyedTable<&draw_rates::drop_id>>();
     Make<KeyedTable<&egg_zone_base::zone_id>>();

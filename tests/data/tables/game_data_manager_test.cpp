@@ -37,7 +37,7 @@ TEST_F(GameDataManagerTest, LoadsEveryTableInOrderWhateverIsMissing) {
     Give("pet_base", R"([{"pt_ID": "P1", "pt_rank": 2}, {"pt_ID": "P2"}, {"pt_ID": "P1", "pt_rank": 3, "new": []}])");
     Give("pet_upgrade", R"([{"id": "P1", "target_star": 12}])");
     Read();
-    EXPECT_EQ(progress, std::pair(105, 105));
+    EXPECT_EQ(progress, std::pair(107, 107));
     EXPECT_TRUE(Tables().DoneInitialize());
     EXPECT_EQ(catalog.reads.front(), "GameData/dialogue_data.json");
     EXPECT_EQ(catalog.reads.back(), "GameData/event_mating.json");
