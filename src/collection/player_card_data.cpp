@@ -3,23 +3,32 @@
 #include "core/common_services.h"
 #include "data/state/neighbours.h"
 #include "engine/base/array_reader.h"
+#include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "net/mud_server_mgr.h"
 
 namespace client {
 
 PlayerCardData::PlayerCardData(const boost::json::array& data) {
-    // Without a name and an id there is no card. Anything else may be missing, such as the guild of who has none.
-    constexpr size_t identity = 2, fieldCount = 37;
-    auto card = data;
-    if (card.size() >= identity) card.resize(std::max(card.size(), fieldCount));
-    auto& parts = look.parts;
-    ArrayReader(card).ReadInto(look.guid, name, picture, frame, title, beastBookNumber, treasureBookNumber,
-                               beastMedalNumber, FashionNumber, mainLevel, WaterBattleLevel, FireBattleLevel,
-                               WindBattleLevel, InfinityBattleLevel, SynchronizerLevel, look.race, look.gender,
-                               loginTime, logoutTime, parts[0], parts[1], parts[2], parts[3], parts[4], parts[5],
-                               parts[6], parts[7], parts[8], parts[9], arenaRank, pvpRank, sleepySheepBossScore,
-                               blackWitchBossScore, guildGuid, guildName, guildPicture, guildFrame);
+    // Without a name and an id there is no card. Anything else may be missing, such as the guild of who has none, and
+    // what cannot be read costs only itself.
+    const ArrayReader card(data);
+    card.ReadInto(look.guid, name);
+    size_t index = 2;
+    const auto read = [&]<class Field>(Field& field) {
+        try {
+            field = card.Get<Field>(index++, Field());
+        } catch (const BadElement& error) {
+            Log::Error("[PlayerCardData] {}: {}", Guid(), error.what());
+        }
+    };
+    const auto readAll = [&read](auto&... fields) { (read(fields), ...); };
+    readAll(picture, frame, title, beastBookNumber, treasureBookNumber, beastMedalNumber, FashionNumber, mainLevel,
+            WaterBattleLevel, FireBattleLevel, WindBattleLevel, InfinityBattleLevel, SynchronizerLevel, look.race,
+            look.gender, loginTime, logoutTime);
+    for (auto& part : look.parts) read(part);
+    readAll(arenaRank, pvpRank, sleepySheepBossScore, blackWitchBossScore, guildGuid, guildName, guildPicture,
+            guildFrame);
 }
 
 namespace {

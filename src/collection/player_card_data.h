@@ -8,7 +8,7 @@ namespace client {
 /// none.
 struct PlayerCardData {
     PlayerCardData() = default;
-    /// Raises BadElement.
+    /// Raises BadElement for one without an owner.
     explicit PlayerCardData(const boost::json::array& data);
 
     std::string name;

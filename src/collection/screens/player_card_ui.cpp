@@ -77,7 +77,7 @@ void PlayerCardUI::AllowChanges() {
     titleEditBtn->Object().SetActive(canChange);
     playerEditorBtn->Object().SetActive(canChange);
     playerEditorBtn->SetInteractable(!playerNamePopUI->renaming.IsPending());
-    clothObj->Object().SetActive(isSelf);
+    for (const auto& own : {clothObj, outfitsBtn}) own->Object().SetActive(isSelf);
 }
 
 // ---- what the server says meanwhile

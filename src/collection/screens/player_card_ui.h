@@ -23,8 +23,8 @@ struct PlayerCardData;
 /// Somebody's card. On his own the player changes his name and his looks, and turns it over to his wardrobe.
 class PlayerCardUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(PlayerCardUI, UIBase,
-             FIELDS(COUNT(pages, 2), info, playerCardAvatar, wardrobe, clothObj, backToCard, clothNotice, titleEditBtn,
-                    playerEditorBtn, playerNamePopUI, frameChoicePopup),
+             FIELDS(COUNT(pages, 2), info, playerCardAvatar, wardrobe, clothObj, outfitsBtn, backToCard, clothNotice,
+                    titleEditBtn, playerEditorBtn, playerNamePopUI, frameChoicePopup),
              OPERATIONS(CopyGuid, ShowPlayerNamePopUI, ShowFrameChoicePopup, OpenWebUrl))
 
  public:
@@ -58,6 +58,7 @@ class PlayerCardUI : public UIBase, public IPlotGuideHub {
     Ref<ScreenPerson> playerCardAvatar;
     Ref<Wardrobe> wardrobe;
     Ref<ButtonPlus> clothObj, backToCard;  ///< turn the card over, and back
+    Ref<ButtonPlus> outfitsBtn;            ///< leads to a page about them
     Ref<NoticeItem> clothNotice;
     Ref<ButtonPlus> titleEditBtn, playerEditorBtn;
     Ref<PlayerNamePopUI> playerNamePopUI;
