@@ -57,7 +57,8 @@ Decoration Decoration::Worn(Kind kind) {
     return {kind, kind == Picture ? player.picture : kind == Frame ? player.frame : player.title};
 }
 
-std::vector<Decoration> Decoration::All(Kind kind) {
+std::vector<Decoration> Decoration::All(const Decoration& chosen) {
+    const auto kind = chosen.kind;
     std::vector<Decoration> all;
     if (kind == Title) all.push_back({kind, 0});
     const auto owned = IntTool::ParsingStringFlag(OwnedFlags(kind));
@@ -65,9 +66,8 @@ std::vector<Decoration> Decoration::All(Kind kind) {
         const Decoration one{kind, id, owned[size_t(id - 1)] == '1'};
         if (WordsOf(kind, id) && !IsHidden(one)) all.push_back(one);
     }
-    const int worn = Worn(kind).id;
     std::ranges::stable_sort(
-        all, {}, [worn](const Decoration& one) { return std::tuple(one.id != 0, one.id != worn, !one.isOwned); });
+        all, {}, [&](const Decoration& one) { return std::tuple(one.id != 0, one.id != chosen.id, !one.isOwned); });
     return all;
 }
 
@@ -104,7 +104,7 @@ void FrameItem::Init(const Decoration& decoration) {
 }
 
 void DecorationGrid::Show(const Decoration& chosen, std::function<void(const Decoration&)> tapped) {
-    cells.Fill(Decoration::All(chosen.kind), [&](FrameItem& cell, const Decoration& decoration) {
+    cells.Fill(Decoration::All(chosen), [&](FrameItem& cell, const Decoration& decoration) {
         cell.Init(decoration);
         cell.OnSelect(decoration.id == chosen.id);
         Extensions::On(*cell.buttonPlus, [cell = &cell, decoration, tapped] {

@@ -23,8 +23,8 @@ struct Decoration {
 
     /// The one that the player wears.
     static Decoration Worn(Kind kind);
-    /// All that he can look at: no title, then the worn one, then what he owns, then the others.
-    static std::vector<Decoration> All(Kind kind);
+    /// All that he can look at in place of the chosen one: no title, then that one, then what he owns, then the others.
+    static std::vector<Decoration> All(const Decoration& chosen);
     /// Asks the server for it, unless he wears it already.
     void Wear() const;
 

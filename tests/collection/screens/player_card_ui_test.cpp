@@ -99,7 +99,7 @@ TEST_F(PlayerCardUITest, SomebodyElsesCardIsOnlyLookedAt) {
     UI().Close(UIType::PlayerCardUI);
     Open("neighbour-2");
     EXPECT_EQ(Name(), "Toby");
-    for (const char* own : {editName, "CardPage/Info/EditLook", "CardPage/Card/Tabs/Wardrobe"})
+    for (const char* own : {editName, "CardPage/Info/EditLook", "CardPage/Card/Tabs/Wardrobe", "CardPage/Card/Outfits"})
         EXPECT_FALSE(At(own).IsActive()) << own;
     TapAt("CardPage/Info/Portrait");
     EXPECT_FALSE(At("Looks").IsActive());
@@ -171,7 +171,7 @@ class DecorationsTest : public PlayerStateTest {
     DecorationsTest() : PlayerStateTest([](const std::string& address) { return "catalog/" + address; }) {}
     static std::vector<int> Ids(Decoration::Kind kind) {
         std::vector<int> ids;
-        for (const auto& one : Decoration::All(kind)) ids.push_back(one.id);
+        for (const auto& one : Decoration::All(Decoration::Worn(kind))) ids.push_back(one.id);
         return ids;
     }
 };
