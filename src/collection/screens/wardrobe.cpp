@@ -36,6 +36,7 @@ void Wardrobe::Created() {
 
 Task<> Wardrobe::Open() {
     mirror->Act("idle", true);
+    ResetCameraZoom();
     const auto clothes = ShowPieces();
     RestNowServerAvatar();
     return clothes;
@@ -53,6 +54,9 @@ Task<> Wardrobe::ShowPieces() {
     scrollFocus->Cancel();
     scroll->Show(Player().fashionBase->GetSortAvatarData(part + FashionBase::Offset));
     scroll->ScrollTo(0);
+    entrance.Reset();
+    for (auto* piece : scroll->CellsInSight()) entrance.SetAlpha(piece->GetOrAdd<ItemAnimation>(), 0);
+    entrance.FadeIn();
     EmptyPage->SetActive(scroll->Entries().empty());
     return All(scroll->Pictures());
 }
@@ -109,8 +113,17 @@ void Wardrobe::LookInMirror() {
     if (!chosen.empty())
         here = chosen;
     else if (changing.IsPending() && asked == Change{part, ""})
-        here = "0";
+        here = part == int(AvatarType::Hair) ? Player().GetOwnedDefaultHair() : "0";
     mirror->Dress(std::move(look)).Forget();
+}
+
+void Wardrobe::CameraZoomInOut(float zoom) {
+    constexpr float seconds = 0.25f, face = 440;  // above the ground
+    cameraZoom = zoom == cameraZoom ? 1 : zoom;
+    auto& person = mirror->Rect();
+    Tween::KillTarget(person);
+    TweenScale(person, {cameraZoom, cameraZoom, 1}, seconds);
+    TweenAnchoredPosition(person, {0, std::min(1 - cameraZoom, 0.0f) * face}, seconds);
 }
 
 void Wardrobe::OnPointerClick(PointerEvent& event) {

@@ -4,6 +4,7 @@
 #include "engine/ui/pointer.h"
 #include "ui/framework/covered_request.h"
 #include "ui/framework/ui_base.h"
+#include "ui/widgets/tweens/fade_effects.h"
 
 namespace engine {
 class Toggle;
@@ -24,7 +25,7 @@ class Wardrobe : public Component, public ClickHandler {
     DESCRIBE(Wardrobe, Component,
              FIELDS(mirror, COUNT(kindTabs, 10), COUNT(noticeItems, 10), scroll, scrollFocus, EmptyPage,
                     fashionInfoPage, BtnUse, RemoveBtn),
-             OPERATIONS(RestNowServerAvatar, GoToFashiondex))
+             OPERATIONS(RestNowServerAvatar, GoToFashiondex, CameraZoomInOut, ResetCameraZoom))
 
  public:
     /// With nothing tried on; over when his clothes hang there.
@@ -46,6 +47,9 @@ class Wardrobe : public Component, public ClickHandler {
     void ShowChosen();
     void ShowButtons();
     void LookInMirror();
+    /// How near he stands; a second tap on the same button takes him back to his place.
+    void CameraZoomInOut(float zoom);
+    void ResetCameraZoom() { CameraZoomInOut(1); }
     void RestNowServerAvatar() { Choose(Worn()); }
     void GoToFashiondex();
 
@@ -66,6 +70,8 @@ class Wardrobe : public Component, public ClickHandler {
     Ref<FashionInfoPage> fashionInfoPage;
     Ref<ButtonPlus> BtnUse, RemoveBtn;
 
+    ItemAnimationMgr entrance;  // of the pieces
+    float cameraZoom = 1;
     int part = 1;        // the open one, as AvatarType has it
     std::string chosen;  // what he looks at there; empty for nothing
     Change asked;

@@ -42,8 +42,14 @@ CanvasGroup& ItemAnimation::Group() {
     return Object().GetOrAdd<CanvasGroup>();
 }
 
+void ItemAnimation::SetAlpha(float value) {
+    fade.Kill();
+    Group().SetAlpha(value);
+}
+
 void ItemAnimation::SetFadeIn() {
-    TweenAlpha(Group(), 1, 0.2f);
+    fade.Kill();
+    fade = TweenAlpha(Group(), 1, 0.2f);
 }
 
 void ItemAnimationMgr::SetAlpha(ItemAnimation& item, float value) {
@@ -65,6 +71,8 @@ void ItemAnimationMgr::SetIsPostProduction(bool isDone) {
 }
 
 void ItemAnimationMgr::Reset() {
+    for (const auto& item : *items)
+        if (item) item->SetAlpha(1);
     SetIsPostProduction(false);
 }
 

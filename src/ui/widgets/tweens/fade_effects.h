@@ -42,11 +42,13 @@ class ItemAnimation : public Component {
     DESCRIBE(ItemAnimation, Component)
 
  public:
-    void SetAlpha(float value) { Group().SetAlpha(value); }
+    void SetAlpha(float value);
     void SetFadeIn();
 
  private:
     CanvasGroup& Group();
+
+    Tween fade;
 };
 
 /// Lets the entries of a screen's list fade in one after the other.
@@ -56,6 +58,7 @@ class ItemAnimationMgr {
     void SetAlpha(ItemAnimation& item, float value);
     /// One more each frame, in the order in which they were collected.
     void FadeIn() { FadeInOneByOne(items).Forget(); }
+    /// Those that are still faint show at once: their list may use them for something else.
     void Reset();
 
     bool IsPostProduction() const { return isPostProduction; }
