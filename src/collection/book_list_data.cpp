@@ -52,12 +52,12 @@ std::vector<std::pair<int, std::string>> BookAvatarData::Bonuses() const {
     for (const auto& text : {Effect->attr_1, Effect->attr_2, Effect->attr_3}) {
         if (!IsValid(text)) continue;
         const SplitReader parts(text, ',');
-        const int group = parts.Number(0);
-        if (parts.Size() < 2 || group < 1) {
+        const auto codes = ValueDataDefine::SingleCodes(parts.Number(0));
+        if (parts.Size() < 2 || codes.empty()) {
             Log::Warning("attr 格式錯誤：{}", text);
             continue;
         }
-        for (const int code : ValueDataDefine::SingleCodes(group)) bonuses.emplace_back(code, parts.Text(1));
+        for (const int code : codes) bonuses.emplace_back(code, parts.Text(1));
     }
     return bonuses;
 }

@@ -11,6 +11,7 @@
 #include "core/control_bindings.h"
 #include "core/time_tools.h"
 #include "data/state/data_center.h"
+#include "engine/anim/clip_player.h"
 #include "engine/anim/skeleton.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
@@ -20,12 +21,14 @@
 #include "net/mud_client_mgr.h"
 #include "story/guide/screens/check_tutorial_lesson.h"
 #include "ui/framework/content_fade.h"
+#include "ui/framework/panel.h"
 #include "ui/system/web_viewer_ui.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
 
 REGISTER(BookUI)
+REGISTER(BookFlashCtrl)
 
 void BookUI::InitOnceEvents() {
     subscriptions.Listen<&BookUI::RefreshNotices>(BookListData::changed);
@@ -63,7 +66,7 @@ void BookUI::OnHide() {
     BookPanel->Object().SetActive(false);
     HideContent();
     ShowContent();
-    CanvasGroupFadeTransition::SetAlpha({pages[size_t(page) - 1], bookSecondPanel, detailsGroup}, 1);
+    CanvasGroupFadeTransition::SetAlpha(Content(), 1);
     SetTurning(false);
 }
 
@@ -99,6 +102,8 @@ float BookUI::Play(std::string_view movement, bool loops) {
     BookSkeleton->Begin();
     const auto play = BookSkeleton->Tracks()->Set(0, movement, loops);
     BookSkeleton->Advance(0);
+    BookAnimation->Play();
+    if (loops) BookAnimation->Stop();
     return play ? play->animation->length : 0;
 }
 
@@ -119,15 +124,16 @@ Task<> BookUI::TurnTo(BestiaryType next, std::string movement) {
         !co_await CanvasGroupFadeTransition::FadeCheckedAsync({BookPanel}, 0, coverSeconds, isCurrent))
         co_return;
     BookPanel->Object().SetActive(false);
-    co_await Delay(Play(movement), this);
+    constexpr float flashSeconds = 0.35f;  // until it is brightest
+    co_await Delay(Play(movement) - flashSeconds, this);
     if (!run) co_return;
-
-    const CanvasGroupFadeTransition::Groups content{pages[size_t(page) - 1], bookSecondPanel, detailsGroup};
-    CanvasGroupFadeTransition::SetAlpha(content, 0);
-    ShowContent();
+    BookFlash->SetActive(true);
+    co_await Delay(flashSeconds, this);
+    if (!run) co_return;
+    OnBookTransition();
     constexpr int lessons = 35;  // one for each page follows
     CheckTutorialLesson::DoCheck(lessons + int(page));
-    if (co_await CanvasGroupFadeTransition::FadeCheckedAsync(content, 1, duration, isCurrent)) SetTurning(false);
+    if (co_await CanvasGroupFadeTransition::FadeCheckedAsync(Content(), 1, duration, isCurrent)) SetTurning(false);
 }
 
 Task<> BookUI::CloseBook() {
@@ -141,7 +147,18 @@ Task<> BookUI::CloseBook() {
 
 // ---- what its pages show
 
+std::vector<Ref<CanvasGroup>> BookUI::Content() const {
+    return {pages[size_t(page) - 1], bookSecondPanel, detailsGroup};
+}
+
+void BookUI::OnBookTransition() {
+    if (page == BestiaryType::None || detailsGroup->Object().IsSwitchedOn()) return;
+    CanvasGroupFadeTransition::SetAlpha(Content(), 0);
+    ShowContent();
+}
+
 void BookUI::HideContent() {
+    BookFlash->SetActive(false);
     for (const auto& one : pages) one->Object().SetActive(false);
     for (const auto& group : {bookSecondPanel, detailsGroup}) group->Object().SetActive(false);
     HelpBtn->Object().SetActive(false);
@@ -150,10 +167,9 @@ void BookUI::HideContent() {
 }
 
 void BookUI::ShowContent() {
-    const size_t place = size_t(page) - 1;
-    for (const auto& group : {pages[place], bookSecondPanel, detailsGroup}) group->Object().SetActive(true);
+    for (const auto& group : Content()) group->Object().SetActive(true);
     HelpBtn->Object().SetActive(true);
-    Extensions::SetOnly(tabs, place);
+    Extensions::SetOnly(tabs, size_t(page) - 1);
     details->Open(page);
     if (page == BestiaryType::Medal) {
         medaldex->Show();
@@ -204,6 +220,7 @@ bool BookUI::CancelDetail() {
 
 void BookUI::OnPointerClick(PointerEvent& event) {
     if (isTurning || !event.under || event.under->IsBelow(details->Object())) return;
+    if (event.under->GetAbove<IPanel>()) return;
     const bool isOnList = event.under->GetAbove<ScrollArea>();
     const bool isUnknown = event.under->GetAbove<BeastdexItem>();  // others hear the tap themselves
     if (!isOnList || isUnknown) CancelDetail();

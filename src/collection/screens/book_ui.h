@@ -10,6 +10,7 @@
 
 namespace engine {
 class CanvasGroup;
+class ClipPlayer;
 class SkeletonGraphic;
 class Toggle;
 }  // namespace engine
@@ -28,8 +29,8 @@ class Medaldex;
 /// player has tapped; the book turns to it.
 class BookUI : public UIBase, public ClickHandler {
     DESCRIBE(BookUI, UIBase,
-             FIELDS(duration, BookSkeleton, BookPanel, textRoot, NameTxt, CreateTimeTxt, TravelTimeTxt,
-                    COUNT(coverButtons, 4), COUNT(coverNotices, 3), bookSecondPanel, COUNT(tabs, 4),
+             FIELDS(duration, BookSkeleton, BookAnimation, BookFlash, BookPanel, textRoot, NameTxt, CreateTimeTxt,
+                    TravelTimeTxt, COUNT(coverButtons, 4), COUNT(coverNotices, 3), bookSecondPanel, COUNT(tabs, 4),
                     COUNT(tabNotices, 3), HelpBtn, COUNT(pages, 4), bestiary, medaldex, fashiondex, detailsGroup,
                     details, bookNotePopup, transitionInputBlocker),
              OPERATIONS(OpenWebUrl))
@@ -37,6 +38,8 @@ class BookUI : public UIBase, public ClickHandler {
  public:
     /// A tap beside the list and the chosen entry.
     void OnPointerClick(PointerEvent& event) override;
+    /// The open page may show what is on it, unless it does so already.
+    void OnBookTransition();
 
  private:
     void InitOnceEvents() override;
@@ -49,10 +52,12 @@ class BookUI : public UIBase, public ClickHandler {
     void ShowCover();
     Task<> TurnTo(BestiaryType next, std::string movement);
     Task<> CloseBook();
+    /// Returns its length.
     float Play(std::string_view movement, bool loops = false);
     void SetTurning(bool isOnItsWay);
 
     // What its pages show.
+    std::vector<Ref<CanvasGroup>> Content() const;
     void HideContent();
     void ShowContent();
     void ShowWanted();
@@ -64,6 +69,8 @@ class BookUI : public UIBase, public ClickHandler {
 
     float duration = 0;  ///< seconds in which a page fades in
     Ref<SkeletonGraphic> BookSkeleton;
+    Ref<ClipPlayer> BookAnimation;  ///< lifts the book a little while it opens, turns or closes
+    Ref<SceneObject> BookFlash;
     Ref<CanvasGroup> BookPanel;  ///< the cover
     Ref<SceneObject> textRoot;
     Ref<Label> NameTxt, CreateTimeTxt, TravelTimeTxt;
@@ -88,6 +95,15 @@ class BookUI : public UIBase, public ClickHandler {
     bool isTurning = false;
     Generation turns{this};
     Subscriptions subscriptions{this};
+};
+
+/// The light from a page that has turned. Its clip says when the page changes in it.
+class BookFlashCtrl : public Component {
+    DESCRIBE(BookFlashCtrl, Component, OPERATIONS(OnTransition, OnAnimationEnd))
+
+ private:
+    void OnTransition() { Object().GetAbove<BookUI>()->OnBookTransition(); }
+    void OnAnimationEnd() { Object().SetActive(false); }
 };
 
 }  // namespace client

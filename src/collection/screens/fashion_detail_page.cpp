@@ -1,6 +1,7 @@
 #include "collection/screens/fashion_detail_page.h"
 
 #include "core/control_bindings.h"
+#include "core/scene_extensions.h"
 #include "data/tables/rows/item_data.h"
 #include "data/tables/table.h"
 #include "engine/scene/register.h"
@@ -29,6 +30,7 @@ void FashionDetailPage::Show(const BookAvatarData& set, const std::string& itemI
     });
     values.Fill(set.Bonuses(), [](PetValueItem& row, const auto& bonus) { row.Initialize(bonus.first, bonus.second); });
     ShowPiece(itemId);
+    Extensions::ScrollToTop(*scroll);
 }
 
 void FashionDetailPage::ShowPiece(const std::string& itemId) {

@@ -7,8 +7,9 @@
 #include "ui/widgets/icons/item_icon.h"
 
 namespace engine {
+class ScrollArea;
 struct TextAsset;
-}
+}  // namespace engine
 
 namespace client {
 
@@ -28,7 +29,8 @@ class PetValueItem : public Component {
 /// A set of clothes in full: its pieces, where one of them can be had, and what the whole set gives.
 class FashionDetailPage : public Component {
     DESCRIBE(FashionDetailPage, Component,
-             FIELDS(titleTxt, effectTxt, ROW(itemIcon), showItemIcon, ROW(btnGoto), noneSourceTxt, ROW(petValueItem)))
+             FIELDS(scroll, titleTxt, effectTxt, ROW(itemIcon), showItemIcon, ROW(btnGoto), noneSourceTxt,
+                    ROW(petValueItem)))
 
  public:
     void Show(const BookAvatarData& set, const std::string& itemId);
@@ -36,6 +38,7 @@ class FashionDetailPage : public Component {
  private:
     void ShowPiece(const std::string& itemId);
 
+    Ref<ScrollArea> scroll;
     Ref<Label> effectTxt;  ///< the name of the set
     Ref<ItemIcon> itemIcon;
     TemplateRows<ItemIcon> pieces{itemIcon};

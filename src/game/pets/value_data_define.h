@@ -21,7 +21,7 @@ struct ValueDataDefine {
 
     /// As the asset of a screen has it. Raises for a code that it lacks.
     static const ValueDefine& Of(const engine::TextAsset& asset, int code);
-    /// Some codes stand for several attributes.
+    /// Some codes stand for several attributes, and those that nobody has defined for none.
     static std::vector<int> SingleCodes(int code);
 };
 

@@ -96,6 +96,9 @@ TEST_F(BookUITest, ARewardForNotesTellsWhatItIs) {
     Wait();
     Finger().Tap("OpenBookNotePopup");
     Wait(2);
+    Finger().Tap(At("Notes/Card/Title"));
+    Wait();
+    EXPECT_TRUE(IsSeen(pet)) << "the notes lie over it";
     const auto rewards = UI().GetUI(UIType::BookUI)->Object().GetAllBelow<ChallengeAccItem>();
     ASSERT_FALSE(rewards.empty());
     Finger().Tap(*rewards.back()->Object().FindDeep("Item"));
