@@ -245,8 +245,14 @@ void GameDataManager::Initialize() {
 }
 
 Task<> GameDataManager::ReadData(Progress progress) {
-    if (reading.IsDone()) reading = ReadTables(std::move(progress));
-    return reading;
+    if (!reading.IsDone()) return reading;
+    if (doneInitialize && edition != Assets::Edition()) {
+        former.insert(former.end(), managers.begin(), managers.end());
+        doneInitialize = false;
+        Initialize();
+    }
+    edition = Assets::Edition();
+    return reading = ReadTables(std::move(progress));
 }
 
 Task<> GameDataManager::ReadTables(Progress progress) {

@@ -7,7 +7,7 @@
 
 namespace client {
 
-/// Loads all tables of the game, once per run, and keeps them. table.h finds their rows.
+/// Loads all tables of the game, once per run and after an update, and keeps them. table.h finds their rows.
 class GameDataManager : public ServiceBase, public IDataManagerListener {
  public:
     using Progress = std::function<void(int done, int total)>;
@@ -33,6 +33,8 @@ class GameDataManager : public ServiceBase, public IDataManagerListener {
     Task<> ReadTables(Progress progress);
 
     std::vector<std::shared_ptr<void>> managers;
+    std::vector<std::shared_ptr<void>> former;  // of before an update: somebody may still hold one of their rows
+    int edition = 0;                            // of the assets that they were read from
     std::vector<std::function<Task<>()>> readTask;
     Task<> reading;
     bool doneInitialize = false;

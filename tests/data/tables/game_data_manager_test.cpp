@@ -48,6 +48,20 @@ TEST_F(GameDataManagerTest, LoadsEveryTableInOrderWhateverIsMissing) {
     EXPECT_TRUE(Find<pet_upgrade>("P112"));
 }
 
+TEST_F(GameDataManagerTest, ReadsTheTablesOfAnUpdateAndLeavesTheOldRowsToWhoHoldsThem) {
+    Give("pet_base", R"([{"pt_ID": "P1", "pt_rank": 2}])");
+    Read();
+    const auto* held = Find<pet_base>("P1");
+    Give("pet_base", R"([{"pt_ID": "P2"}])");
+    Read();
+    EXPECT_TRUE(Find<pet_base>("P1")) << "once is enough";
+    Assets::ReadAnew();
+    Read();
+    EXPECT_TRUE(Find<pet_base>("P2"));
+    EXPECT_FALSE(Find<pet_base>("P1"));
+    EXPECT_EQ(held->pt_rank, 2);
+}
+
 TEST_F(GameDataManagerTest, WaitsForTheNewTriesOfAFailedLoad) {
     Give("dialogue_data", R"([{"dialog_group_id": "d"}])");
     Give("dialogue_txt_data", "[]");
