@@ -63,9 +63,10 @@ Task<bool> AddressablesManager::CheckCatalogDownloadWithRetry(int maxRetry, int 
 Task<> AddressablesManager::TellTrouble() {
     const auto trouble = Assets::GetCatalog().Trouble();
     if (trouble == DownloadResult::Done) co_return;
-    co_await AskConfirm({.content = Format(InLanguage("更新未能完成：{0}。現在先以原有的內容進行遊戲。",
+    co_await AskOptions({.content = Format(InLanguage("更新未能完成：{0}。現在先以原有的內容進行遊戲。",
                                                       "The update is not complete: {0}. You play without it for now."),
-                                           InWords(trouble))});
+                                           InWords(trouble)),
+                         .optionTexts = {Text("410002")}});
 }
 
 bool AddressablesManager::SetAddressablesRemoteLoadPath(const std::string& oldPath, const std::string& newPath) {

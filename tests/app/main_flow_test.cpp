@@ -274,8 +274,8 @@ TEST_F(MainFlowTest, WhoHasACatalogPlaysWithoutItsUpdate) {
     catalog.updates = {"main"};
     catalog.failures["updates"] = 2;
     const auto update = AddressablesManager::CheckCatalogDownloadWithRetry(3, 2000);
-    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << "he hears why";
-    UI().Close(UIType::ConfirmMessage);
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); })) << "he hears why";
+    UI().Close(UIType::ConfirmOptions);
     EXPECT_TRUE(StepUntil([&] { return update.IsDone(); }) && update.Result());
     EXPECT_EQ(catalog.failures["updates"], 1) << "one try is enough";
 }

@@ -64,8 +64,9 @@ TEST_F(LoginTest, ANewPlayerDownloadsWhatIsMissingThoughItFailsOnce) {
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));
     Pass(0.5);
     Press("Option");
-    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); })) << "he hears why";
-    UI().Close(UIType::ConfirmMessage);
+    ASSERT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::ConfirmOptions); }));
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); })) << "he hears why";
+    UI().Close(UIType::ConfirmOptions);
     EXPECT_TRUE(StepUntil(&InHub));
 }
 

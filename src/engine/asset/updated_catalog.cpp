@@ -28,6 +28,12 @@ bool IsHere(const FileDownload& file) {
     return fs::file_size(file.file, error) == uintmax_t(file.size) && !error;
 }
 
+int64_t BytesOf(const std::deque<FileDownload>& files) {
+    int64_t bytes = 0;
+    for (const auto& file : files) bytes += file.MissingBytes();
+    return bytes;
+}
+
 /// Leaves out what is installed already.
 std::shared_ptr<const CatalogIndex> Compare(const CatalogIndex& index, const fs::path& installed) {
     DiskCatalog catalog(installed);
@@ -75,6 +81,8 @@ std::optional<std::string> UpdatedCatalog::ReadNow(const std::string& address) {
         auto bytes = downloaded.ReadNow(std::string(file->hash));
         if (bytes && std::ssize(*bytes) == file->size) return bytes;
         Log::Error("{} is damaged; the next start brings it anew", address);
+        std::error_code error;
+        fs::remove(places.downloads / currentList, error);
     }
     return installed.ReadNow(place);
 }
@@ -118,9 +126,7 @@ std::deque<FileDownload> UpdatedCatalog::Missing(const Edition& edition, std::st
 }
 
 std::optional<int64_t> UpdatedCatalog::MissingBytes(const std::string& bundle) {
-    int64_t bytes = 0;
-    for (const auto& file : Missing(*Wanted(), bundle)) bytes += file.MissingBytes();
-    return bytes;
+    return next ? BytesOf(Missing(*next, bundle)) : 0;
 }
 
 void UpdatedCatalog::RemoveUnnamed() {
@@ -135,7 +141,7 @@ void UpdatedCatalog::RemoveUnnamed() {
 }
 
 Task<> UpdatedCatalog::CleanCache() {
-    RemoveUnnamed();
+    if (!current->name.empty()) RemoveUnnamed();  // else the next update may still find some of its files
     co_return;
 }
 
@@ -206,13 +212,12 @@ Task<bool> UpdatedCatalog::ApplyUpdates(std::vector<std::string> catalogs) {
 Task<bool> UpdatedCatalog::Download(std::string bundle, std::function<void(DownloadProgress)> progress) {
     constexpr int atOnce = 16;
     constexpr uintmax_t leftFree = 64 << 20;  // for all else that the player's device has to write
-    const auto edition = Wanted();
+    const auto edition = next;
+    if (!edition) co_return true;
     const auto round = std::make_shared<Round>(Round{Missing(*edition, bundle)});
-    int64_t total = 0;
-    for (const auto& file : round->waiting) total += file.MissingBytes();
-
+    const int64_t total = BytesOf(round->waiting);
     std::error_code error;
-    if (total > 0 && fs::space(places.downloads, error).available < uintmax_t(total) + leftFree) {
+    if (total > 0 && fs::space(places.downloads, error).available < uintmax_t(BytesOf(Missing(*edition))) + leftFree) {
         trouble = DownloadResult::DeviceFull;
         co_return false;
     }
@@ -226,8 +231,9 @@ Task<bool> UpdatedCatalog::Download(std::string bundle, std::function<void(Downl
     }
     if (progress) progress({1, total, total});
     trouble = round->result;
-    if (edition != Wanted()) trouble = DownloadResult::Done;  // the player has thrown everything away meanwhile
-    co_return edition == Wanted() && trouble == DownloadResult::Done&& TakeOver();
+    if (edition == next) co_return trouble == DownloadResult::Done ? TakeOver() : false;
+    trouble = DownloadResult::Done;  // somebody else has finished it, or the player has thrown it away
+    co_return edition == current;
 }
 
 Task<> UpdatedCatalog::Carry(std::shared_ptr<Round> round) {

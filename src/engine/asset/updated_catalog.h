@@ -31,7 +31,7 @@ class UpdatedCatalog final : public Catalog {
     std::optional<std::string> ReadNow(const std::string& address) override;
     bool Has(const std::string& address) const override;
 
-    /// Of the update that is on its way, or else of what is read.
+    /// Of the update that is on its way: what is read has all of its files.
     std::optional<int64_t> MissingBytes(const std::string& bundle) override;
     Task<bool> Download(std::string bundle, std::function<void(DownloadProgress)> progress) override;
     Task<> CleanCache() override;
@@ -57,7 +57,6 @@ class UpdatedCatalog final : public Catalog {
 
     EditionPtr ReadEdition(const char* list) const;
     bool Save(const char* list, const Edition& edition) const;
-    const EditionPtr& Wanted() const { return next ? next : current; }
     /// Of one bundle, or of all.
     std::deque<FileDownload> Missing(const Edition& edition, std::string_view bundle = {}) const;
     FileDownload DownloadOf(std::string_view hash, int64_t size) const;

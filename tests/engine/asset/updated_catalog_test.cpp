@@ -155,6 +155,18 @@ TEST_F(UpdatedCatalogTest, WhateverGoesWrongTheOldOneStays) {
     }
 }
 
+TEST_F(UpdatedCatalogTest, ADamagedFileIsFetchedAnew) {
+    Publish({{"Icon/moon.png", "moon"}, {"Table.json", "newer"}});
+    ASSERT_TRUE(Apply() && Download("Icon") && Download("Table.json"));
+    SavedFile::Write(places.downloads / "files" / Sha256::Of("newer"), "");
+    EXPECT_EQ(Text("Table.json"), "old");
+    Start();
+    ASSERT_TRUE(Apply());
+    EXPECT_EQ(catalog->MissingBytes("Icon"), 0);
+    EXPECT_TRUE(Download("Table.json"));
+    EXPECT_EQ(Text("Table.json"), "newer");
+}
+
 TEST_F(UpdatedCatalogTest, NoAddressLeadsOutOfItsFolder) {
     Publish({{"../../out.json", "out"}, {"/tmp/out.json", "out"}, {"Table.json", "newer"}});
     ASSERT_TRUE(Apply());
