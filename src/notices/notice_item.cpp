@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
 #include "data/tables/rows/unlock.h"
 #include "data/tables/table.h"
 #include "engine/base/log.h"
@@ -14,16 +16,16 @@ namespace client {
 REGISTER(NoticeItem)
 
 void NoticeItem::RegisterNotice(const std::vector<NoticeInfo>& infos) {
-    for (const auto& [id, data] : infos) {
-        if (subscriptions.Contains(id)) continue;
-        subscriptions.Set(id, data);
-        NoticeManager::GetInstance().RegisterNotice(id, *this);
+    for (const auto& info : infos) {
+        if (subscriptions.Contains(info.funcId)) continue;
+        subscriptions.Set(info.funcId, info);
+        NoticeManager::GetInstance().RegisterNotice(info.funcId, *this);
     }
     CheckCondition();
 }
 
 void NoticeItem::DeregisterNotice() {
-    for (const auto& [id, data] : subscriptions) NoticeManager::GetInstance().DeregisterNotice(id, *this);
+    for (const auto& [id, info] : subscriptions) NoticeManager::GetInstance().DeregisterNotice(id, *this);
     subscriptions.Clear();
 }
 
@@ -40,7 +42,9 @@ void NoticeItem::CheckCondition() {
 
 bool NoticeItem::HasNotice() const {
     return std::ranges::any_of(subscriptions, [](const auto& subscription) {
-        return NoticeManager::GetInstance().CheckCondition(subscription.first, subscription.second);
+        const auto& [id, data, systemId] = subscription.second;
+        return (systemId.empty() || Player().unlockData->IsOpen(systemId)) &&
+               NoticeManager::GetInstance().CheckCondition(id, data);
     });
 }
 

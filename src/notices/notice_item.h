@@ -24,7 +24,7 @@ class NoticeItem : public Component {
     bool HasNotice() const;
 
     std::string unlockID;  // empty for what is always open
-    OrderedMap<NoticeId, NoticeData> subscriptions;
+    OrderedMap<NoticeId, NoticeInfo> subscriptions;
 };
 
 }  // namespace client

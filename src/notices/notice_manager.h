@@ -34,6 +34,7 @@ using NoticeCondition = std::function<bool(const NoticeData&)>;
 struct NoticeInfo {
     NoticeId funcId;
     NoticeData data = {};
+    std::string systemId = {};  ///< a part of the game that must be open first
 };
 
 /// Knows the condition of each notice and the red dots that show it. Dots look again only when they are told.

@@ -124,17 +124,24 @@ bool UnlockData::IsUnlockSystem(const std::string& systemId) const {
     return std::ranges::find(unlockIconAniList, systemId) != unlockIconAniList.end();
 }
 
+bool UnlockData::IsOpen(const std::string& systemId) const {
+    return !GetSystemUnlockInfo(systemId) || IsUnlockSystem(systemId);
+}
+
 bool UnlockData::IsUnlockNpc(const std::string& systemId) const {
-    const auto info = GetSystemUnlockInfo(systemId);
-    if (!info || IsUnlockSystem(systemId)) return true;
-    ShowPopupText(info->courseTip);
-    return false;
+    const bool isOpen = IsOpen(systemId);
+    if (!isOpen) ShowPopupText(GetSystemUnlockInfo(systemId)->courseTip);
+    return isOpen;
 }
 
 void UnlockData::EnqueueUnlockAni(const std::string& questId, const std::string& questFollowingQuestId) {
+    const auto isQueued = [this](const std::string& item) {
+        return std::ranges::find(unlockAnimationList, item) != unlockAnimationList.end();
+    };
+    if (isQueued(questFollowingQuestId)) return;  // the first part of it may be in sight already
     std::vector<std::string> screens;
     for (const auto& info : GetUnlockInfo(questId)) {
-        if (std::ranges::find(unlockAnimationList, info->systemId) != unlockAnimationList.end()) return;
+        if (isQueued(info->systemId)) return;
         isShowUnlockAni = true;
         if (IsPlayIconUnlockAnimation(info->systemId)) continue;
         unlockAnimationList.push_back(info->systemId);

@@ -46,7 +46,9 @@ class UnlockData {
 
     void SetUnlockIconAniList(const std::string& systemId);
     bool IsUnlockSystem(const std::string& systemId) const;
-    /// One that never opens is open. A closed one tells the player what to do for it.
+    /// So is one that the tables do not know.
+    bool IsOpen(const std::string& systemId) const;
+    /// The same; a closed one tells the player what to do for it.
     bool IsUnlockNpc(const std::string& systemId) const;
 
     // Presentations: of each part that a quest opened, then the screens that belong to them, then the next step.

@@ -5,6 +5,7 @@
 #include "core/control_bindings.h"
 #include "core/scene_extensions.h"
 #include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
 #include "engine/anim/animator.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
@@ -72,7 +73,7 @@ void ChatNode::RefreshNotice() {
 }
 
 void ChatNode::ShowNotice(bool on) {
-    chatNotice->SetActive(on);
+    chatNotice->SetActive(on && Player().unlockData->IsOpen("chat"));
 }
 
 /// Not in the middle of what only happens once.

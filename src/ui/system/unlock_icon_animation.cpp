@@ -26,12 +26,13 @@ UnlockData& Unlocks() {
     return *Player().unlockData;
 }
 
-/// What goes with the time of day does so in grey, too.
+/// What goes with the time of day does so in grey, too. A little of its colours stays, for it is a large part of the
+/// hub.
 std::shared_ptr<const Material> GreyOf(const std::shared_ptr<const Material>& own) {
     constexpr const char* greyness = "_Greyness";
     if (!own || !own->Has(greyness)) return ColorTool::ColorManager().GrayScaleMaterial;
     const auto grey = std::make_shared<Material>(*own);
-    grey->SetFloat(greyness, 1);
+    grey->SetFloat(greyness, 0.7f);
     return grey;
 }
 
@@ -78,6 +79,7 @@ void UnlockIconAnimation::SetLocked(bool isLocked) {
         lockedImage->Object().SetActive(isLocked);
     else if (image)
         image->SetMaterial(isLocked ? GreyOf(ownMaterial) : ownMaterial);
+    if (light) light->SetActive(!isLocked);
     buttonPlus->SwitchOn(!isLocked);
 }
 
@@ -109,6 +111,10 @@ void UnlockIconAnimation::SetUnLock() {
     SetLocked(false);
     Object().SetActive(false);
     CloseUnlockScreen();
+}
+
+void UnlockIconAnimation::ShowTip() {
+    Unlocks().IsUnlockNpc(lockSystemId);
 }
 
 void UnlockIconAnimation::Disabled() {

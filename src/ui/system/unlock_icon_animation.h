@@ -2,13 +2,13 @@
 
 #include <optional>
 
+#include "engine/render/material.h"
 #include "engine/scene/component.h"
 #include "engine/task/task.h"
 
 namespace engine {
 class Animator;
 class Image;
-class Material;
 }  // namespace engine
 
 namespace client {
@@ -17,13 +17,13 @@ using namespace engine;
 
 class ButtonPlus;
 
-/// The lock over a button that leads to a part of the game. While that is closed the button is grey and dead; when it
-/// opens, the lock plays its animation once on each device, and goes away.
+/// The lock over a button that leads to a part of the game. While that is closed the button is grey and dead, and a tap
+/// on the lock tells what opens it; then the lock plays its animation once on each device, and goes away.
 class UnlockIconAnimation : public Component {
     DESCRIBE(UnlockIconAnimation, Component,
-             FIELDS(lockSystemId, lockByPlazaFlag, OPTIONAL(image), buttonPlus, OPTIONAL(animator),
+             FIELDS(lockSystemId, lockByPlazaFlag, OPTIONAL(image), buttonPlus, OPTIONAL(animator), OPTIONAL(light),
                     isMainUI2DBackground, OPTIONAL(lockedImage), isMiniMap),
-             OPERATIONS(SetUnLock))
+             OPERATIONS(SetUnLock, ShowTip))
 
  public:
     /// For the hub and the map, which refresh those that their assets show.
@@ -31,11 +31,13 @@ class UnlockIconAnimation : public Component {
     void RefreshLockState();
     void RefreshLockState(bool canPlayUnlockAnimation);
 
+    const std::string& SystemId() const { return lockSystemId; }
     bool IsLocked() const;
     bool IsPlaying() const { return isPlaying; }
     /// Only for a part that is open; plays the animation unless the player has seen it.
     void DoUnLockAni(bool canPlayUnlockAnimation);
     void SetUnLock();
+    void ShowTip();
 
  private:
     void Created() override;
@@ -53,6 +55,7 @@ class UnlockIconAnimation : public Component {
     Ref<Image> image;
     Ref<ButtonPlus> buttonPlus;
     Ref<Animator> animator;
+    Ref<SceneObject> light;             // that nobody has lit yet
     bool isMainUI2DBackground = false;  // shows another picture instead of turning grey
     Ref<Image> lockedImage;
     bool isMiniMap = false;

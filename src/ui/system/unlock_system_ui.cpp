@@ -70,11 +70,12 @@ Task<> UnlockSystemUI::ShowTweenFlow(Ref<SceneObject> target) {
 /// From here on the button itself shows that it can be used. Unseen, this screen keeps touches away until it has.
 void UnlockSystemUI::PlayUnlockIconAni(const SceneObject& target) {
     Player().unlockData->SetUnlockIconAniList(systemId);
-    auto* lock = target.GetBelow<UnlockIconAnimation>();
-    if (!lock) return Close();
+    const auto locks = target.GetAllBelow<UnlockIconAnimation>();
+    const auto own = std::ranges::find(locks, systemId, &UnlockIconAnimation::SystemId);
+    if (own == locks.end()) return Close();
     canvasGroup->SetAlpha(0);
-    lock->DoUnLockAni(true);
-    if (!lock->IsPlaying()) Close();
+    (*own)->DoUnLockAni(true);
+    if (!(*own)->IsPlaying()) Close();
 }
 
 void UnlockSystemUI::OnClose() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "core/subscriptions.h"
 
 namespace client {
 
@@ -8,17 +8,20 @@ using namespace engine;
 
 class NoticeItem;
 
-/// The red dots on the hub's buttons.
+/// The red dots on the hub's buttons. What is still locked has none.
 class HubNotices : public Component {
     DESCRIBE(HubNotices, Component,
              FIELDS(mailNotice, gameSettingNotice, bookNotice, dailyNotice, fashionNotice, playerInfoNotice,
                     questNotice, gachaNotice, menuNotice, shopNotice, activityNotice, guildNotice, itemBagNotice))
 
  private:
-    void Enabled() override;
+    void Created() override;
+    void Enabled() override { Refresh(); }
+    void Refresh();
 
     Ref<NoticeItem> mailNotice, gameSettingNotice, bookNotice, dailyNotice, fashionNotice, playerInfoNotice,
         questNotice, gachaNotice, menuNotice, shopNotice, activityNotice, guildNotice, itemBagNotice;
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client
