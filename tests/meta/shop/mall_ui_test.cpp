@@ -62,6 +62,18 @@ TEST_F(MallUITest, APackageShowsOnceItIsInStockAndUntilItsTimeIsOver) {
     EXPECT_TRUE(StepUntil([] { return Offered() == std::vector<std::string>{"Gift4"}; }));
 }
 
+TEST_F(MallUITest, OffersAreNewsUntilTheGiftParkWasSeen) {
+    Receive<DataPacket::CMall>(3, Rows({Pack(1, 1, 10, 99)}));
+    Receive<DataPacket::CMall>(1, Rows({array{1, 1}}));
+    for (const auto seen : {MallType::MoonCard, MallType::GiftPark}) {
+        EXPECT_TRUE(Player().MallData->HasNotice());
+        Open({seen});
+        UI().Close(UIType::MallUI);
+        Step();
+    }
+    EXPECT_FALSE(Player().MallData->HasNotice());
+}
+
 TEST_F(MallUITest, AFreeGiftIsTakenOnce) {
     Receive<DataPacket::CMall>(3, Rows({Pack(1, 1, 0)}));
     Receive<DataPacket::CMall>(1, Rows({array{1, 1}}));

@@ -27,7 +27,6 @@ void MallUI::InitOnceEvents() {
 
 void MallUI::OnShow(const Arg& obj) {
     const auto args = obj.To<MallArgs>();
-    hasSeenOffers = true;
     mobiInfo->SetData(PlayerData::mobiId);
     giftPark->OpenTab(args.GiftParkOpenToggleIndex);
     Extensions::SetOnly(tabToggles, size_t(args.type));
@@ -36,7 +35,6 @@ void MallUI::OnShow(const Arg& obj) {
 
 /// Other things may be on sale by now.
 void MallUI::OnDisplay() {
-    hasSeenOffers = true;
     loading.Track(panels->Open(panels->Shown()), "panel");
 }
 
@@ -47,6 +45,7 @@ void MallUI::SwitchPanel(MallType type, int giftParkTab) {
 }
 
 Task<> MallUI::ShowPanel(size_t type) {
+    hasSeenOffers |= type == size_t(MallType::GiftPark);
     for (size_t i = 0; i < pages.size(); ++i) pages[i]->Object().SetActive(i == type);
     return pages.at(type)->Refresh();
 }

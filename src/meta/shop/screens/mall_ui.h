@@ -42,7 +42,7 @@ class MallUI : public UIBase, public IMallPanels {
     Ref<GiftParkPanel> giftPark;
     Ref<NoticeItem> giftParkNotice, moonCardNotice;
 
-    bool hasSeenOffers = false;  ///< since it was shown
+    bool hasSeenOffers = false;  ///< those of the gift park, since it was shown
 };
 
 }  // namespace client
