@@ -74,7 +74,9 @@ void QueuePopups() {
 
 }  // namespace
 
+/// What opened elsewhere, or was put off on the way to another place, is presented now.
 void LobbyMain::Enabled() {
+    Player().unlockData->CheckUnlockAni();
     Notify(NotifyKey::CLOSE_LOADING_SENCE_UI);
 }
 

@@ -7,6 +7,8 @@
 #include "net/protocol_func.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
+#include "ui/widgets/buttons/button_plus.h"
+#include "world/hub/lobby_main.h"
 #include "world/hub/second_group_fold.h"
 
 namespace client {
@@ -79,6 +81,42 @@ TEST_F(MainUI2DTest, AHouseOffersWhatTheServerSaysAndNothingElseIsInTheWay) {
     EXPECT_TRUE(thumb.IsActive());
 }
 
+TEST_F(MainUI2DTest, WhatIsLockedTellsHowToOpenItAndHasNoRedDot) {
+    UI().Show(UIType::PopupMsgUI).Forget();
+    ASSERT_TRUE(Shows(UIType::PopupMsgUI));
+    const auto& wish = *hub->Object().Find("Thumb/Wish");
+    const auto& popups = *UI().GetUI(UIType::PopupMsgUI)->Object().FindDeep("_Node@TextContainer");
+    DataPacket::CMaterialUpdate ticket;
+    ticket.guid = "IT00015";
+    ticket.amount = 10;
+    Receive(ticket);
+    finger.Tap(wish);
+    EXPECT_TRUE(StepUntil([&] { return popups.ChildCount() > 0; }));
+    EXPECT_FALSE(wish.Find("Notice")->IsActive());
+
+    DataPacket::CStoryline story;
+    story.plotId = "PL10004";
+    story.type = 1;
+    story.neededQty = 1;
+    Receive(story);
+    EXPECT_TRUE(StepUntil([&] { return wish.Get<ButtonPlus>()->CanBeUsed(); }));
+    EXPECT_TRUE(wish.Find("Notice")->IsActive());
+    finger.Tap(wish);
+    EXPECT_TRUE(Shows(UIType::GachaUI));
+}
+
+TEST_F(MainUI2DTest, WhatOpenedElsewhereIsPresentedInTheVillage) {
+    auto& unlocks = *Player().unlockData;
+    unlocks.EnqueueUnlockAni("PL10003", "PL10003");
+    unlocks.EnqueueUnlockAni("PL10003", "PL10003");  // an impatient player
+    unlocks.isShowUnlockAni = false;                 // he went to the pairing house meanwhile
+    SceneObject::Make("Village").Add<LobbyMain>();
+    server.TakeRequests();
+    EXPECT_TRUE(StepUntil([&] { return !unlocks.HasUnlockAni(); }));
+    Step();
+    EXPECT_THAT(server.TakeRequests(), Contains(testing::HasSubstr("SStoryline(2")).Times(1));
+}
+
 TEST_F(MainUI2DTest, AStepOfTheStoryWaitsForWhatTheLastOneOpened) {
     DataPacket::CStoryline story;
     story.plotId = "PL10999";  // opens nothing itself
@@ -102,6 +140,32 @@ TEST_F(MainUI2DTest, AStepOfTheStoryWaitsForWhatTheLastOneOpened) {
     Receive(story);
     finger.Tap(step);
     EXPECT_THAT(server.TakeRequests(), Contains(testing::HasSubstr("SStoryline(2")));
+}
+
+TEST_F(MainUI2DTest, TheCardOfTheStoryStaysBetweenItsSteps) {
+    const auto& card = *hub->Object().FindDeep("QuestFollowingGroup")->FindDeep("Main");
+    DataPacket::CStoryline story;
+    story.plotId = "PL10998";
+    story.type = 1;
+    story.neededQty = 3;
+    story.itemId = "0";
+    Receive(story);
+    Step();
+    EXPECT_FALSE(card.FindDeep("ItemIcon")->IsActive() || card.FindDeep("BeastIcon")->IsActive()) << "no reward";
+    DataPacket::CStorylineUpdate over;
+    over.guestId = story.plotId;
+    over.ownedQty = -1;
+    Receive(over);
+    Step();
+    EXPECT_TRUE(card.IsActive());
+
+    story.plotId = "PL10999";  // the end: there is nothing to do
+    story.neededQty = 0;
+    Receive(story);
+    Step();
+    server.TakeRequests();
+    finger.Tap(*card.Find("Card"));
+    EXPECT_THAT(server.TakeRequests(), Contains(R"(SStoryline(2, ["PL10999"]))"));
 }
 
 TEST_F(MainUI2DTest, ALineOfTheStoryThatBeginsOrEndsLeadsBackToTheTop) {

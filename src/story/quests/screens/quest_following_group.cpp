@@ -1,8 +1,11 @@
 #include "story/quests/screens/quest_following_group.h"
 
+#include "app/current_scene.h"
+#include "core/popup_text.h"
 #include "core/scene_extensions.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
+#include "engine/anim/animator.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
@@ -27,6 +30,13 @@ void Send(int cmd, const GuideQuestData& quest) {
     CommonServices::ServerManager().SStoryline.SendData(cmd, {quest.GuestId});
 }
 
+/// By that trigger into that state, unless it plays already.
+void Lead(Animator& animator, const char* trigger, const char* state) {
+    if (animator.IsLive() && animator.IsIn(state)) return;
+    for (const auto& other : animator.Parameters(ParameterKind::Trigger)) animator.ResetTrigger(other);
+    animator.SetTrigger(trigger);
+}
+
 }  // namespace
 
 // ---- one storyline
@@ -37,8 +47,7 @@ void QuestFollowing::Created() {
 }
 
 void QuestFollowing::Refresh() {
-    const auto& lines = *Player().storylineGroup;
-    const auto quest = lines.GetStoryLineData(storylineType);
+    if (const auto next = Player().storylineGroup->GetStoryLineData(storylineType)) quest = next;
     const bool isMain = storylineType == int(StorylineType::Main), isEnd = quest && quest->IsStorylineMianEnd();
     Object().SetActive(quest && (isMain || !isEnd));
     if (!quest) return;
@@ -47,27 +56,43 @@ void QuestFollowing::Refresh() {
     title->SetText(quest->Title);
     content->SetText(isEnd ? quest->Desc : Format("{0} ({1}/{2})", quest->Desc, quest->Current, quest->Target));
     clear->SetActive(isComplete);
-    hint->SetActive(isComplete);
     btnQuit->Object().SetActive(quest->GivpUp && !isComplete);
-    ShowReward(*quest);
+    ShowReward();
+    Move();
 }
 
-void QuestFollowing::ShowReward(const GuideQuestData& quest) {
-    const bool isEnd = quest.IsStorylineMianEnd();
-    beastIcon->Object().SetActive(!isEnd && quest.IsPet);
-    itemIcon->Object().SetActive(!isEnd && !quest.IsPet);
-    if (isEnd) return;
-    if (quest.IsPet)
-        beastIcon->SetPet(Pet(quest.Guid, PetData::maxAbilityLevel));
+void QuestFollowing::ShowReward() {
+    const bool hasReward = !quest->IsStorylineMianEnd() && IsValid(quest->Guid);
+    beastIcon->Object().SetActive(hasReward && quest->IsPet);
+    itemIcon->Object().SetActive(hasReward && !quest->IsPet);
+    if (!hasReward) return;
+    if (quest->IsPet)
+        beastIcon->SetPet(Pet(quest->Guid, PetData::maxAbilityLevel));
     else
-        itemIcon->SetItem(quest.Guid, quest.Amount);
+        itemIcon->SetItem(quest->Guid, quest->Amount);
+}
+
+void QuestFollowing::Move() {
+    const bool isEnd = quest->IsStorylineMianEnd();
+    if (!isEnd && Player().storylineGroup->IsCheckAllComplete())
+        Lead(*hintAnimator, "new", "Quest_New_01");
+    else
+        Lead(*hintAnimator, "off", "Quest_New_00");
+    if (isEnd)
+        Lead(*questGroupAnimator, "off", "Quest_BG_FX_00");
+    else if (quest->IsComplete())
+        Lead(*questGroupAnimator, "end", "Quest_BG_FX_02");
+    else
+        Lead(*questGroupAnimator, "on", "Quest_BG_FX_01");
 }
 
 void QuestFollowing::OnBtnClear() {
-    auto& lines = *Player().storylineGroup;
-    const auto quest = lines.GetStoryLineData(storylineType);
     if (!quest) return;
-    if (!quest->IsComplete()) return Send(AskWhatToDo, *quest);
+    if (quest->Current < quest->Target) {
+        Lead(*questGroupAnimator, "off", "Quest_BG_FX_00");
+        return Send(AskWhatToDo, *quest);
+    }
+    auto& lines = *Player().storylineGroup;
     if (lines.IsHandedIn(quest->GuestId)) return;
     // What it opens is presented first; the last of that asks the server to go on.
     auto& unlock = *Player().unlockData;
@@ -75,10 +100,11 @@ void QuestFollowing::OnBtnClear() {
         unlock.EnqueueUnlockAni(quest->GuestId, quest->GuestId);
     else if (!unlock.HasUnlockAni())
         lines.HandIn(quest->GuestId);
+    if (unlock.HasUnlockAni() && !IsInHub()) ShowPopupText(InLanguage("回到村莊後繼續", "This goes on in the village"));
 }
 
 void QuestFollowing::OnBtnQuit() {
-    if (const auto quest = Player().storylineGroup->GetStoryLineData(storylineType)) Send(GiveUp, *quest);
+    if (quest) Send(GiveUp, *quest);
 }
 
 // ---- all of them

@@ -7,6 +7,7 @@
 #include "engine/tween/tween.h"
 
 namespace engine {
+class Animator;
 class Label;
 class ScrollArea;
 }  // namespace engine
@@ -18,19 +19,22 @@ class ButtonPlus;
 class ItemIcon;
 struct GuideQuestData;
 
-/// The step of one storyline that the player is at. A tap asks the server to go on, or what is still to do.
+/// The step of one storyline that the player is at. A tap asks the server to go on, or what is still to do. The card
+/// glows while any of the lines can go on, and hops when it is its own.
 class QuestFollowing : public Component {
     DESCRIBE(QuestFollowing, Component,
-             FIELDS(storylineType, title, content, itemIcon, beastIcon, clear, btnClear, btnQuit, hint))
+             FIELDS(storylineType, title, content, itemIcon, beastIcon, clear, btnClear, btnQuit, hintAnimator,
+                    questGroupAnimator))
 
  public:
-    /// Without a step only the main line stays, and says so.
+    /// The last step stays until the next one comes. At its end only the main line stays, and says so.
     void Refresh();
     ButtonPlus* ClearButton() const { return btnClear.Get(); }
 
  private:
     void Created() override;
-    void ShowReward(const GuideQuestData& quest);
+    void ShowReward();
+    void Move();
     void OnBtnClear();
     void OnBtnQuit();
 
@@ -38,8 +42,11 @@ class QuestFollowing : public Component {
     Ref<Label> title, content;
     Ref<ItemIcon> itemIcon;
     Ref<BeastIcon> beastIcon;
-    Ref<SceneObject> clear, hint;
+    Ref<SceneObject> clear;
     Ref<ButtonPlus> btnClear, btnQuit;
+    Ref<Animator> hintAnimator, questGroupAnimator;
+
+    std::shared_ptr<const GuideQuestData> quest;  // null until the line begins
 };
 
 /// The steps of all storylines, at the edge of the hub. The flap moves them out of sight.
