@@ -1,10 +1,12 @@
 #include "world/hub/hub_offers.h"
 
 #include "app/config.h"
+#include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "meta/offers/first_recharge_data.h"
 #include "notices/notice_item.h"
 #include "router/ui_arguments.h"
+#include "story/events/activity_data.h"
 #include "ui/framework/ui_manager.h"
 #include "world/hub/hub_features.h"
 
@@ -37,6 +39,7 @@ void HubOffers::Enabled() {
 
 void HubOffers::Refresh() {
     for (const auto& offer : Offers()) offer.button->SetActive(FirstRechargeData::IsActive(offer.eventId));
+    chainGiftBtn->SetActive(Player().activityData->IsActive(Config::GameValues::ChainGiftEvent));
 }
 
 void HubOffers::Show(size_t number) {

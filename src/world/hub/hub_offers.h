@@ -10,11 +10,11 @@ class NoticeItem;
 enum class NoticeId;
 enum class UIType;
 
-/// The gifts for first payments and for signing in: each has a button while it runs.
+/// The gifts for first payments and for signing in, and those that lead to each other: each has a button while it runs.
 class HubOffers : public Component {
     DESCRIBE(HubOffers, Component,
-             FIELDS(firstRechargeBtn, RechargeBtn690, RechargeBtn1690, SevenDaySignin, firstRechargeNotice,
-                    RechargeNotice690, RechargeNotice1690, SevenDaySigninNotice),
+             FIELDS(firstRechargeBtn, RechargeBtn690, RechargeBtn1690, SevenDaySignin, chainGiftBtn,
+                    firstRechargeNotice, RechargeNotice690, RechargeNotice1690, SevenDaySigninNotice),
              OPERATIONS(ShowFirstRechargeUI, ShowRecharge690UI, ShowRecharge1690UI, ShowDragonBoatRecharge))
 
  public:
@@ -38,7 +38,7 @@ class HubOffers : public Component {
     void Refresh();
     void Show(size_t offer);
 
-    Ref<SceneObject> firstRechargeBtn, RechargeBtn690, RechargeBtn1690, SevenDaySignin;
+    Ref<SceneObject> firstRechargeBtn, RechargeBtn690, RechargeBtn1690, SevenDaySignin, chainGiftBtn;
     Ref<NoticeItem> firstRechargeNotice, RechargeNotice690, RechargeNotice1690, SevenDaySigninNotice;
     Subscriptions subscriptions{this};
 };

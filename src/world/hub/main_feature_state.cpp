@@ -5,6 +5,7 @@
 #include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
 #include "net/mud_server_mgr.h"
+#include "story/events/screens/moon_fes_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 
@@ -27,6 +28,7 @@ void MainFeatureState3D::Show(const std::string& sceneName) {
     MainFeatureState::Show(sceneName);
     _btnReturn->Object().SetActive(sceneName == BrawlLobby || sceneName == MidAutumnFestival);
     _btnMiniMap->Object().SetActive(sceneName == Plaza || IsSeasonScene(sceneName));
+    quizButton->Object().SetActive(sceneName == MidAutumnFestival);
     ShowPage(UIType::WeatherUI, weatherHolder, sceneName == Plaza);
     ShowPage(UIType::PVEUI, seasonHolder, IsSeasonScene(sceneName));
 }
@@ -34,6 +36,10 @@ void MainFeatureState3D::Show(const std::string& sceneName) {
 /// To the one who takes players back to the plaza.
 void MainFeatureState3D::ShowReturn() {
     CommonServices::ServerManager().SLook.SendData("NC10000");
+}
+
+void MainFeatureState3D::ShowQuiz() {
+    MoonFesUI::Open();
 }
 
 void MainFeatureState3D::ShowPage(UIType type, const Ref<RectTransform>& holder, bool on) {

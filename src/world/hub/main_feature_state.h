@@ -31,8 +31,8 @@ class MainFeatureState : public Component {
 /// Over the plaza and the other scenes in which the player walks: also the way to the map or back, and the pages that
 /// lie in the top bar, beside the screen manager's stacks.
 class MainFeatureState3D : public MainFeatureState {
-    DESCRIBE(MainFeatureState3D, MainFeatureState, FIELDS(_btnReturn, _btnMiniMap, weatherHolder, seasonHolder),
-             OPERATIONS(ShowReturn))
+    DESCRIBE(MainFeatureState3D, MainFeatureState,
+             FIELDS(_btnReturn, _btnMiniMap, weatherHolder, seasonHolder, quizButton), OPERATIONS(ShowReturn, ShowQuiz))
 
  public:
     void Show(const std::string& sceneName) override;
@@ -44,11 +44,12 @@ class MainFeatureState3D : public MainFeatureState {
     };
 
     void ShowReturn();
+    void ShowQuiz();
     void ShowPage(UIType type, const Ref<RectTransform>& holder, bool on);
     Task<> Load(UIType type, Ref<SceneObject> holder);
     static void Close(UIBase& page);
 
-    Ref<ButtonPlus> _btnReturn, _btnMiniMap;
+    Ref<ButtonPlus> _btnReturn, _btnMiniMap, quizButton;
     Ref<RectTransform> weatherHolder, seasonHolder;
 
     std::map<UIType, Page> pages;

@@ -12,7 +12,6 @@
 #include "story/events/screens/activity_page.h"
 #include "story/events/screens/event_quests.h"
 #include "story/events/screens/moon_fes_ui.h"
-#include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -30,7 +29,6 @@ class MoonFesActivityUI : public ActivityPage {
     void ShowActivity() override;
     void Refresh();
     Task<> RefreshQuests();
-    static void OpenQuiz();
 
     Ref<Toggle> infoToggle, activityToggle;
     Ref<NoticeItem> activityToggleNoticeItem;
@@ -55,7 +53,7 @@ void MoonFesActivityUI::InitOnceEvents() {
     tabs.Add(activityToggle, {questPanel});
     subscriptions.Listen<&MoonFesActivityUI::Refresh>(NotifyKey::RefreshMoonFesUI);
     subscriptions.Listen<&MoonFesActivityUI::RefreshQuests>(NotifyKey::RefreshQuestList);
-    Extensions::On(*mainButton, &MoonFesActivityUI::OpenQuiz);
+    Extensions::On(*mainButton, &MoonFesUI::Open);
 }
 
 void MoonFesActivityUI::ShowActivity() {
@@ -76,13 +74,6 @@ void MoonFesActivityUI::Refresh() {
     totalQuestionCountText->SetText(ToText(definition->TotalQuestionCount));
     MoonFesUI::ShowWayIn(*mainButton, *mainButtonText);
     countStatusText->Object().SetActive(countStatusText->Text() != mainButtonText->Text());  // said once is enough
-}
-
-void MoonFesActivityUI::OpenQuiz() {
-    const bool isAnswered = Player().moonFesData->IsTodayAnswered();  // then only the reward is left
-    UI().ShowNextWithUITransition(UIType::MoonFesUI,
-                                  isAnswered ? MoonFesUI::OpenMode::ClaimReward : MoonFesUI::OpenMode::Info)
-        .Forget();
 }
 
 /// Those of both groups in one list.

@@ -56,6 +56,11 @@ bool CanClaim() {
 
 }  // namespace
 
+void MoonFesUI::Open() {
+    const auto mode = Quiz().IsTodayAnswered() ? OpenMode::ClaimReward : OpenMode::Info;
+    UI().ShowNextWithUITransition(UIType::MoonFesUI, mode).Forget();
+}
+
 void MoonFesUI::ShowWayIn(ButtonPlus& button, Label& text) {
     const bool isDone = Quiz().IsTodayAnswered() && !CanClaim();
     button.SetInteractable(!isDone);

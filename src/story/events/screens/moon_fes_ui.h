@@ -25,6 +25,8 @@ class MoonFesUI : public UIBase {
  public:
     enum class OpenMode { Info, ClaimReward };
 
+    /// With today's questions, or with the reward for them.
+    static void Open();
     /// The way to today's questions, then to the reward for them; both only once a day.
     static void ShowWayIn(ButtonPlus& button, Label& text);
 
