@@ -20,8 +20,10 @@ std::string ActionKeyOf(const activity_group& row) {
 }
 
 ActivityBase::ActivityBase(const boost::json::array& data) {
-    ArrayReader(data).ReadInto(activityId, playable, timeStampActivityStart, timeStampActivityEnd,
-                               timeStampActivityEndRecently, effectId);
+    const ArrayReader values(data);
+    values.ReadInto(activityId, playable, timeStampActivityStart, timeStampActivityEnd, timeStampActivityEndRecently);
+    constexpr size_t effects = 5;  // a list, or whatever the server has instead when there are none
+    if (values.Size() > effects && values.At(effects).is_array()) effectId = values.Array(effects).All<std::string>();
     if (const auto* known = Find<activity_group>(activityId); !known) return;
     row = TableRow<activity_group>(activityId, "ActivityBase");
     name = Text(row->activity_name);

@@ -19,7 +19,7 @@ class NightmareStageActivityData {
         bool CanChallenge() const { return RemainingChallengeCount > 0; }
         bool HasCleared(bool isHard) const { return StageFlag >= (isHard ? Hard : Normal); }
         bool IsHardUnlocked() const { return HasCleared(false); }
-        bool CanSweep() const { return CanChallenge() && HasCleared(false); }
+        bool CanSweep(int times = 1) const { return times <= RemainingChallengeCount && HasCleared(false); }
     };
 
     void CEvent(const std::string& eventId, int cmd, const boost::json::array& data);

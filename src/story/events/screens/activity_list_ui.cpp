@@ -30,6 +30,11 @@ void ActivityListUI::OnShow(const Arg& activityId) {
     ShowList(activityId.To<std::string>());
 }
 
+/// The list does not scroll while another screen covers it.
+void ActivityListUI::OnDisplay() {
+    Mark(nowActivity, false);
+}
+
 // ---- the list
 
 ActivityListUI::Activities ActivityListUI::Listed() {

@@ -31,6 +31,7 @@ class ActivityListUI : public UIBase {
 
     void InitOnceEvents() override;
     void OnShow(const Arg& activityId) override;
+    void OnDisplay() override;
     bool UseDefaultBackTransition() const override { return true; }
 
     void Refresh() { ShowList({}); }

@@ -127,7 +127,9 @@ void NightMareActivityUI::ShowSweepCount() {
     const auto* state = State();
     if (!state || !state->HasCleared(IsHardSelected()) || !state->CanSweep()) return ShowChallenge();
     const auto sweep = [page = Ref<NightMareActivityUI>(this)](int count) {
-        if (!page) return;
+        if (!page || !page->IsOpen()) return;
+        const auto* now = page->State();  // a new day may have begun while he was asked
+        if (!now || !now->CanSweep(count)) return page->ShowChallenge();
         const auto sweep = [](const std::string& eventId, int count) {
             Player().nightmareStageActivityData->Sweep(eventId, count);
         };

@@ -55,6 +55,7 @@ void ZongziActivityUI::InitOnceEvents() {
     activityTabNoticeItem->RegisterNotice({{NoticeId::NoticeZongziCoalition, "ActivityTab"}});
     questTabNoticeItem->RegisterNotice({{NoticeId::NoticeZongziCoalition, "QuestTab"}});
 
+    rewardGroup->Bind();
     subscriptions.Listen<&ZongziActivityUI::Refresh>(NotifyKey::RefreshZongziCoalitionActivity);
     Extensions::On(*north->cookButton, [this] { SubmitZongzi(NorthCook); });
     Extensions::On(*south->cookButton, [this] { SubmitZongzi(SouthCook); });
@@ -114,7 +115,9 @@ bool ZongziActivityUI::CanCook() const {
     return true;
 }
 
+/// Also as what he owns changes, which may be while the page goes.
 void ZongziActivityUI::RefreshCookButtons() {
+    if (!IsOpen()) return;
     const bool canCook = CanCook();
     north->cookButton->SetInteractable(canCook);
     south->cookButton->SetInteractable(canCook);

@@ -96,7 +96,7 @@ Task<> ZongziRewardGroup::ShowOwn() {
 
 // ---- both
 
-void ZongziRewardGroup::Created() {
+void ZongziRewardGroup::Bind() {
     views.Add(personalContributionToggle, {&personalContributionToggle->Object(), rewardScrollView});
     views.Add(contributionRankingToggle, {&contributionRankingToggle->Object(), contributionRankingTotalGroup,
                                           contributionRankingDescriptionTextGroup, totalPlayerGroup});

@@ -45,6 +45,8 @@ class ZongziRewardGroup : public Component {
                     totalPlayerText))
 
  public:
+    /// Once, before all else.
+    void Bind();
     /// With his own rewards.
     void Open(const std::string& activityCoefficient);
     Task<> Refresh();
@@ -54,7 +56,6 @@ class ZongziRewardGroup : public Component {
  private:
     enum RewardViewType : size_t { PersonalContribution, ContributionRanking };
 
-    void Created() override;
     Task<> ShowOwn();
     Task<> ShowRanking();
 

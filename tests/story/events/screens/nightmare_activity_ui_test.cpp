@@ -95,6 +95,19 @@ TEST_F(NightmareTest, ATryIsBoughtOnceAndLeadsOnHoweverLateItComes) {
     EXPECT_THAT(server.TakeRequests(), testing::Not(testing::Contains(testing::StartsWith("SEvent"))));
 }
 
+TEST_F(NightmareTest, ANewDayEndsTheSweepThatWasBeingChosen) {
+    Tell(2, Normal);
+    Open();
+    Finger().Tap(On("Sweep/Go"));
+    ASSERT_TRUE(Shows(UIType::LinkInfoUsePage));
+    Pass(0.5);
+    Tell(3, None);
+    Finger().Tap("Use");
+    Pass(0.5);
+    EXPECT_THAT(server.TakeRequests(), IsEmpty());
+    EXPECT_TRUE(CanPress("Challenge/Go"));
+}
+
 TEST_F(NightmareTest, NothingOpensWhenANewDayBringsTheTries) {
     Tell(0, None);
     Open();

@@ -57,6 +57,28 @@ TEST_F(ZongziTest, EachTapCooksOneAndItFallsOnceTheServerCountsIt) {
     EXPECT_TRUE(Falls("South"));
 }
 
+TEST_F(ZongziTest, IngredientsThatGoAsThePageClosesChangeNothing) {
+    Own(2);
+    Open();
+    UI().Close(UIType::ActivityListUI);
+    Own(1);
+    Step();
+    EXPECT_EQ(Scenes::Find("Contest"), nullptr);
+}
+
+TEST_F(ZongziTest, OpensBehindAnotherScreen) {
+    Open();
+    Receive<DataPacket::CActivityCtl>(2, {"EVENT018"});
+    UI().Hide(UIType::ActivityListUI);
+    const auto now = TimeHelper::GetCurrentServerTimestamp();
+    Receive<DataPacket::CActivityCtl>(1, {"EVENT018", 1, now - 9, now + 99, now + 99, ""});
+    for (int i = 0; i < 60; ++i) Step(0.02);
+    UI().Display(UIType::ActivityListUI);
+    Step();
+    EXPECT_TRUE(Scenes::Find("Contest"));
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
 TEST_F(ZongziTest, SharesAlwaysAddUpToAHundred) {
     using Percents = std::pair<int, int>;
     const auto of = ZongziActivityUI::CalculateVersusPercent;
