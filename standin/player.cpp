@@ -23,6 +23,10 @@ int Now() {
     return int(system_clock::to_time_t(system_clock::now()));
 }
 
+int Today() {
+    return (Now() + 8 * 3600) / day;
+}
+
 std::array<std::string, 10> Player::FirstLook(int gender) {
     if (gender == 1) return {"0", "AT22601", "0", "AT24001", "0", "0", "0", "0", "AT29001", "0"};
     return {"0", "AT22001", "0", "AT24002", "0", "0", "0", "0", "AT29501", "0"};

@@ -27,6 +27,8 @@ constexpr const char *mobi = "IT00001", *coins = "IT00002", *hatchCoins = "IT000
 }
 /// In Unix seconds.
 int Now();
+/// The day in Taipei, counted from 1970; each begins with new quests and finds.
+int Today();
 
 /// One creature, as its messages tell it.
 struct Pet {

@@ -26,6 +26,7 @@ std::shared_ptr<void>& KeptTable(std::type_index row) {
 }
 
 std::string ReadTable(std::string_view name) {
+    if (name == "EVENT_mating") name = "event_mating";  // the only file that is called otherwise
     const std::string address = fmt::format("GameData/{}.json", name);
     std::ifstream file(place ? place(address) : "catalog/" + address, std::ios::binary);
     if (!file) throw std::runtime_error("the game has no table " + std::string(name));

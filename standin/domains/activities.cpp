@@ -8,6 +8,7 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/beast_master.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
 #include "story/quests/quest_data.h"
@@ -38,11 +39,42 @@ void TellActivity(Player& player, const std::string& id, int daysUntilThen = -1)
     player.Send<CActivityCtl>(1, array{id, int(daysUntilThen < 0), from, until, until, array()});
 }
 
+constexpr const char* season = "EVENT103";
+
 void TellActivities(Player& player) {
+    constexpr int joinsCup = 26;  // a step of the story
+    const bool hasCup = player.IsSettled() || player.step >= joinsCup;
     for (const auto& row : Table<client::activity_group>())
-        if (row.banner_order > 0) TellActivity(player, row.activity_id);
+        if (row.banner_order > 0 && (hasCup || row.activity_id != season)) TellActivity(player, row.activity_id);
     TellActivity(player, "EP02001");  // of the three bosses, one is there
     TellActivity(player, "EVENT105", 2);
+}
+
+// ---- things that lie by the way
+
+struct Finds {
+    int day = Today();
+    std::map<std::string, int> looks, found;  // of each thing
+};
+
+struct Treat {
+    std::string thing;
+    int chance, atOnce, mostADay;  // chances in a hundred
+};
+
+std::vector<Treat> TreatsOf(const std::string& festival) {
+    const auto values = CoefficientOf(festival);
+    std::vector<Treat> treats;
+    for (size_t i = festival == "EVENT018" ? 18 : 1; i + 3 < values.Size(); i += 4)
+        treats.push_back(
+            {values.Text(i), values.Number(i + 1), std::max(1, values.Number(i + 2)), values.Number(i + 3)});
+    return treats;
+}
+
+Finds& FindsToday(Player& player) {
+    auto& finds = player.Of<Finds>();
+    if (finds.day != Today()) finds = {};
+    return finds;
 }
 
 // ---- passes
@@ -131,7 +163,8 @@ void ClaimLevelReward(Player& player, const SEvent& request) {
     player.Reward({{goal.Text(1), goal.Number(2, 1)}});
 }
 
-constexpr const char *passes[] = {"EVENT005", "EVENT107"}, *levelGoals[] = {"EVENT015", "EVENT016"};
+constexpr const char *passes[] = {"EVENT005", "EVENT107"}, *levelGoals[] = {"EVENT015", "EVENT016"},
+                     *picnic = "EVENT020";
 
 }  // namespace
 
@@ -149,7 +182,55 @@ void EarnPassPoints(Player& player, int questGroup, int points) {
 }
 
 void TellSeason(Player& player) {
-    TellActivity(player, "EVENT103");
+    TellActivity(player, season);
+}
+
+bool HasFestivals(const Player& player) {
+    return HasOpened(player, "activity_main");
+}
+
+void TellFestivals(Player& player) {
+    TellActivities(player);
+    for (const char* id : passes) Tell(player, id);
+    for (const char* id : levelGoals) TellLevelReward(player, id);
+    player.Send<CPropLong>(CPropLongType::Cash, 300);
+    player.Send<CPropMix>(client::CPropMixType::Event020, FoundToday(player, picnic));
+}
+
+array FoundToday(Player& player, const std::string& festival) {
+    array counts;
+    for (const auto& treat : TreatsOf(festival))
+        counts.insert(counts.end(), {FindsToday(player).found[treat.thing], treat.mostADay});
+    return counts;
+}
+
+/// Without dice: what has a chance of one in four lies at every fourth place.
+void FindThings(Player& player, const std::string& festival) {
+    if (!HasFestivals(player)) return;
+    auto& [day, looks, found] = FindsToday(player);
+    for (const auto& [thing, chance, atOnce, mostADay] : TreatsOf(festival)) {
+        const int before = looks[thing]++;
+        if (before * chance / 100 == looks[thing] * chance / 100 || found[thing] >= mostADay) continue;
+        found[thing] += atOnce;
+        player.Give(thing, atOnce);
+        player.Send<CMsgUI>(client::ProtocolFunc::CMsgUIType::MSG_UI_ICON, fmt::format("{} {}", thing, atOnce));
+    }
+    if (festival == picnic) player.Send<CPropMix>(client::CPropMixType::Event020, FoundToday(player, picnic));
+}
+
+void AddBonus(const Player& player, Given what, int rarity, std::map<std::string, int>& reward) {
+    if (!HasFestivals(player)) return;
+    // For creatures more and more of one thing, for treasures one of better and better things.
+    constexpr size_t thing = 2, amounts = 3;
+    constexpr int leastTreasure = 2;
+    const auto values = CoefficientOf("EVENT027");
+    size_t things = amounts;
+    while (things < values.Size() && engine::ToNumber<int>(values.Text(things))) ++things;
+    if (things == values.Size()) return;
+    if (what == Given::Creature)
+        reward[values.Text(thing)] += values.Number(std::min(amounts + size_t(rarity) - 1, things - 1));
+    else if (rarity >= leastTreasure)
+        ++reward[values.Text(std::min(things + size_t(rarity - leastTreasure), values.Size() - 1))];
 }
 
 void AddActivities(Game& game) {
@@ -161,13 +242,7 @@ void AddActivities(Game& game) {
         }
     });
     game.AtLogin([](Player& player) {
-        constexpr int joinsCup = 26;  // a step of the story
-        if (!player.IsSettled()) return player.step < joinsCup ? void() : TellSeason(player);
-        TellActivities(player);
-        for (const char* id : passes) Tell(player, id);
-        for (const char* id : levelGoals) TellLevelReward(player, id);
-        player.Send<CPropLong>(CPropLongType::Cash, 300);
-        player.Send<CPropMix>(client::CPropMixType::Event020, array{12, 30, 20, 20, 0, 10});
+        if (HasFestivals(player)) TellFestivals(player);
     });
 
     for (const char* id : passes) game.On<SEvent>(id, ClaimLevels);

@@ -60,9 +60,7 @@ void AddBridge(Game& game) {
     game.AtBirth([](Player& player) {
         if (player.IsSettled()) player.Of<Bridge>() = {.item = "IT00910", .amount = 2};
     });
-    game.AtLogin([](Player& player) {
-        if (player.IsSettled()) Tell(player);
-    });
+    game.AtLogin(Tell);
     game.On<SEvent>(festival, [](Player& player, const SEvent& request) {
         auto& bridge = player.Of<Bridge>();
         request.n == 0 ? Seek(player, bridge) : Claim(player, bridge);

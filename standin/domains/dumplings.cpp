@@ -3,6 +3,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/quests.h"
 #include "standin/game.h"
 #include "story/quests/quest_data.h"
@@ -21,15 +22,15 @@ struct Dumplings {
     int gifts = 0;             // that he has bought
 };
 
-constexpr const char *ingredients[] = {"IT120401", "IT120402", "IT120403"}, *gift = "IT93024";
+constexpr const char *ingredients[] = {"IT120401", "IT120402", "IT120403"}, *gift = "IT93024", *festival = "EVENT018";
 
 void TellDumplings(Player& player) {
     constexpr int others[] = {3000, 1000}, best = 150;
     const auto& [north, south, gifts] = player.Of<Dumplings>();
-    const array cooked{north, best, others[0] + north, south, best, others[1] + south, 2 * best},
-        foundToday{1, 9, 2, 9, 3, 9}, giftsBought{gifts, 1};
+    const array cooked{north, best, others[0] + north, south, best, others[1] + south, 2 * best}, giftsBought{gifts, 1};
     array all;
-    for (const auto& part : {cooked, foundToday, giftsBought}) all.insert(all.end(), part.begin(), part.end());
+    for (const auto& part : {cooked, FoundToday(player, festival), giftsBought})
+        all.insert(all.end(), part.begin(), part.end());
     player.Send<CPropMix>(client::CPropMixType::Event018, all);
 }
 
@@ -48,6 +49,11 @@ void Cook(Player& player, const SEvent& request) {
 
 }  // namespace
 
+void FindIngredients(Player& player) {
+    FindThings(player, festival);
+    TellDumplings(player);
+}
+
 void CountDumplingGift(Player& player, const std::string& thing) {
     if (thing != gift) return;
     ++player.Of<Dumplings>().gifts;
@@ -59,7 +65,7 @@ void AddDumplings(Game& game) {
         if (player.IsSettled()) player.Of<Dumplings>() = {60, 40};
     });
     game.AtLogin(TellDumplings);
-    game.On<SEvent>("EVENT018", Cook);
+    game.On<SEvent>(festival, Cook);
 }
 
 }  // namespace standin

@@ -1,7 +1,6 @@
 #include "standin/domains/farm.h"
 
 #include "data/tables/rows/drop_data.h"
-#include "data/tables/rows/episode_data.h"
 #include "data/tables/rows/idle_income_data.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/split_reader.h"
@@ -34,13 +33,8 @@ struct Garden {
 };
 
 const client::idle_income_data& RowOf(Player& player) {
-    const auto& rows = Table<client::idle_income_data>();
-    const auto* latest = &rows.front();
-    for (const auto& row : rows) {
-        const auto* episode = Find(&client::episode_data::episode_id, row.episode_id);
-        if (episode && HasWon(player, episode->stage_id_1)) latest = &row;
-    }
-    return *latest;
+    const auto* latest = Find(&client::idle_income_data::episode_id, LatestAdventure(player));
+    return latest ? *latest : Table<client::idle_income_data>().front();
 }
 
 int WorkersIn(const std::vector<std::string>& places) {

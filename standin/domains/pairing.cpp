@@ -1,11 +1,14 @@
+#include "data/tables/rows/event_mating.h"
 #include "data/tables/rows/item_data.h"
 #include "data/tables/rows/mating_slot.h"
 #include "data/tables/rows/pet_base.h"
+#include "engine/base/random.h"
 #include "engine/base/split_reader.h"
 #include "game/pets/pet.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/farm.h"
 #include "standin/domains/hatchery.h"
 #include "standin/domains/quests.h"
@@ -116,7 +119,20 @@ void Unlock(Player& player, const SPetGene& request) {
     player.Send<CPetGene>(Rooms, rooms);
 }
 
-/// The egg goes to the hatchery: of the rarer one's kind if they were in harmony, else of the other's.
+/// Of the rarer one's kind if they were in harmony, else of the other's. A festival lets some couples have a special
+/// one.
+std::string KindOfYoung(const Player& player, const Pet& plain, const Pet& rare, bool isInHarmony) {
+    const auto fits = [&](const client::EVENT_mating& row) {
+        return std::minmax(row.mating_pet_01, row.mating_pet_02) == std::minmax(plain.kind, rare.kind);
+    };
+    const auto& couples = Table<client::EVENT_mating>();
+    const auto couple = std::ranges::find_if(couples, fits);
+    const bool isSpecial =
+        HasFestivals(player) && couple != couples.end() && engine::Random::Range(0, 1000) < couple->target_probability;
+    return isSpecial ? couple->mating_target : isInHarmony ? rare.kind : plain.kind;
+}
+
+/// The egg goes to the hatchery.
 void Collect(Player& player, int room) {
     auto& pairs = player.Of<Pairing>().pairs;
     const auto pair = pairs.find(room);
@@ -127,10 +143,9 @@ void Collect(Player& player, int room) {
     for (const auto& guid : pair->second.pets)
         if (auto* pet = player.FindPet(guid)) parents.push_back(pet);
     std::ranges::sort(parents, {}, [](const Pet* pet) { return Find(&client::pet_base::pt_ID, pet->kind)->pt_rank; });
-    const auto& heir = *(pair->second.isInHarmony ? parents.back() : parents.front());
     const int generation =
         std::min(std::max(parents.front()->generation, parents.back()->generation) + 1, Arg("generation_max"));
-    const auto egg = EggOf(heir.kind);
+    const auto egg = EggOf(KindOfYoung(player, *parents.front(), *parents.back(), pair->second.isInHarmony));
     array values;
     for (size_t i = 0; i < 6; ++i) values.push_back((parents.front()->values[i] + parents.back()->values[i]) / 2);
     for (auto* pet : parents) SetStatus(player, *pet, client::Pet::Mating, false);

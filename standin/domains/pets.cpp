@@ -7,6 +7,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/bag.h"
 #include "standin/domains/farm.h"
 #include "standin/domains/quests.h"
@@ -62,6 +63,7 @@ void Release(Player& player, const SPetDestroy& request) {
         if (!kind || pet->mark != 0 || (pet->status & client::Pet::Mating)) continue;
         const engine::SplitReader parts(kind->resolve, ',');
         for (size_t i = 0; i + 1 < parts.Size(); i += 2) left[parts.Text(i)] += parts.Number(i + 1);
+        AddBonus(player, Given::Creature, kind->pt_rank, left);
         std::erase_if(player.pets, [&](const Pet& one) { return one.guid == guid; });
         gone.push_back(guid);
     }

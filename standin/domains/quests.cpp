@@ -25,9 +25,9 @@ struct Quest {
 };
 using Quests = std::map<std::string, Quest>;
 
-/// When the player got his latest ones: a day in Taipei, counted from 1970.
+/// When the player got his latest ones.
 struct QuestDay {
-    int number = (Now() + 8 * 3600) / day;
+    int number = Today();
     int Week() const { return (number + 4) / 7; }  // weeks begin on Sundays, and 1970 did on a Thursday
 };
 

@@ -23,7 +23,7 @@ struct Calendar {
     std::array<int, 4> extras{};  ///< for so many signed days; 1 once he has had them
 };
 
-std::tm Today() {
+std::tm Date() {
     const std::time_t now = Now();
     return *std::localtime(&now);
 }
@@ -38,7 +38,7 @@ std::vector<const client::daily_punch*> ExtraRows() {
 
 void Tell(Player& player) {
     const auto& calendar = player.Of<Calendar>();
-    std::tm nextMonth{.tm_mday = 1, .tm_mon = Today().tm_mon + 1, .tm_year = Today().tm_year, .tm_isdst = -1};
+    std::tm nextMonth{.tm_mday = 1, .tm_mon = Date().tm_mon + 1, .tm_year = Date().tm_year, .tm_isdst = -1};
     player.Send<CPunchIn>(Times, array{Now(), std::mktime(&nextMonth) - Now()});
     player.Send<CPunchIn>(Days, calendar.days);
     player.Send<CPunchIn>(Extras, calendar.extras);
@@ -61,7 +61,7 @@ void Sign(Player& player, int date) {
 void SignLater(Player& player, const std::string& date) {
     constexpr const char* ticket = "IT00020";
     const int asked = engine::SplitReader(date, '-').Number(2);
-    if (asked < 1 || asked >= Today().tm_mday || player.Of<Calendar>().days[size_t(asked - 1)]) return;
+    if (asked < 1 || asked >= Date().tm_mday || player.Of<Calendar>().days[size_t(asked - 1)]) return;
     if (player.Has(ticket) ? player.Pay(ticket, 1) : player.Pay(Money::mobi, Arg("daily_it01"))) Sign(player, asked);
 }
 
@@ -77,13 +77,13 @@ void TakeExtra(Player& player, size_t number) {
 void AddSignIn(Game& game) {
     game.AtBirth([](Player& player) {
         // He has missed a day now and then.
-        for (int date = 1; player.IsSettled() && date < Today().tm_mday; ++date)
+        for (int date = 1; player.IsSettled() && date < Date().tm_mday; ++date)
             player.Of<Calendar>().days[size_t(date - 1)] = date % 4 != 0;
     });
     game.AtLogin(Tell);
     enum { Now = 1, Later, FirstExtra };
     game.On<SPunchIn>([](Player& player, const SPunchIn& request) {
-        if (request.type == Now) return Sign(player, Today().tm_mday);
+        if (request.type == Now) return Sign(player, Date().tm_mday);
         if (request.type == Later) return SignLater(player, request.date);
         if (request.type >= FirstExtra) TakeExtra(player, size_t(request.type - FirstExtra));
     });

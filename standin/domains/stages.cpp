@@ -259,6 +259,12 @@ std::string LatestVictory(Player& player, const client::episode_data& episode) {
     return latest;
 }
 
+std::string LatestAdventure(Player& player) {
+    const Way way = Ways().front();
+    const auto next = NextOn(way, player.Of<Stages>());
+    return (next == way.end() ? way.back() : *next).episode->episode_id;
+}
+
 bool HasWon(Player& player, const std::string& stageId) {
     return player.Of<Stages>().won.contains(stageId);
 }

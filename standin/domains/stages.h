@@ -23,6 +23,8 @@ boost::json::array WinStage(Player& player, const std::string& stageId, std::arr
 void GiveSpoils(Player& player, const std::string& stageId, int times);
 
 bool HasWon(Player& player, const std::string& stageId);
+/// Where the player's adventure has led him.
+std::string LatestAdventure(Player& player);
 /// The latest one that the player has won there; empty without any.
 std::string LatestVictory(Player& player, const client::episode_data& episode);
 

@@ -1,5 +1,6 @@
 #include "standin/domains/story.h"
 
+#include "data/tables/rows/unlock.h"
 #include "engine/base/split_reader.h"
 #include "game/eggs/egg_care.h"
 #include "game/pets/treasure.h"
@@ -8,6 +9,7 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/activities.h"
+#include "standin/domains/dumplings.h"
 #include "standin/domains/farm.h"
 #include "standin/domains/hatchery.h"
 #include "standin/domains/quests.h"
@@ -25,8 +27,9 @@ using boost::json::array;
 namespace {
 
 constexpr int lastStep = 40;
-constexpr const char *growthFruit = "IT00500", *otter = "PT00001";
-constexpr int reward = 100;  // coins
+constexpr const char *growthFruit = "IT00500", *otter = "PT00001",
+                     *firstFind = "PT00011";  // in the grass
+constexpr int reward = 100;                   // coins
 
 struct Story {
     int count = 0;  ///< of the current step's deed
@@ -56,12 +59,15 @@ std::string IdOf(int step) {
     return fmt::format("PL{}", 10000 + step);
 }
 
+/// And whether the plaza is open by now.
 void TellStep(Player& player) {
     constexpr int mainStory = 1;
     const std::string id = IdOf(player.step);
     const int needed = NeededAt(player.step);
     player.Send<CStoryline>(id, mainStory, id, id + "D", array{needed}, player.Of<Story>().count, needed, Money::coins,
                             reward);
+    const bool isPlazaOpen = player.IsSettled() || HasOpened(player, "lobby_map");
+    player.Send<CPropByte>(client::CPropByteType::Plaza, int(isPlazaOpen));
 }
 
 // ---- what a step takes
@@ -90,7 +96,7 @@ void BringCare(Player& player) {
     constexpr const char* basket = "IT90005";
     auto& hatchery = player.Of<Hatchery>();
     if (hatchery.boxes.empty()) {
-        hatchery.boxes[1] = {.egg = EggOf(otter)};
+        hatchery.boxes[1] = {.egg = EggOf(firstFind)};
         TellBox(player, 1);
     }
     int baskets = 0;
@@ -138,8 +144,8 @@ void CatchUp(Player& player) {
     auto& boxes = player.Of<Hatchery>().boxes;
     for (const auto& [step, kind] : {std::pair(1, otter), {17, "PT00010"}, {23, "PT00003"}, {23, "PT00008"}})
         if (player.step > step) player.Add(Trained({.creature = player.NewPet(kind), .rounds = mostRounds}));
-    if (player.step == 4) boxes[1] = {.egg = EggOf(otter)};
-    if (player.step > 4) boxes[1] = {.creature = player.NewPet(otter)};
+    if (player.step == 4) boxes[1] = {.egg = EggOf(firstFind)};
+    if (player.step > 4) boxes[1] = {.creature = player.NewPet(firstFind)};
     if (player.step > 5) player.Give("PT00006");
     for (const int step : {6, 7})
         if (player.step > step) Bring(player, step);
@@ -204,6 +210,7 @@ void CountVictory(Player& player, const std::string& stageId) {
         case Type::Adventure:
         case Type::HardAdventure:
             CountQuests(player, Deed::Win);
+            FindIngredients(player);
             return Count(player, 6);
         case Type::Tower:
             CountQuests(player, Deed::Tower);
@@ -223,9 +230,16 @@ void CountVictory(Player& player, const std::string& stageId) {
     }
 }
 
+bool HasOpened(const Player& player, const std::string& systemId) {
+    const auto* row = Find(&client::unlock::unlock_sys_id, systemId);
+    return !row || IdOf(player.step) > row->unlock_function_01;
+}
+
 void GoToStep(Player& player, int step) {
     player.Send<CStorylineUpdate>(IdOf(player.step), -1);
+    const bool hadFestivals = HasFestivals(player);
     Begin(player, std::clamp(step, 1, lastStep));
+    if (!hadFestivals && HasFestivals(player)) TellFestivals(player);
     TellStages(player);
     TellStep(player);
 }

@@ -5,6 +5,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/hatchery.h"
 #include "standin/domains/quests.h"
 #include "standin/domains/story.h"
@@ -176,6 +177,7 @@ void EndRound(Player& player, int number, array result) {
     player.Send<CEggHatch>(6, array{number, box.rounds, result});
     TellGains(player, number);
     CountQuests(player, Deed::Train);
+    FindThings(player, "EVENT020");
 }
 
 void NextRound(Player& player, const SEggHatch& request) {

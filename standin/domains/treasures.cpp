@@ -8,6 +8,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/quests.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
@@ -54,21 +55,22 @@ void Refine(Player& player, const SPetGemRefine& request) {
     Count(player, 31);
 }
 
-/// Leaves sand. Marked and worn ones stay.
+/// Leaves sand, and more while a traveller is there. Marked and worn ones stay.
 void TakeApart(Player& player, const SPetGemDestroy& request) {
     std::vector<std::string> gone;
-    int sand = 0;
+    std::map<std::string, int> left;
     for (const auto& guid : engine::Split(request.guid, ',')) {
         const auto* treasure = player.FindTreasure(guid);
         const auto* kind = treasure ? Find(&client::item_data::IT_ID, treasure->kind) : nullptr;
         if (!kind || treasure->mark != 0 || treasure->isWorn) continue;
-        sand += engine::ToNumber<int>(kind->IT_ATTR04).value_or(0);
+        left[TreasureData::materialId] += engine::ToNumber<int>(kind->IT_ATTR04).value_or(0);
+        AddBonus(player, Given::Treasure, kind->IT_RANK, left);
         std::erase_if(player.treasures, [&](const Treasure& one) { return one.guid == guid; });
         gone.push_back(guid);
     }
     if (gone.empty()) return player.Refuse("equip_msg_01");
     player.Send<CPetGemDestroy>(fmt::format("{}", fmt::join(gone, ",")));
-    player.Reward({{TreasureData::materialId, sand}});
+    player.Reward(left);
     CountQuests(player, Deed::Dismantle, {}, int(gone.size()));
     Count(player, 29);
 }

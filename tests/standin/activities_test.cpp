@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "net/mud_server_mgr.h"
+#include "standin/domains/activities.h"
+#include "standin/domains/story.h"
 #include "standin/game.h"
 
 namespace standin {
@@ -38,6 +40,21 @@ TEST_F(ActivitiesTest, SellsPointsForWhatTheyCost) {
     const int keys = player.Has("IT00003");
     for (int i = 0; i < 2; ++i) Ask<DataPacket::SEvent>("EVENT005", 0);
     EXPECT_EQ(player.Has("IT00003"), keys + 5) << "the third level";
+}
+
+TEST_F(ActivitiesTest, BeginWithThatStepOfTheStory) {
+    auto& newcomer = game.PlayerOf("somebody");
+    std::map<std::string, int> reward;
+    AddBonus(newcomer, Given::Creature, 3, reward);
+    EXPECT_TRUE(reward.empty());
+    GoToStep(newcomer, 9);
+    AddBonus(newcomer, Given::Creature, 3, reward);
+    AddBonus(newcomer, Given::Treasure, 5, reward);
+    AddBonus(newcomer, Given::Treasure, 1, reward);
+    EXPECT_EQ(reward, (std::map<std::string, int>{{"IT00500", 2}, {"IT00015", 1}}));
+    for (int i = 0; i < 100; ++i) FindThings(newcomer, "EVENT020");
+    EXPECT_EQ(FoundToday(newcomer, "EVENT020"), (boost::json::array{10, 10, 10, 10, 5, 5}));
+    EXPECT_EQ(newcomer.Has("IT120301"), 10);
 }
 
 }  // namespace

@@ -53,8 +53,8 @@ TEST_F(ServerOfFarmTest, WhatCreaturesHaveEarnedIsTakenOnce) {
     Ask<SGarden>(Save, {worker, worker});
     Ask<SGarden>(Claim, {0});
     const int earned = player.Has("IT00002") - coins;
-    EXPECT_GE(earned, 12 * 20) << "by one creature, in an hour";
-    EXPECT_LT(earned, 2 * 12 * 20) << "who works in one place";
+    EXPECT_GE(earned, 12 * 40) << "by one creature, in an hour";
+    EXPECT_LT(earned, 2 * 12 * 40) << "who works in one place";
     Ask<SGarden>(Claim, {0});
     EXPECT_EQ(player.Has("IT00002"), coins + earned);
 }

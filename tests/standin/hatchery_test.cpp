@@ -60,7 +60,7 @@ TEST_F(ServerOfEggsTest, AnEggThatIsFoundLiesInAnEmptyBox) {
     EXPECT_EQ(hatchery.boxes.size(), 3u) << "there is no room for it";
     hatchery.boxes.erase(2);
     Send(hunt);
-    EXPECT_EQ(hatchery.boxes[2].egg, "IT60001");
+    EXPECT_EQ(hatchery.boxes[2].egg, "IT60011");
 }
 
 }  // namespace
