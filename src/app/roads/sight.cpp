@@ -102,9 +102,9 @@ Reach OnCanvas(const SceneObject& object) {
             reach.obstacle = hits.empty() ? "touches pass through it" : hits[0]->Object().Path() + " lies over it";
             continue;
         }
-        const auto* control = hits[0]->Object().GetAbove<Control>();
-        if (!control || control->CanBeUsed()) return {place, {}};
-        reach.obstacle = "it cannot be used now";
+        const auto *control = hits[0]->Object().GetAbove<Control>(), *own = object.Get<Control>();
+        if (!control || (control->CanBeUsed() && (!own || control == own))) return {place, {}};
+        reach.obstacle = control->CanBeUsed() ? control->Object().Path() + " lies over it" : "it cannot be used now";
     }
     return reach;
 }
