@@ -15,6 +15,7 @@
 namespace engine {
 
 namespace fs = std::filesystem;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -173,40 +174,44 @@ Task<std::vector<std::string>> UpdatedCatalog::FindUpdates() {
     if (!current->name.starts_with(newest.Text(0))) co_return {newest.Text(0) + " " + newest.Text(1)};
     next = nullptr;
     std::error_code error;
-    if (fs::remove(places.downloads / nextList, error))
-        RemoveUnnamed();  // of an update that was withdrawn or cut short
+    const bool isLeft = fs::remove(places.downloads / nextList, error);  // by an update that was withdrawn
+    if (isLeft) RemoveUnnamed();
     co_return {};
 }
 
 Task<bool> UpdatedCatalog::ApplyUpdates(std::vector<std::string> catalogs) {
-    constexpr int64_t largestIndex = 8 << 20;
-    for (const auto& catalog : catalogs) {
-        const SplitReader newest(catalog, ' ');
-        const std::string hash = newest.Text(0), name = hash + " " + places.program;
-        if (next && next->name == name) continue;
-        if (auto known = ReadEdition(nextList); known && known->name == name) {
-            next = std::move(known);
+    for (const auto& newest : catalogs) {
+        const std::string name = newest.substr(0, newest.find(' ')) + " " + places.program;
+        const auto isNext = [&](const EditionPtr& edition) { return edition && edition->name == name; };
+        if (isNext(next)) continue;
+        if (auto begun = ReadEdition(nextList); isNext(begun)) {
+            next = std::move(begun);
             continue;
         }
-        const auto file = DownloadOf(hash, newest.Number<int64_t>(1));
-        trouble = file.size > largestIndex ? DownloadResult::Damaged
-                                           : co_await Fetch(file, std::make_shared<std::atomic<int64_t>>(0));
-        if (trouble != DownloadResult::Done) co_return false;
-        const auto text = SavedFile::Read(file.file);
-        const auto index = text ? CatalogIndex::Read(*text) : nullptr;
-        if (!index) {
-            trouble = DownloadResult::Damaged;
-            co_return false;
-        }
+        const auto index = co_await FetchIndex(newest);
+        if (!index) co_return false;
         const auto comparison = std::make_shared<std::future<std::shared_ptr<const CatalogIndex>>>(
             std::async(std::launch::async, [index, folder = places.installed] { return Compare(*index, folder); }));
-        co_await Until(
-            [comparison] { return comparison->wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-        if (next && next->name == name) continue;  // somebody else has asked, too
+        co_await Until([comparison] { return comparison->wait_for(0s) == std::future_status::ready; });
+        if (isNext(next)) continue;  // somebody else has asked, too
         next = std::make_shared<Edition>(Edition{name, comparison->get()});
         if (!Save(nextList, *next)) Log::Warning("the next start asks for the index again");
     }
     co_return TakeOver();
+}
+
+Task<std::shared_ptr<const CatalogIndex>> UpdatedCatalog::FetchIndex(std::string newest) {
+    constexpr int64_t largest = 8 << 20;
+    const SplitReader parts(newest, ' ');
+    const auto file = DownloadOf(parts.Text(0), parts.Number<int64_t>(1));
+    trouble = DownloadResult::Damaged;
+    if (file.size > largest) co_return nullptr;
+    trouble = co_await Fetch(file, std::make_shared<std::atomic<int64_t>>(0));
+    if (trouble != DownloadResult::Done) co_return nullptr;
+    auto text = SavedFile::Read(file.file);
+    auto index = text ? CatalogIndex::Read(std::move(*text)) : nullptr;
+    if (!index) trouble = DownloadResult::Damaged;
+    co_return index;
 }
 
 Task<bool> UpdatedCatalog::Download(std::string bundle, std::function<void(DownloadProgress)> progress) {

@@ -61,6 +61,8 @@ class UpdatedCatalog final : public Catalog {
     std::deque<FileDownload> Missing(const Edition& edition, std::string_view bundle = {}) const;
     FileDownload DownloadOf(std::string_view hash, int64_t size) const;
 
+    /// Null when it cannot be had; `newest` is the server's line.
+    Task<std::shared_ptr<const CatalogIndex>> FetchIndex(std::string newest);
     Task<> Carry(std::shared_ptr<Round> round);
     Task<DownloadResult> Fetch(FileDownload file, std::shared_ptr<std::atomic<int64_t>> arrived);
     /// Reads the update from now on, if nothing of it is missing. False when the device does not take that.

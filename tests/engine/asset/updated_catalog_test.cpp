@@ -155,6 +155,28 @@ TEST_F(UpdatedCatalogTest, WhateverGoesWrongTheOldOneStays) {
     }
 }
 
+TEST_F(UpdatedCatalogTest, TwoWhoAskAtOnceGetTheSameUpdate) {
+    Publish({{"Film/a.mp4", std::string(1 << 20, 'f')}, {"Film/b.png", "b"}});
+    const auto updates = Await(catalog->FindUpdates());
+    const auto apply = catalog->ApplyUpdates(updates), applyToo = catalog->ApplyUpdates(updates);
+    ASSERT_TRUE(Await(apply) && Await(applyToo));
+    const auto download = catalog->Download("Film", {}), downloadToo = catalog->Download("Film", {});
+    EXPECT_TRUE(Await(download) && Await(downloadToo));
+    EXPECT_EQ(Text("Film/b.png"), "b");
+}
+
+TEST_F(UpdatedCatalogTest, AWithdrawnUpdateLeavesNothing) {
+    Publish({{"Table.json", "newer"}});
+    ASSERT_TRUE(Apply() && Download("Table.json"));
+    Publish({{"Icon/moon.png", "moon"}, {"Table.json", "wrong"}});
+    ASSERT_TRUE(Apply() && Download("Table.json"));
+    EXPECT_EQ(FilesKept(), 3u) << "the index among them";
+    Publish({{"Table.json", "newer"}});
+    EXPECT_THAT(Await(catalog->FindUpdates()), testing::IsEmpty());
+    EXPECT_EQ(FilesKept(), 1u);
+    EXPECT_EQ(Text("Table.json"), "newer");
+}
+
 TEST_F(UpdatedCatalogTest, ADamagedFileIsFetchedAnew) {
     Publish({{"Icon/moon.png", "moon"}, {"Table.json", "newer"}});
     ASSERT_TRUE(Apply() && Download("Icon") && Download("Table.json"));
