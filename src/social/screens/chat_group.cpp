@@ -1,6 +1,7 @@
 #include "social/screens/chat_group.h"
 
 #include <algorithm>
+#include <span>
 
 #include "core/control_bindings.h"
 #include "core/scene_extensions.h"
@@ -51,9 +52,13 @@ void SubChatUI::Created() {
 
 void SubChatUI::FullRefresh() {
     if (!IsLive()) return;
+    const auto latest = [](const auto& lines) {
+        return std::span(lines).last(std::min(lines.size(), size_t(chatLinesAtOnce)));
+    };
     std::vector<std::shared_ptr<ChannelChatData>> displayChats;
-    std::ranges::merge(Player().chWorld->ChannelChatDatas(), Player().chGuild->ChannelChatDatas(),
+    std::ranges::merge(latest(Player().chWorld->ChannelChatDatas()), latest(Player().chGuild->ChannelChatDatas()),
                        std::back_inserter(displayChats), {}, &ChannelChatData::msgId, &ChannelChatData::msgId);
+    displayChats.erase(displayChats.begin(), displayChats.end() - std::ssize(latest(displayChats)));
     ShowChatLines<&SubChatItem::SetData>(*scroll, *subChatTemp, std::move(displayChats));
     Extensions::ScrollToBottom(*scroll->Get<ScrollArea>());
 }

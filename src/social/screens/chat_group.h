@@ -25,7 +25,7 @@ class SubChatItem : public Component {
     Ref<Label> mergedText;
 };
 
-/// What the world and the guild say, in one list.
+/// What the world and the guild have said last, in one list.
 class SubChatUI : public Component {
     DESCRIBE(SubChatUI, Component, FIELDS(scroll, subChatTemp))
 

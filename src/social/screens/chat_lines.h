@@ -7,6 +7,9 @@
 
 namespace client {
 
+/// To measure a line takes its time, so lists begin with no more than these.
+constexpr int chatLinesAtOnce = 100;
+
 /// All that the height of a line depends on.
 inline int64_t HeightKeyOf(const ChannelChatData& line) {
     return int64_t(std::hash<std::string>()(line.id + line.msg) << 3 | size_t(line.channel) << 1 | line.isShowDate);

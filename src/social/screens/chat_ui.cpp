@@ -24,9 +24,6 @@ REGISTER(ChatUI)
 
 namespace {
 
-/// To measure a line takes its time: the others come as the player scrolls up to them.
-constexpr int linesAtOnce = 100;
-
 constexpr ChannelType channels[] = {ChannelType::CHANNEL_WORLD, ChannelType::CHANNEL_GUILD, ChannelType::CHANNEL_SYS};
 
 Channel& ChannelOf(ChannelType type) {
@@ -100,7 +97,7 @@ void ChatUI::Select(SwitchType tab) {
     const bool lacksGuild = tab == Guild && !Player().guildData->HasGuild();
     scroll->Object().SetActive(!lacksGuild);
     noneGuild->SetActive(lacksGuild);
-    linesAbove = std::max(int(Shown().ChannelChatDatas().size()) - linesAtOnce, 0);
+    linesAbove = std::max(int(Shown().ChannelChatDatas().size()) - chatLinesAtOnce, 0);
     typeGroup->SetActive(tab != System);
     dontSpeakText->SetActive(tab == System);
     Refresh();
@@ -204,7 +201,7 @@ void ChatUI::OnScrolled() {
 
 /// What he reads stays where it is.
 void ChatUI::ShowLinesAbove() {
-    const int more = std::min(linesAbove, linesAtOnce);
+    const int more = std::min(linesAbove, chatLinesAtOnce);
     linesAbove -= more;
     Refresh();
     Area().Shift({0, scroll->LineOf(more).start - scroll->LineOf(0).start});

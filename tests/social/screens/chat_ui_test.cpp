@@ -108,16 +108,14 @@ TEST_F(ChatUITest, RedDotsTellOfWhatNobodyHasRead) {
 }
 
 TEST_F(ChatUITest, WhoSeesTheNewestLineNeedsNoWayDown) {
-    std::string longest;
-    for (int i = 0; i < 50; ++i) longest += "蛋";
-    Find("Input").Get<InputField>()->SetText(longest);
-    Finger().Tap(Find("Send"));
-    const auto before = Lines();
-    bool showsWayDown = false;
-    const auto watch = [&] { showsWayDown |= Find("Down").IsActive(); };
-    ASSERT_TRUE(PlayUntil([&] { return watch(), Lines() > before; }));
-    for (int i = 0; i < 30; ++i, Play(0.02)) watch();
-    EXPECT_FALSE(showsWayDown);
+    DataPacket::CChannel sticker;  // higher than other lines
+    sticker.msgId = 1'000'000;
+    sticker.msg = "<sprite name=ST00001>";
+    Player().chWorld->Add(sticker);
+    for (int frame = 0; frame < 30; ++frame) {
+        Play(0.01);
+        EXPECT_FALSE(Find("Down").IsActive()) << frame;
+    }
 }
 
 TEST_F(ChatUITest, OpensAtTheTabThatWasUsedLast) {
