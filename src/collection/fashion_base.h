@@ -50,7 +50,7 @@ class FashionBase {
     OrderedMap<std::string, bool> owned;  // whether it is new
 };
 
-/// What a character of that gender begins with. Raises for another gender.
+/// What a character of that gender begins with, the hair first. Raises for another gender.
 std::span<const std::string_view> StarterAvatarItems(int gender);
 
 }  // namespace client

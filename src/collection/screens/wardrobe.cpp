@@ -17,6 +17,17 @@ namespace client {
 REGISTER(Wardrobe)
 REGISTER(AvatarUI)
 
+namespace {
+
+/// What he has there when he takes off what he put on.
+std::string Below(int part) {
+    if (part != int(AvatarType::Hair)) return "0";
+    const auto own = Player().GetOwnedDefaultHair();
+    return IsValid(own) ? own : std::string(StarterAvatarItems(Player().character->gender).front());
+}
+
+}  // namespace
+
 void Wardrobe::Created() {
     auto& packets = CommonServices::ClientManager();
     subscriptions.Listen<&Wardrobe::Refresh>(packets.CAvatarWear);
@@ -109,11 +120,9 @@ void Wardrobe::ShowButtons() {
 
 void Wardrobe::LookInMirror() {
     auto look = Player().GetOwnedAvatarData();
-    auto& here = look.parts[size_t(part - 1)];
-    if (!chosen.empty())
-        here = chosen;
-    else if (changing.IsPending() && asked == Change{part, ""})
-        here = part == int(AvatarType::Hair) ? Player().GetOwnedDefaultHair() : "0";
+    if (changing.IsPending())
+        look.parts[size_t(asked.part - 1)] = asked.itemId.empty() ? Below(asked.part) : asked.itemId;
+    if (!chosen.empty()) look.parts[size_t(part - 1)] = chosen;
     mirror->Dress(std::move(look)).Forget();
 }
 

@@ -114,9 +114,10 @@ class WardrobeTest : public PlayerCardUITest {
         TapAt("Wardrobe/Kinds/Kind3");
     }
     /// Whether the one in the mirror wears that suit, or will once its pictures are there.
-    bool Wears(const std::string& suit) {
+    bool Wears(const std::string& suit, AvatarType part = AvatarType::Suit) {
         const auto& figure = *At("Wardrobe/Figure/View/Figure").GetBelow<SpineMD>();
-        return PlayUntil([&] { return figure.mainChar && figure.mainChar->GetAvatarPartIds()[3] == suit; });
+        const auto place = size_t(part) - 1;
+        return PlayUntil([&] { return figure.mainChar && figure.mainChar->GetAvatarPartIds()[place] == suit; });
     }
     void TryOn(const char* suit) {
         Finger().Tap(suit);
@@ -163,6 +164,18 @@ TEST_F(WardrobeTest, TheServerDressesHimOnceOrNotAtAll) {
     ASSERT_TRUE(Wears(owned)) << "the server wants him to keep it on";
     Press("TakeOff");
     ASSERT_TRUE(PlayUntil([this] { return account.look[3] == first; }));
+}
+
+TEST_F(WardrobeTest, NobodyStandsBaldBeforeTheMirror) {
+    const auto own = account.look[1];
+    account.Give("AT22301");
+    TapAt("Wardrobe/Kinds/Kind1");
+    TryOn("AT22301");
+    Press("Wear");
+    ASSERT_TRUE(PlayUntil([] { return CanPress("TakeOff"); }));
+    isDeaf = true;
+    Press("TakeOff");
+    EXPECT_TRUE(Wears(own, AvatarType::Hair)) << "without a word of the server";
 }
 
 /// With the game's own tables, which have no portrait above 24.
