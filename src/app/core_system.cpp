@@ -18,6 +18,7 @@
 #include "net/network.h"
 #include "net/packet_frame.h"
 #include "net/server_state.h"
+#include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 
@@ -60,8 +61,9 @@ Task<> CoreSystem::CheckOnline() {
         Log::Info("成功連線到根目錄 {}，耗時：{:.2f} 秒", root, seconds);
         co_return;
     }
-    co_await Until([] { return StringManager::Instance() && StringManager::Instance()->DoneInitialize(); }, this);
     Log::Error("無法連線到根目錄 {}：{}，耗時：{:.2f} 秒", root, answer.error, seconds);
+    // The login page closes whatever was open before it.
+    co_await Until([] { return CommonServices::curSceneName() != "Init" && !LoadingUI::Showing(); }, this);
     ShowConfirm(ConfirmMessageArgs{
         .content = InLanguage("連線失敗", "No connection"), .confirm = [] {}, .confirmText = Text("410002")});
 }

@@ -77,6 +77,14 @@ TEST_F(MainFlowTest, LoadsItsDataAndRestartsInPlace) {
     EXPECT_EQ(objects[1], objects.back());
 }
 
+TEST_F(MainFlowTest, ThePlayerReadsOnTheLoginPageThatTheContentServerIsDown) {
+    auto config = ConfigSetting::Get();
+    config.loadPath = "http://127.0.0.1:1/none";
+    ConfigSetting::Set(config);
+    Start();
+    EXPECT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
+}
+
 /// Hears how far the loading bar is.
 struct Progress : ProcessWide {
     void Hear(float part) { parts.push_back(part); }
