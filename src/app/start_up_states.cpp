@@ -104,7 +104,7 @@ Task<> Load(CancelToken untilRestart) {
     LoadingUI::SetStage(0.3f, 0.5f);
     co_await UI().ShowUI({UIType::LoadingScreenUI, UIType::AdvertisementUI, UIType::FreezeUI,
                           UIType::GlobalTransitionUI, UIType::TutorialMaskUI},
-                         false, false);
+                         false, false, &LoadingUI::SetCount);
     untilRestart.ThrowIfCancelled();
     LoadingUI::SetStage(0.5f, 0.9f);
     co_await Tables().ReadData(&LoadingUI::SetCount);

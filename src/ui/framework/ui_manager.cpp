@@ -91,7 +91,8 @@ Task<> UIManager::ShowAll(std::vector<UIType> types) {
     for (const auto type : types) co_await Show(type);
 }
 
-Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoading) {
+Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoading,
+                         std::function<void(int done, int all)> count) {
     Const::Get().canMove = false;
     for (size_t i = 0; i < types.size(); ++i) {
         if (IsDestroyed()) co_return;  // the program has been restarted
@@ -104,7 +105,7 @@ Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoad
             } else if (const auto ui = co_await Add(type, doShowLoading, {}); ui && !ui->IsDisplayed()) {
                 ui->Hide();
             }
-            LoadingUI::SetCount(int(i + 1), int(types.size()));
+            if (count) count(int(i + 1), int(types.size()));
         } catch (const OperationCancelled&) {  // goes on all the same
         } catch (const std::exception& error) {
             Log::Error("[UIManager] {} 場景介面載入失敗：{}", NameOf(type), error.what());

@@ -48,8 +48,9 @@ class UIManager : public SingletonBase<UIManager> {
     /// Builds the screen if need be. False when it could not be shown: its template is missing, it took longer than 10
     /// seconds, or it was closed meanwhile, perhaps by itself.
     Task<bool> Show(UIType type, Arg obj = {}, bool doShowLoading = true, CancelToken token = {});
-    /// One after the other, with the loading bar; when they are not to be active they are only built.
-    Task<> ShowUI(std::vector<UIType> types, bool active, bool doShowLoading);
+    /// One after the other, and tells how many are done; when they are not to be active they are only built.
+    Task<> ShowUI(std::vector<UIType> types, bool active, bool doShowLoading,
+                  std::function<void(int done, int all)> count = {});
 
     /// Null when it is not built.
     UIBase* GetUI(UIType type) const;
