@@ -252,16 +252,12 @@ TEST_F(UIManagerTest, ALoadThatHangsHoldsUpNoOtherScreen) {
 }
 
 TEST_F(UIManagerTest, OneBrokenScreenLeavesTheOthersOfItsScene) {
-    struct Bar : ProcessWide {
-        void Move(float part) { parts.push_back(part); }
-        std::vector<float> parts;
-        Subscriptions subscriptions{this};
-    } bar;
-    bar.subscriptions.Listen<&Bar::Move>(NotifyKey::SET_LOADING_BAR);
+    std::vector<int> counted;
     TestUI::brokenType = UIType::MailUI;
-    const auto all = ui.ShowUI({UIType::MailUI, UIType::BookUI}, true, false);
+    const auto all =
+        ui.ShowUI({UIType::MailUI, UIType::BookUI}, true, false, [&](int done, int) { counted.push_back(done); });
     ASSERT_TRUE(StepUntil([&] { return all.IsDone(); }));
-    EXPECT_THAT(bar.parts, testing::ElementsAre(1));
+    EXPECT_THAT(counted, testing::ElementsAre(2));
     EXPECT_NO_THROW(all.Result());
     EXPECT_TRUE(ui.GetUI(UIType::BookUI));
     EXPECT_THAT(log.errors, testing::Contains(HasSubstr("MailUI 場景介面載入失敗")));
