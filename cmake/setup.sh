@@ -57,7 +57,7 @@ play() {
     esac
     road=$(sed -nE 's/.*--until ([^ ]+).*/\1/p' <<< "$*")
     [ -z "$road" ] || dice=1 # a road meets the same luck each time
-    [ ! -d "tests/roads/$road/" ] || [ -z "$road" ] || update=$(publish_update "$road")
+    [ -z "$road" ] || [ ! -d "tests/roads/$road" ] || update=$(publish_update "$road")
     exec {server}< <(exec "build/$1/standin-server" "$dice" "$update")
     read -r login accounts content <&"$server"
     options=(--login-server "$login" --account-service "$accounts")
