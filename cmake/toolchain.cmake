@@ -1,6 +1,6 @@
 # Single-precision formulas must give the same result on every processor, hence no fused operations.
 add_compile_options(-pthread -Wall -Wextra -Werror -ffp-contract=off -ffile-compilation-dir=.)
-add_link_options(-fuse-ld=mold)
+add_link_options(-fuse-ld=mold $<$<CONFIG:Release>:-s>)  # symbols are a third of what would be shipped
 include_directories(${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
 
 if(CHECKS)
