@@ -134,7 +134,7 @@ Task<> UIManager::CloseWithUITransition(UIType type) {
 Task<> UIManager::BackWithUITransition(Ref<UIBase> backConsumerToIgnore, std::function<void()> beforeBackAction,
                                        AsyncAction afterBackAction) {
     if (normalTypes.size() == 1 && GameCommon::TryLeaveFight()) return {};  // nothing lies behind it
-    const Ref<UIBase> left = TopNormalUI();
+    const Ref<UIBase> left = backConsumerToIgnore ? backConsumerToIgnore : Ref<UIBase>(TopNormalUI());
     return PlayUIExitTransition([this, left, backConsumerToIgnore, beforeBackAction, afterBackAction] {
         return [](Ref<UIManager> manager, Ref<UIBase> left, Ref<UIBase> consumer, std::function<void()> before,
                   AsyncAction after) -> Task<> {

@@ -64,6 +64,25 @@ TEST_F(BookUITest, GoingBackLeavesTheEntryAndThenTheBook) {
     EXPECT_TRUE(PlayUntil([] { return !UI().GetUI(UIType::BookUI); }));
 }
 
+TEST_F(BookUITest, NobodyIsCaughtInItWhateverComesWhileItOpensAndCloses) {
+    const auto leave = [] {
+        Finger::Press(Key::Escape);
+        return !UI().HasAnyUI() && !UI().IsSceneTransitionRunning();
+    };
+    for (const bool isOpen : {false, true})
+        for (double secondsUntilNews = 0; secondsUntilNews < 2.5; secondsUntilNews += 0.2) {
+            if (isOpen)
+                Open({BestiaryType::Beast});
+            else
+                UI().ShowNextWithUITransition(UIType::BookUI).Forget();
+            Finger::Press(Key::Escape);
+            Wait(secondsUntilNews);
+            UI().Show(UIType::AvatarUI).Forget();  // as when the server leads him on
+            Wait(0.5);
+            EXPECT_TRUE(PlayUntil(leave, 1000)) << isOpen << " and " << secondsUntilNews;
+        }
+}
+
 TEST_F(BookUITest, WhatCoversItWhileItTurnsFindsItInOrder) {
     Open({BestiaryType::Beast});
     Finger().Tap(At("BookSecondPanel/ClothBtn"));
