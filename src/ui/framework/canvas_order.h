@@ -10,8 +10,7 @@ enum CanvasOrder : int {
     LoadingScreen = 1000,
     LoadingScene = 2000,
     Announcements = 3000,
-    CurtainUnderQuestion = 3999,  ///< while the player is asked something
-    Dialogs = 4000,               ///< and all other popups: also what is asked while something loads can be answered
+    Dialogs = 4000,  ///< and all other popups, each in its place; the curtain falls behind what the player is asked
     Messages = 5000,
     TutorialMask = 6000,
     PleaseWait = 7000,

@@ -9,7 +9,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "ui/framework/canvas_order.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -31,9 +30,8 @@ void GlobalTransitionUI::InitOnceComponents() {
 
 void GlobalTransitionUI::Update() {
     const auto* screens = UIManager::Instance();
-    const int order = screens && screens->IsPlayerAsked() ? CanvasOrder::CurtainUnderQuestion : CanvasOrder::Curtain;
     auto* canvas = Get<Canvas>();
-    if (canvas && canvas->Order() != order) canvas->SetOrder(order);
+    if (canvas && screens && canvas->Order() != screens->CurtainOrder()) canvas->SetOrder(screens->CurtainOrder());
 }
 
 Task<> GlobalTransitionUI::Enter(SceneTransitionStepArgs step) {

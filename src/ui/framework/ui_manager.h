@@ -104,7 +104,7 @@ class UIManager : public SingletonBase<UIManager> {
     /// A short tap beside the top normal screen.
     bool TryInvokeTopNormalBlankClose();
     /// Something waits for his answer, or to be read. It lies over whatever covers the screen.
-    bool IsPlayerAsked() const;
+    bool IsPlayerAsked() const { return OpenQuestion() != nullptr; }
     /// Whether keys that steer the game are to do nothing now.
     bool ShouldBlockGameKeyboardInput();
     /// Keeps a second touch from starting a dialogue while the first waits for the server.
@@ -119,6 +119,8 @@ class UIManager : public SingletonBase<UIManager> {
     /// The same; the curtain lifts once the signal is set.
     Signal<> PlaySceneTransitionWithToken(SceneTransition transition);
     bool IsSceneTransitionRunning() const { return !transitionPermit.IsFree(); }
+    /// Over everything, but behind what the player is asked.
+    int CurtainOrder() const;
     /// Its number; 0 while none runs.
     int RunningTransition() const { return IsSceneTransitionRunning() ? transitions : 0; }
 
@@ -144,7 +146,7 @@ class UIManager : public SingletonBase<UIManager> {
     /// The same as ShowNextWithUITransition, under a curtain that is down already.
     Task<bool> ShowNextReadyForTransition(UIType type, Arg obj = {}, bool doShowLoading = false);
     Task<> CloseWithUITransition(UIType type);
-    /// Leaves the screen that is on top now, whatever opens before the curtain is down.
+    /// Leaves that screen, or else the one that is on top now, whatever opens before the curtain is down.
     Task<> BackWithUITransition(Ref<UIBase> backConsumerToIgnore = {}, std::function<void()> beforeBackAction = {},
                                 AsyncAction afterBackAction = {});
 
@@ -215,6 +217,9 @@ class UIManager : public SingletonBase<UIManager> {
 
     void BeginDisplay(UIBase& ui);
     void MoveToTop(const UIBase& ui);
+    void PlacePopups();
+    /// The lowest one, or null.
+    UIBase* OpenQuestion() const;
     void ScreenCloses(UIBase& ui);
     static void Cover(UIBase& below);
     /// Shows the top normal screen again if it is covered by one that has closed; None when there is nothing to do.

@@ -3,6 +3,8 @@
 #include "engine/base/scope_exit.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
+#include "engine/ui/canvas.h"
+#include "ui/framework/canvas_order.h"
 #include "ui/framework/global_transition_ui.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/ui_manager.h"
@@ -107,6 +109,11 @@ Signal<> UIManager::PlaySceneTransitionWithToken(SceneTransition play) {
     play.event = [completed] { return completed.Wait(); };
     PlaySceneTransition(std::move(play)).Forget();
     return completed;
+}
+
+int UIManager::CurtainOrder() const {
+    const auto* question = OpenQuestion();
+    return question ? question->Get<Canvas>()->Order() - 1 : CanvasOrder::Curtain;
 }
 
 void UIManager::LiftCovers() {

@@ -55,10 +55,12 @@ void UIManager::TryHandleEscape() {
     }
 }
 
-bool UIManager::IsPlayerAsked() const {
-    constexpr UIType questions[] = {UIType::ConfirmMessage, UIType::ConfirmOptions, UIType::ConfirmSpend,
-                                    UIType::WebViewerUI};
-    return std::ranges::any_of(questions, [this](UIType type) { return CheckIsShowing(type); });
+UIBase* UIManager::OpenQuestion() const {
+    static constexpr UIType questions[] = {UIType::ConfirmMessage, UIType::ConfirmOptions, UIType::ConfirmSpend,
+                                           UIType::WebViewerUI};
+    const auto open = std::ranges::find_if(
+        popupTypes, [this](UIType type) { return std::ranges::count(questions, type) > 0 && CheckIsShowing(type); });
+    return open == popupTypes.end() ? nullptr : GetUI(*open);
 }
 
 UIBase* UIManager::TopVisibleNormalUI() const {

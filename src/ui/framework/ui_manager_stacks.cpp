@@ -67,6 +67,7 @@ void UIManager::BeginDisplay(UIBase& ui) {
     ui.display.emplace(std::vector{ui.Token()});
     const auto& settings = ui.Settings();
     if (!settings.isFixed) (settings.isPopup ? popupTypes : normalTypes).push_back(ui.type);
+    if (settings.isPopup) PlacePopups();
     if (SetsNormalBlock(settings)) normalBlock->SetActive(IsFramed(&ui));
 }
 
@@ -74,6 +75,15 @@ void UIManager::MoveToTop(const UIBase& ui) {
     auto& stack = ui.Settings().isPopup ? popupTypes : normalTypes;
     const auto found = std::ranges::find(stack, ui.type);
     if (found != stack.end()) std::rotate(found, found + 1, stack.end());
+    if (ui.Settings().isPopup) PlacePopups();
+}
+
+/// Each on a canvas of its own, so that the curtain can fall between them.
+void UIManager::PlacePopups() {
+    constexpr int distance = 40;
+    int place = 0;
+    for (const auto type : popupTypes)
+        if (auto* ui = GetUI(type)) StandAt(ui->Object(), place += distance);
 }
 
 void UIManager::ScreenCloses(UIBase& ui) {

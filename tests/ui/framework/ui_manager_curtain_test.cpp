@@ -1,5 +1,7 @@
+#include "engine/device/screen.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/task/waits.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "tests/support/pointer.h"
 #include "tests/ui/framework/ui_manager_test.h"
@@ -128,6 +130,31 @@ TEST_F(UIManagerTest, WhatThePlayerIsAskedLiesOverTheCurtain) {
         EXPECT_TRUE(ui.IsSceneTransitionRunning());
         Finish(way);
     }
+}
+
+TEST_F(UIManagerTest, TheCurtainFallsBetweenAQuestionAndThePopupsBehindIt) {
+    const auto seen = [](UIType type) { return &UI().GetUI(type)->Object(); };
+    for (const auto type : {UIType::BeastDetailUI, UIType::ConfirmMessage, UIType::LinkInfoPage})
+        catalog.files["UI/" + std::string(NameOf(type)) + ".json"] =
+            R"({"name": "Popup", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1]},
+                "components": [{"type": "TestUI"}, {"type": "Image"}]})";
+    Show(UIType::BeastDetailUI);
+    const auto way = ui.PlayUIEnterTransition([] { return []() -> Task<> { co_await Delay(5); }(); });
+    for (int i = 0; i < 30; ++i) Step();
+    Show(UIType::ConfirmMessage);
+    Show(UIType::LinkInfoPage);  // tells more of what the question is about
+    Step();
+    std::vector<const SceneObject*> inFront;
+    for (const auto* graphic : Canvas::ShownAt(Screen::Now().size / 2)) inFront.push_back(&graphic->Object());
+    const auto* curtain = ui.GetUI(UIType::GlobalTransitionUI)->Object().FindDeep("Black");
+    EXPECT_THAT(inFront, testing::IsSupersetOf({seen(UIType::BeastDetailUI), seen(UIType::ConfirmMessage)}));
+    const auto placeOf = [&](const SceneObject* object) {
+        return std::ranges::find(inFront, object) - inFront.begin();
+    };
+    EXPECT_LT(placeOf(seen(UIType::LinkInfoPage)), placeOf(seen(UIType::ConfirmMessage)));
+    EXPECT_LT(placeOf(seen(UIType::ConfirmMessage)), placeOf(curtain));
+    EXPECT_LT(placeOf(curtain), placeOf(seen(UIType::BeastDetailUI)));
+    Finish(way);
 }
 
 TEST_F(UIManagerTest, ARestartInTheMiddleEndsAllThatRuns) {
