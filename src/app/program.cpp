@@ -10,6 +10,7 @@
 #include "app/debug_log_file.h"
 #include "app/roads/road.h"
 #include "app/settings/config_setting.h"
+#include "app/settings/display_choice.h"
 #include "core/string_manager.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/asset/assets.h"
@@ -176,6 +177,7 @@ int RunProgram(const CommandLine& line) {
     if (!line.until.empty()) Road::To(line.until);  // a point that does not exist is told before a window opens
 
     Window::Open({.title = "Client"});
+    DisplayChoice::Stored().ShowSize();
     if (isPlayed && !Window::IsSeen())
         throw BadOption("there is no display to play on; --picture FILE saves what it would show");
     if (!line.until.empty()) WalkTo(line.until);

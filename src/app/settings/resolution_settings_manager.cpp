@@ -18,11 +18,15 @@ void ResolutionSettingsManager::Started() {
         resolutions.push_back(size);
         texts.push_back(fmt::format("{} x {}", size.x, size.y));
     }
-    resolutionDropdown->SetOptions(std::move(texts));
-    resolutionDropdown->SetValueSilently(current);
-    resolutionDropdown->changed.Add([this](int index) {
+    const auto choose = [this](int index) {
         width = resolutions[size_t(index)].x;
         height = resolutions[size_t(index)].y;
+    };
+    if (!resolutions.empty()) choose(current);
+    resolutionDropdown->SetOptions(std::move(texts));
+    resolutionDropdown->SetValueSilently(current);
+    resolutionDropdown->changed.Add([choose, this](int index) {
+        choose(index);
         Log::Info("設置解析度為: {}x{}, 全螢幕: {}", width, height, Screen::Now().isFullScreen);
     });
     fullscreenToggle->SetOnSilently(isFullscreen);
@@ -34,6 +38,7 @@ void ResolutionSettingsManager::Started() {
 
 void ResolutionSettingsManager::BtnSetResolution() {
     Screen::SetResolution(width, height, isFullscreen);
+    Close();
 }
 
 }  // namespace client

@@ -2,7 +2,7 @@
 
 #include <glm/vec2.hpp>
 
-#include "engine/scene/component.h"
+#include "ui/framework/panel.h"
 
 namespace engine {
 class Dropdown;
@@ -13,12 +13,15 @@ namespace client {
 
 using namespace engine;
 
-/// Lets the player choose among the display's 16 : 9 resolutions. Nothing changes before the button is pressed.
-class ResolutionSettingsManager : public Component {
-    DESCRIBE(ResolutionSettingsManager, Component,
-             FIELDS(resolutionDropdown, fullscreenToggle, width, height, isFullscreen), OPERATIONS(BtnSetResolution))
+/// Lets the player choose among the display's 16 : 9 resolutions, until the program ends. Nothing changes before the
+/// button is pressed.
+class ResolutionSettingsManager : public Panel {
+    DESCRIBE(ResolutionSettingsManager, Panel,
+             FIELDS(resolutionDropdown, fullscreenToggle, width, height, isFullscreen),
+             OPERATIONS(Open, BtnSetResolution))
 
  public:
+    void Open() { Object().SetActive(true); }
     void BtnSetResolution();
 
  private:

@@ -16,6 +16,7 @@ class Screen {
         float dotsPerInch = 96;
         float refreshRate = 60;
         bool isFullScreen = false;
+        bool hasWindow = false;                            ///< whose size the player can choose; a phone has none
         std::vector<glm::ivec2> resolutions{{1280, 720}};  ///< that the display offers, each once
     };
 

@@ -202,6 +202,8 @@ void Window::ReadScreen() {
     facts.size = Screen::Limit(DisplaySize());
     if (facts.size.x < 1 || facts.size.y < 1) return;  // minimised: the last size stands
     facts.safeArea = {0, 0, float(facts.size.x), float(facts.size.y)};
+    const std::string_view system = SDL_GetPlatform();
+    facts.hasWindow = system != "Android" && system != "iOS";
     facts.isFullScreen = SDL_GetWindowFlags(opened->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
     const int display = std::max(SDL_GetWindowDisplayIndex(opened->window), 0);
     SDL_GetDisplayDPI(display, &facts.dotsPerInch, nullptr, nullptr);
@@ -211,7 +213,7 @@ void Window::ReadScreen() {
         facts.refreshRate = float(mode.refresh_rate);
     facts.resolutions.clear();
     for (int i = SDL_GetNumDisplayModes(display) - 1; i >= 0; --i) {
-        if (SDL_GetDisplayMode(display, i, &mode)) continue;
+        if (SDL_GetDisplayMode(display, i, &mode) || mode.w < 1) continue;
         const glm::ivec2 size{mode.w, mode.h};
         if (facts.resolutions.empty() || facts.resolutions.back() != size) facts.resolutions.push_back(size);
     }

@@ -23,7 +23,6 @@ namespace {
 using Shown = PlayerSetting::Display;
 using Heard = PlayerSetting::Volume;
 
-constexpr glm::ivec2 gameSupportedResolutions[] = {{1280, 720}, {1920, 1080}, {2560, 1440}};
 constexpr int frameRates[] = {30, 60, 120};
 
 int PlaceOfRate(int rate) {
@@ -79,29 +78,6 @@ void GameSettingSnapshot::Restore() const {
     Shown::characterViewCount.Set(characterViewCount);
 }
 
-GameSettingUIUpdate::Display GameSettingUIUpdate::Display::Stored() {
-    return {Shown::gameResolutions(), Shown::targetFrameRate(), Shown::isGameFull()};
-}
-
-void GameSettingUIUpdate::Display::Apply() const {
-    if (resolution < 0 || resolution >= int(std::size(gameSupportedResolutions))) return;
-    const auto size = gameSupportedResolutions[resolution];
-    Screen::SetResolution(size.x, size.y, isFullscreen);
-}
-
-Task<> GameSettingUIUpdate::Display::Save(Display chosen) {
-    if (chosen.resolution < 0 || chosen.resolution >= int(std::size(gameSupportedResolutions))) {
-        Log::Error("[GameSettingUIUpdate] 解析度索引超出範圍，myResolution={}", chosen.resolution);
-        co_return;
-    }
-    Shown::isGameFull.Set(chosen.isFullscreen);
-    Shown::gameResolutions.Set(chosen.resolution);
-    Shown::targetFrameRate.Set(chosen.fps);
-    chosen.Apply();
-    CoreSystem::SetTargetFrameRate(0, chosen.fps, 1);
-    co_await EndOfFrame();
-}
-
 GameSettingUIUpdate::Volumes GameSettingUIUpdate::Volumes::Stored() {
     return {Heard::bgmVolumeChange(), Heard::audioVolumeChange()};
 }
@@ -123,10 +99,9 @@ void GameSettingUIUpdate::Created() {
 }
 
 void GameSettingUIUpdate::InitDisplay() {
-    // On phones the system decides these two.
     if (modeGroup && resolutionGroup) {
-        modeGroup->SetActive(false);
-        resolutionGroup->SetActive(false);
+        modeGroup->SetActive(Screen::Now().hasWindow);
+        resolutionGroup->SetActive(Screen::Now().hasWindow);
     } else {
         Log::Warning("[GameSettingUIUpdate] 手機平台的畫面模式/解析度群組尚未指派（modeGroup / resolutionGroup）。");
     }
@@ -137,29 +112,29 @@ void GameSettingUIUpdate::InitDisplay() {
     }
 
     const auto& offered = Screen::Now().resolutions;
-    for (size_t i = 0; i < std::min({toggles.size(), togglesText.size(), std::size(gameSupportedResolutions)}); ++i) {
-        const auto size = gameSupportedResolutions[i];
+    for (size_t i = 0; i < std::min({toggles.size(), togglesText.size(), std::size(DisplayChoice::sizes)}); ++i) {
+        const auto size = DisplayChoice::sizes[i];
         const bool isSupported = std::ranges::find(offered, size) != offered.end();
         togglesText[i]->SetColor(isSupported ? Color::white : Color(1, 0, 0));
         toggles[i]->SetInteractable(isSupported);
         Log::Info("{} x {} 支援狀態: {}", size.x, size.y, isSupported);
     }
 
-    display = Display::Stored();
-    ShowChoice(toggles, display.resolution);
+    display = DisplayChoice::Stored();
+    ShowChoice(toggles, display.size);
     ShowChoice(togglesResolutions, display.isFullscreen ? 0 : 1);
     ShowChoice(togglesFps, PlaceOfRate(display.fps));
     OnChoice(toggles, [this](int place) {
         Log::Info("選擇解析度index : {}", place);
-        display.resolution = place;
+        display.size = place;
         Shown::gameResolutions.Set(place);
-        display.Apply();
+        display.ShowSize();
     });
     OnChoice(togglesResolutions, [this](int place) {
         display.isFullscreen = place == 0;
         Log::Info("全螢幕 : {}", display.isFullscreen);
         Shown::isGameFull.Set(display.isFullscreen);
-        display.Apply();
+        display.ShowSize();
     });
     OnChoice(togglesFps, [this](int place) {
         display.fps = frameRates[place];
@@ -187,12 +162,12 @@ void GameSettingUIUpdate::InitSound() {
 
 // ---- save, close, leave
 
-Task<> GameSettingUIUpdate::Save(std::optional<Display> display, std::optional<Volumes> volumes) {
-    if (display) co_await Display::Save(*display);
+Task<> GameSettingUIUpdate::Save(std::optional<DisplayChoice> display, std::optional<Volumes> volumes) {
+    if (display) co_await DisplayChoice::Save(*display);
     if (volumes) volumes->Save();
 }
 
-Task<> GameSettingUIUpdate::SaveAndGoBack(std::optional<Display> newDisplay, std::optional<Volumes> newVolumes) {
+Task<> GameSettingUIUpdate::SaveAndGoBack(std::optional<DisplayChoice> newDisplay, std::optional<Volumes> newVolumes) {
     gameSettingSnapshot = GameSettingSnapshot::Take();
     co_await Save(newDisplay, newVolumes);
     UI().Back();
@@ -203,9 +178,9 @@ void GameSettingUIUpdate::OnSaveSetting() {
     const bool isOther = !isView && !isSound;
     if (isOther && !Object().GetBelow<GameSettingPage>(Among::All))
         Log::Warning("[GameSettingUIUpdate] 找不到 GameSettingPage，將無法處理遊戲分頁儲存確認。");
-    std::optional<Display> newDisplay;
+    std::optional<DisplayChoice> newDisplay;
     std::optional<Volumes> newVolumes;
-    if (isView || (isOther && display != Display::Stored())) newDisplay = display;
+    if (isView || (isOther && display != DisplayChoice::Stored())) newDisplay = display;
     if (isSound || (isOther && !volumes.LooksLike(Volumes::Stored()))) newVolumes = volumes;
     Ask([self = Ref<GameSettingUIUpdate>(this), newDisplay, newVolumes] {
         if (self) self->SaveAndGoBack(newDisplay, newVolumes).Forget();
@@ -213,9 +188,9 @@ void GameSettingUIUpdate::OnSaveSetting() {
 }
 
 void GameSettingUIUpdate::OnClose() {
-    std::optional<Display> newDisplay;
+    std::optional<DisplayChoice> newDisplay;
     std::optional<Volumes> newVolumes;
-    if (display != Display::Stored()) newDisplay = display;
+    if (display != DisplayChoice::Stored()) newDisplay = display;
     if (!volumes.LooksLike(Volumes::Stored())) newVolumes = volumes;
     const bool isGameChanged = gameSettingSnapshot != GameSettingSnapshot::Take();
     if (!newDisplay && !newVolumes && !isGameChanged) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/settings/display_choice.h"
 #include "ui/system/settings/toggle_choice.h"
 
 namespace engine {
@@ -41,14 +42,6 @@ class GameSettingUIUpdate : public Component {
     void ShowGameSettingCloseConfirm();
 
  private:
-    struct Display {
-        int resolution, fps;
-        bool isFullscreen;
-        static Display Stored();
-        void Apply() const;
-        static Task<> Save(Display chosen);
-        bool operator==(const Display&) const = default;
-    };
     struct Volumes {
         float music, sound;
         static Volumes Stored();
@@ -60,8 +53,8 @@ class GameSettingUIUpdate : public Component {
     void Enabled() override { gameSettingSnapshot = GameSettingSnapshot::Take(); }
     void InitDisplay();
     void InitSound();
-    static Task<> Save(std::optional<Display> display, std::optional<Volumes> volumes);
-    Task<> SaveAndGoBack(std::optional<Display> display, std::optional<Volumes> volumes);
+    static Task<> Save(std::optional<DisplayChoice> display, std::optional<Volumes> volumes);
+    Task<> SaveAndGoBack(std::optional<DisplayChoice> display, std::optional<Volumes> volumes);
 
     Ref<Toggle> ViewSettingTag, SoundSettingTag;
     ToggleChoice toggles, togglesResolutions, togglesFps;
@@ -69,7 +62,7 @@ class GameSettingUIUpdate : public Component {
     Ref<SceneObject> modeGroup, resolutionGroup, movingViewGroup, virtualJoystickGroup;
     Ref<Slider> sliderMusic, sliderSound;
     Ref<Label> musicText, soundText;
-    Display display{};
+    DisplayChoice display{};
     Volumes volumes{};
     GameSettingSnapshot gameSettingSnapshot{};
 };

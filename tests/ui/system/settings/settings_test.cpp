@@ -1,4 +1,6 @@
 #include "engine/device/preferences.h"
+#include "engine/device/screen.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -89,6 +91,30 @@ TEST_F(SettingsTest, ControlsStoreAndShowWhatIsChosen) {
         EXPECT_EQ(At("SoundPage/Content/Music/Value").Get<Label>()->PlainText(), text);
         EXPECT_EQ(PlayerSetting::Volume::bgmVolumeChange(), value);
     }
+}
+
+TEST_F(SettingsTest, OnlyAWindowHasASizeToChoose) {
+    for (const bool hasWindow : {false, true}) {
+        auto display = Screen::Now();
+        display.hasWindow = hasWindow;
+        display.resolutions = {{1280, 720}, {1280, 1024}, {1600, 900}};
+        Screen::Set(display);
+        Open(Mode::Main);
+        EXPECT_EQ(At("ViewPage/Content/Resolution").IsSwitchedOn(), hasWindow);
+        if (hasWindow) break;
+        screen->Close();
+        Step();
+    }
+    Finger().Tap(At("Tabs/View"));
+    Finger().Tap(At("ViewPage/Content/Resolution/More"));
+    Step();
+    auto& sizes = *At("WindowSize/Card/Sizes").Get<Dropdown>();
+    EXPECT_THAT(sizes.Options(), testing::ElementsAre("1280 x 720", "1600 x 900"));
+    sizes.SetValue(1);
+    EXPECT_EQ(Screen::Now().size, glm::ivec2(1280, 720));
+    Finger().Tap(At("WindowSize/Card/Apply"));
+    EXPECT_EQ(Screen::Now().size, glm::ivec2(1600, 900));
+    EXPECT_FALSE(At("WindowSize").IsActive());
 }
 
 TEST_F(SettingsTest, OnlyWhatThePlayerTypedIsAGiftCode) {
