@@ -20,6 +20,7 @@ class GoogleSignTestView : public Component {
         Extensions::On(*btn_SignOut, [this] { googleSignInMgr.OnSignOut(); });
         Extensions::On(*btn_Disconnect, [this] { googleSignInMgr.OnDisconnect(); });
     }
+    void Destroyed() override { googleSignInMgr.AddMessage = {}; }
     void AddMessage(const std::string& message) {
         Log::Line(LogLevel::Info, message);
         messages.push_front(message);
@@ -30,7 +31,7 @@ class GoogleSignTestView : public Component {
     Ref<Button> btn_SignIn, btn_SignOut, btn_Disconnect;
     Ref<Label> txt_Message;
 
-    GoogleSignInMgr googleSignInMgr;
+    GoogleSignInMgr& googleSignInMgr = GoogleSignInMgr::Get();
     std::deque<std::string> messages;  // the newest first
 };
 REGISTER(GoogleSignTestView)

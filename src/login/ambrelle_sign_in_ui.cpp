@@ -47,6 +47,7 @@ void AmbrelleSignInUI::InitOnceEvents() {
     password->submitted.Add([this](const std::string&) { OnClickSignIn().Forget(); });
     Extensions::On(*clearAcc, [this] { account->SetText({}); });
     Extensions::On(*clearPwd, [this] { password->SetText({}); });
+    Extensions::On(*forgetPwd, [] { EWebViewerUI::Emit(WebUrlType::ForgotPassword); });
 }
 
 void AmbrelleSignInUI::OnShow(const Arg& obj) {

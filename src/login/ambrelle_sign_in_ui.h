@@ -16,7 +16,7 @@ class ButtonPlus;
 /// Signs the player in with the publisher's game account, or binds that account to the character. The publisher's page
 /// opens over it where there is one; the fields do the same.
 class AmbrelleSignInUI : public UIBase {
-    DESCRIBE(AmbrelleSignInUI, UIBase, FIELDS(account, password, clearAcc, clearPwd, signIn))
+    DESCRIBE(AmbrelleSignInUI, UIBase, FIELDS(account, password, clearAcc, clearPwd, forgetPwd, signIn))
 
  public:
     enum class OperationType { Login = 0, Bind = 1 };
@@ -35,7 +35,7 @@ class AmbrelleSignInUI : public UIBase {
     CoveredRequest asking{this};
     OperationType _operationType = OperationType::Login;
     Ref<InputField> account, password;
-    Ref<ButtonPlus> clearAcc, clearPwd, signIn;
+    Ref<ButtonPlus> clearAcc, clearPwd, forgetPwd, signIn;
     Subscriptions subscriptions{this};
 };
 

@@ -3,9 +3,12 @@
 #include <functional>
 #include <string>
 
+#include "engine/device/services.h"
 #include "engine/task/task.h"
 
 namespace client {
+
+using namespace engine;
 
 /// A screen with a button for a Google account.
 struct IGoogleSignInListener {
@@ -19,12 +22,12 @@ struct IGoogleSignInListener {
     ~IGoogleSignInListener() = default;
 };
 
-/// Signs players in with their Google account. There is no such service on this platform, which it tells whoever asks.
-class GoogleSignInMgr : public engine::ProcessWide {
+/// Signs players in with their Google account, where the platform can.
+class GoogleSignInMgr : public ProcessWide {
  public:
     static GoogleSignInMgr& Get();
 
-    bool IsAvailable() const { return false; }
+    bool IsAvailable() const;
     /// The last screen with such a button hears of every outcome.
     void SetListener(IGoogleSignInListener* next) { listener = next; }
     void Forget(const IGoogleSignInListener* gone) {
@@ -39,10 +42,13 @@ class GoogleSignInMgr : public engine::ProcessWide {
     std::function<void(const std::string& progress)> AddMessage;
 
  private:
+    void OnAuthenticationFinished(SignIn::Outcome outcome, const SignIn::Account& account, const std::string& error);
     void Report(const std::string& progress) const {
         if (AddMessage) AddMessage(progress);
     }
+
     IGoogleSignInListener* listener = nullptr;
+    int newest = 0;  ///< of all that were begun; only this one counts
 };
 
 }  // namespace client

@@ -10,7 +10,7 @@ class NotificationManager : public SingletonBase<NotificationManager> {
     DESCRIBE(NotificationManager, SingletonBase<NotificationManager>)
 
  public:
-    /// Asks the player for the permission. Made at the first call.
+    /// Asks for the publisher's messages and for the player's permission. Made at the first call.
     static void Init();
 
  private:

@@ -6,6 +6,7 @@
 #include "engine/scene/component_life.h"
 #include "game/farm/pet_gene.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/log_recorder.h"
 #include "tests/support/small_world.h"
 
 namespace client {
@@ -18,12 +19,17 @@ TEST_F(EngineTest, TheSystemRemindsOfTheFarmWhileTheGameIsOutOfSight) {
             return true;
         }
         void CancelAll() override { seconds.clear(); }
+        void Register(std::function<void(const Message&)> onMessage, std::function<void(std::string)>) override {
+            onMessage({{"event", "EVENT017"}});
+        }
         std::vector<int> seconds;
     };
     const auto reminders = std::make_shared<Reminders>();
     Platform<Notifications>::Lend(reminders);
     SmallWorld::Install();
+    LogRecorder log;
     NotificationManager::Init();
+    EXPECT_THAT(log.lines, testing::Contains("通知資料 keys:event"));
     ComponentLife::TellFocus(false);
     EXPECT_TRUE(reminders->seconds.empty()) << "before the login";
 

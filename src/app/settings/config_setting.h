@@ -23,6 +23,8 @@ struct ConfigSetting {
     std::string loadPath;  ///< where the catalog's files come from; empty for none but the device's own
     std::map<WebUrlType, std::string> webUrls;
     std::map<AdvertisementRewardEnum, std::string> adUnits;  ///< what the service of films knows each kind by
+    std::string testAdUnit;                                  ///< for all kinds, in the build for store reviews
+    std::string googleClientId;                              ///< of the game's server, for players with such an account
     std::string storePage;                                   ///< where players get a newer version
     std::string maintenancePage;                             ///< what is being done while the servers are closed
 
@@ -41,8 +43,8 @@ struct ConfigSetting {
         std::string loginPage, pageAppId;  ///< the publisher's own page; without one players sign in by the fields
         RECORD(AccountService, apiUrl, clientId, appId, secretKey, loginPage, pageAppId)
     } accounts;
-    RECORD(ConfigSetting, game, review, loadPath, webUrls, adUnits, storePage, maintenancePage, hosts, uuid, version,
-           cipherMasks, accounts)
+    RECORD(ConfigSetting, game, review, loadPath, webUrls, adUnits, testAdUnit, googleClientId, storePage,
+           maintenancePage, hosts, uuid, version, cipherMasks, accounts)
 };
 ENUM_NAMES(ConfigSetting::ServerType, Game, Local, Log)
 

@@ -101,6 +101,10 @@ std::string Analytics::Send(const std::string&, const Event&) {
     return notAvailable;
 }
 
+void Notifications::Register(std::function<void(const Message&)>, std::function<void(std::string)> onRegistered) {
+    if (onRegistered) onRegistered(notAvailable);
+}
+
 bool Notifications::Schedule(const Notice&) {
     Refuse("Notifications");
     return false;

@@ -7,6 +7,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/color.h"
+
 namespace engine {
 
 class Video;
@@ -60,6 +62,7 @@ class SignIn {
     using Answer = std::function<void(Outcome outcome, const Account& account, const std::string& error)>;
 
     virtual ~SignIn() = default;
+    virtual bool IsAvailable() const { return false; }
     virtual void Start(const std::string& clientId, Answer onAnswered);
     virtual void SignOut() {}
     /// Takes back what the player allowed the game.
@@ -84,15 +87,26 @@ class Analytics {
     virtual std::string Send(const std::string& service, const Event& event);
 };
 
-/// Notices that the system shows while the game is not running.
+/// Notices that the system shows while the game is not running, and messages that its publisher pushes to all devices.
 class Notifications {
  public:
+    /// Players switch notices off by the channel.
+    struct Channel {
+        std::string id, name, description;
+    };
     struct Notice {
-        std::string title, text, smallIcon, largeIcon;
+        std::string title, text, smallIcon, largeIcon, channel;
+        Color color;
         double seconds = 0;  ///< from now
     };
+    using Message = std::map<std::string, std::string>;
+
     virtual ~Notifications() = default;
+    /// An empty error means that messages will come.
+    virtual void Register(std::function<void(const Message& message)> onMessage,
+                          std::function<void(std::string error)> onRegistered);
     virtual void AskPermission() {}
+    virtual void AddChannel(const Channel&) {}
     /// False when it will not be shown.
     virtual bool Schedule(const Notice& notice);
     virtual void CancelAll() {}

@@ -1,5 +1,6 @@
 #include "ui/system/advertisement_ui.h"
 
+#include "app/config.h"
 #include "app/settings/config_setting.h"
 #include "core/common_services.h"
 #include "core/popup_text.h"
@@ -35,6 +36,14 @@ std::function<void(Values...)> Later(int film, std::function<void(Values...)> fu
     };
 }
 
+/// What the service knows films for that reward by; empty for none.
+std::string UnitOf(AdvertisementRewardEnum reward) {
+    const auto& settings = ConfigSetting::Get();
+    if (Config::IsCbMode) return settings.testAdUnit;
+    const auto unit = settings.adUnits.find(reward);
+    return unit == settings.adUnits.end() ? "" : unit->second;
+}
+
 /// Empty once the film is there.
 Task<std::string> Load(int film, std::string unit) {
     const auto answer = std::make_shared<std::optional<std::string>>();
@@ -54,11 +63,10 @@ Task<> WatchAdvertisement(AdvertisementRewardEnum reward, AdvertisementEvents ev
         co_return;
     }
     const int film = ++*newestFilm;
-    const auto& units = ConfigSetting::Get().adUnits;
-    const auto unit = units.find(reward);
+    const auto unit = UnitOf(reward);
     CommonServices::ServerManager().SSignal.SendData(5);  // it is not to miss the player meanwhile
     co_await UI().Show(UIType::AdvertisementUI);
-    const auto error = unit == units.end() ? "there is no unit for it" : co_await Load(film, unit->second);
+    const auto error = unit.empty() ? "there is no unit for it" : co_await Load(film, unit);
     if (*newestFilm != film) co_return;
     UI().Close(UIType::AdvertisementUI);
     const auto fail = [onFailed = events.onFailed](const std::string& reason, const std::string& message) {
