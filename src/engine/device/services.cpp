@@ -50,6 +50,7 @@ void Platform<Service>::Lend(std::shared_ptr<Service> service) {
 }
 
 template class Platform<Viewers>;
+template class Platform<DisplayEdges>;
 template class Platform<Ads>;
 template class Platform<SignIn>;
 template class Platform<Analytics>;
@@ -67,6 +68,10 @@ bool Viewers::OpenInBrowser(const std::string& address) {
     // What follows may be a secret, as after a sign-in.
     if (obstacle) Log::Warning("Cannot open {}: {}", address.substr(0, address.find('?')), obstacle);
     return !obstacle;
+}
+
+Rectangle DisplayEdges::SafeArea(glm::ivec2 pixels) {
+    return {0, 0, float(pixels.x), float(pixels.y)};
 }
 
 void Ads::Load(const std::string&, std::function<void(std::string)> onLoaded) {

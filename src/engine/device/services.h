@@ -2,12 +2,14 @@
 
 #include <boost/json/object.hpp>
 #include <functional>
+#include <glm/vec2.hpp>
 #include <map>
 #include <memory>
 #include <optional>
 #include <string>
 
 #include "engine/base/color.h"
+#include "engine/base/rectangle.h"
 
 namespace engine {
 
@@ -33,6 +35,14 @@ class Viewers {
     virtual std::unique_ptr<WebPage> MakeWebPage();
     /// See Device::OpenAddress, which callers use.
     virtual bool OpenInBrowser(const std::string& address);
+};
+
+/// What the system keeps for itself of the display.
+class DisplayEdges {
+ public:
+    virtual ~DisplayEdges() = default;
+    /// The part without notches, rounded corners and system bars; of a desk's display, all of it.
+    virtual Rectangle SafeArea(glm::ivec2 pixels);
 };
 
 /// Video ads that reward the player.

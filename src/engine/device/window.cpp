@@ -10,6 +10,7 @@
 #include "engine/base/process_state.h"
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
+#include "engine/device/services.h"
 #include "engine/device/window_keys.h"
 
 namespace engine {
@@ -201,7 +202,7 @@ void Window::ReadScreen() {
     Screen::Facts facts;
     facts.size = Screen::Limit(DisplaySize());
     if (facts.size.x < 1 || facts.size.y < 1) return;  // minimised: the last size stands
-    facts.safeArea = {0, 0, float(facts.size.x), float(facts.size.y)};
+    facts.safeArea = Platform<DisplayEdges>::Get().SafeArea(facts.size);
     const std::string_view system = SDL_GetPlatform();
     facts.hasWindow = system != "Android" && system != "iOS";
     facts.isFullScreen = SDL_GetWindowFlags(opened->window) & SDL_WINDOW_FULLSCREEN_DESKTOP;

@@ -15,6 +15,8 @@ using Layer = ScreenSettings::LayerType;
 constexpr ScreenSettings popup{.isPopup = true, .layer = Layer::Popup};
 constexpr ScreenSettings normal{.isFixedRatio = false};
 constexpr ScreenSettings fixed{.isFixed = true, .isFixedRatio = false};
+/// What reaches the edges of the display, over something that goes on below notches.
+constexpr ScreenSettings overlay{.isFixed = true, .isFixedRatio = false, .safeArea = {.left = true, .right = true}};
 constexpr ScreenSettings notice{.isFixed = true, .isFixedRatio = false, .layer = Layer::Foreground};
 
 constexpr ScreenSettings Above(CanvasOrder order, bool dontDestroy = true) {
@@ -30,13 +32,13 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::CreateChar3dUI, normal},
     {UIType::FightUI, normal},
 
-    {UIType::MainUI2D, fixed},
-    {UIType::MainUI3D, fixed},
+    {UIType::MainUI2D, overlay},
+    {UIType::MainUI3D, overlay},
     {UIType::LogoUI, fixed},
     {UIType::LoginUI, fixed},
     {UIType::LoginButtonsUI, fixed},  // part of the login page, under whatever is opened there
-    {UIType::FightIslandBattleUI, fixed},
-    {UIType::FarmMainUI, fixed},
+    {UIType::FightIslandBattleUI, overlay},
+    {UIType::FarmMainUI, overlay},
     {UIType::FarmDecUI, fixed},
     {UIType::AdventureMap, fixed},
     {UIType::TowerMap, fixed},

@@ -6,12 +6,15 @@
 #include <utility>
 
 #include "app/const.h"
+#include "core/click_tool.h"
 #include "engine/base/clock.h"
 #include "engine/device/input.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
+#include "ui/framework/ui_manager.h"
 #include "world/camera/camera_collider.h"
+#include "world/hub/main_ui.h"
 
 namespace client {
 
@@ -87,7 +90,7 @@ void CameraMove::LateUpdate() {
     if (!target) return;
     if (moveFollowOffsetEnabled) LookAheadOfTarget();
     if (!IsPlaying()) return;
-    if (!isCinematicMode) curZoom = std::clamp(curZoom + ZoomByFingers(), 0.0f, 1.0f);
+    if (!isCinematicMode) curZoom = std::clamp(curZoom + ZoomByFingers() + ZoomByWheel(), 0.0f, 1.0f);
     SetCameraZoom();
 }
 
@@ -106,6 +109,19 @@ float CameraMove::ZoomByFingers() const {
     const float now = glm::distance(a.position, b.position);
     const float before = glm::distance(a.position - a.step, b.position - b.step);
     return (before - now) * 2 * Clock::Delta() * Clock::Delta() * zoomSpeed;
+}
+
+bool CameraMove::CanUseMouseWheelZoom() {
+    if (!UI().CheckIsShowing(UIType::MainUI3D) || UI().CheckIsShowing(UIType::ChatUI)) return false;
+    const auto* hub = UI().GetComponent<MainUI>(UIType::MainUI3D);
+    return hub && !hub->IsBlockingSceneWheelInput();
+}
+
+float CameraMove::ZoomByWheel() {
+    constexpr float ofNotch = 0.1f;
+    const float turn = Input::Wheel().y;
+    if (turn == 0 || ClickTool::IsPointerOverUIObject() || !CanUseMouseWheelZoom()) return 0;
+    return -turn * ofNotch;
 }
 
 void CameraMove::SetCameraZoom() {

@@ -10,8 +10,8 @@
 namespace client {
 
 /// The camera behind the player. It trails an anchor, which trails its target, and looks at it from a curve through
-/// three eye points; two fingers move it along the curve. A film takes it over by the fields below, which change
-/// nothing until the next SetCameraZoom:
+/// three eye points; two fingers or the wheel move it along the curve. A film takes it over by the fields below, which
+/// change nothing until the next SetCameraZoom:
 ///
 ///     camera.isCinematicMode = true;
 ///     camera.SetShiftMove(CameraMove::ZoomIn, eye, boss);
@@ -44,6 +44,8 @@ class CameraMove : public SingletonBase<CameraMove>, public IFollowCamera {
     void SetShiftMove(MoveType type, const Ref<Transform>& eye, const Ref<Transform>& newTarget);
     /// Back to whom the last ZoomIn has remembered.
     void CameraLockPlayer();
+    /// Over the plaza, while no menu or chat wants the wheel for itself.
+    static bool CanUseMouseWheelZoom();
     /// After the target was changed by hand: nobody has walked so far.
     void SyncMoveFollowTargetState();
     /// Goes where target, offsets and zoom say; in a film at once, else a part of the way.
@@ -57,6 +59,7 @@ class CameraMove : public SingletonBase<CameraMove>, public IFollowCamera {
     void ReadEyes();
     void LookAheadOfTarget();
     float ZoomByFingers() const;
+    static float ZoomByWheel();
     void TrailTarget();
     glm::vec3 EyePos() const;
     void PullToGround(Transform& camera) const;

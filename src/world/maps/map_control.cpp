@@ -9,8 +9,7 @@
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "engine/task/waits.h"
-#include "ui/framework/ui_manager.h"
-#include "world/hub/main_ui.h"
+#include "world/camera/camera_move.h"
 
 namespace client {
 
@@ -128,9 +127,7 @@ void MapControl::Pinch() {
 /// Only over the plaza.
 void MapControl::TurnWheel() {
     const float turn = Input::Wheel().y;
-    if (turn == 0 || ClickTool::IsPointerOverUIObject()) return;
-    const auto* hub = UI().CheckIsShowing(UIType::MainUI3D) ? UI().GetComponent<MainUI>(UIType::MainUI3D) : nullptr;
-    if (hub && !hub->IsBlockingSceneWheelInput() && !UI().CheckIsShowing(UIType::ChatUI)) Zoom(turn > 0);
+    if (turn != 0 && !ClickTool::IsPointerOverUIObject() && CameraMove::CanUseMouseWheelZoom()) Zoom(turn > 0);
 }
 
 void MapControl::Zoom(bool nearer) {

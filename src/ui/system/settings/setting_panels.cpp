@@ -23,6 +23,9 @@ void LanguageSettingUI::Created() {
                  [&](ButtonPlus& button, LanguageSettingType language) {
                      const auto name = texts->GetLanguageSettingTypeName(language);
                      button.Object().FindDeep<Label>("Text")->SetText(name);
+                     const bool isSet = PlayerSetting::Localization::Language() == int(language);
+                     button.Object().FindDeep("Chosen")->SetActive(isSet);
+                     if (isSet) return;
                      Extensions::On(button, [language, name] {
                          ShowConfirm(ConfirmMessageArgs{.content = Text("settings00020", name), .confirm = [language] {
                                                             PlayerSetting::Localization::SetLanguage(int(language));

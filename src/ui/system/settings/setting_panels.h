@@ -6,7 +6,7 @@
 
 namespace client {
 
-/// A button for each language. A choice begins the game anew.
+/// A button for each language, of which the present one is marked. Another one begins the game anew.
 class LanguageSettingUI : public Component {
     DESCRIBE(LanguageSettingUI, Component, FIELDS(languageButton))
 
