@@ -8,6 +8,7 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/beast_master.h"
+#include "standin/domains/dumplings.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
@@ -186,7 +187,7 @@ void TellSeason(Player& player) {
 }
 
 bool HasFestivals(const Player& player) {
-    return HasOpened(player, "activity_main");
+    return !TreatsOf(picnic).empty() && HasOpened(player, "activity_main");  // smaller tables have none
 }
 
 void TellFestivals(Player& player) {
@@ -195,6 +196,7 @@ void TellFestivals(Player& player) {
     for (const char* id : levelGoals) TellLevelReward(player, id);
     player.Send<CPropLong>(CPropLongType::Cash, 300);
     player.Send<CPropMix>(client::CPropMixType::Event020, FoundToday(player, picnic));
+    TellDumplings(player);
 }
 
 array FoundToday(Player& player, const std::string& festival) {

@@ -24,16 +24,6 @@ struct Dumplings {
 
 constexpr const char *ingredients[] = {"IT120401", "IT120402", "IT120403"}, *gift = "IT93024", *festival = "EVENT018";
 
-void TellDumplings(Player& player) {
-    constexpr int others[] = {3000, 1000}, best = 150;
-    const auto& [north, south, gifts] = player.Of<Dumplings>();
-    const array cooked{north, best, others[0] + north, south, best, others[1] + south, 2 * best}, giftsBought{gifts, 1};
-    array all;
-    for (const auto& part : {cooked, FoundToday(player, festival), giftsBought})
-        all.insert(all.end(), part.begin(), part.end());
-    player.Send<CPropMix>(client::CPropMixType::Event018, all);
-}
-
 /// One dumpling, out of one of each.
 void Cook(Player& player, const SEvent& request) {
     enum { North = 1, South = 2 };
@@ -48,6 +38,16 @@ void Cook(Player& player, const SEvent& request) {
 }
 
 }  // namespace
+
+void TellDumplings(Player& player) {
+    constexpr int others[] = {3000, 1000}, best = 150;
+    const auto& [north, south, gifts] = player.Of<Dumplings>();
+    const array cooked{north, best, others[0] + north, south, best, others[1] + south, 2 * best}, giftsBought{gifts, 1};
+    array all;
+    for (const auto& part : {cooked, FoundToday(player, festival), giftsBought})
+        all.insert(all.end(), part.begin(), part.end());
+    player.Send<CPropMix>(client::CPropMixType::Event018, all);
+}
 
 void FindIngredients(Player& player) {
     FindThings(player, festival);
@@ -64,7 +64,6 @@ void AddDumplings(Game& game) {
     game.AtBirth([](Player& player) {
         if (player.IsSettled()) player.Of<Dumplings>() = {60, 40};
     });
-    game.AtLogin(TellDumplings);
     game.On<SEvent>(festival, Cook);
 }
 

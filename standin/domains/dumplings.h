@@ -4,6 +4,8 @@
 
 namespace standin {
 
+/// How many he and all others have cooked, and what he has found today.
+void TellDumplings(Player& player);
 /// On a way won, he looks around for what a dumpling takes.
 void FindIngredients(Player& player);
 
