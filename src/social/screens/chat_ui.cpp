@@ -140,6 +140,8 @@ void ChatUI::OnHistory(bool isOver) {
 void ChatUI::OnReplaced(ChannelType type) {
     if (type != channels[nowSwitchType]) return;
     const bool readsOlder = ReadsOlder();
+    const int all = int(Shown().ChannelChatDatas().size());
+    linesAbove = std::max(linesAbove, all - scroll->Count() - chatLinesAtOnce);
     Refresh();
     if (!readsOlder) ShowNewest();
 }

@@ -34,6 +34,12 @@ class ChatUITest : public StandinTest {
         Finger().Tap(Find("Send"));
         Play(1);
     }
+    static boost::json::array Talk(int count) {
+        boost::json::array lines;
+        for (int i = 1; i <= count; ++i)
+            lines.push_back(boost::json::array{i, 1'700'000'000 + i, "user-2", std::to_string(i), "Momo", 1, 1});
+        return lines;
+    }
     /// Pulls the list down past its first line, and lets go.
     void PullDown() {
         auto& area = *Find("Talk").Get<ScrollArea>();
@@ -69,11 +75,17 @@ TEST_F(ChatUITest, OlderLinesComeOncePulledDown) {
     EXPECT_TRUE(PlayUntil([&] { return Lines() > then; }, 100)) << "and can ask again";
 }
 
+TEST_F(ChatUITest, WhatComesAtOnceIsMeasuredAsItIsReadBack) {
+    const auto& list = *Find("Talk").Get<VirtualList>();
+    const int before = list.Count(), most = 100;
+    Player().chWorld->AddHistory(Talk(9000));
+    EXPECT_EQ(list.Count(), before + most);
+    EXPECT_FALSE(Find("Down").IsActive());
+}
+
 TEST_F(ChatUITest, ALongTalkIsReadBackToItsBeginningWithoutAJump) {
     constexpr int talk = 130;
-    boost::json::array lines;
-    for (int i = 1; i <= talk; ++i)
-        lines.push_back(boost::json::array{i, 1'700'000'000 + i, "user-2", std::to_string(i), "Momo", 1, 1});
+    const auto lines = Talk(talk);
     UI().Close(UIType::ChatUI);
     Player().chWorld->AddHistory(lines);
     UI().Show(UIType::ChatUI).Forget();
