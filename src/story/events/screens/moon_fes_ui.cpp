@@ -37,8 +37,10 @@ std::optional<MoonFesActivityDefinition> Definition() {
     return activity ? MoonFesActivityDefinition::Of(*activity) : std::nullopt;
 }
 
+/// Not what it has told before the next question was asked for.
 Reply Tells(MoonFesData::Command news) {
-    return {NotifyKey::RefreshMoonFesUI, [](int command) { return Quiz().LastCommand == command; }, int(news)};
+    const auto isIt = [](int command) { return Quiz().LastCommand == command && !Quiz().IsQuestionStartPending; };
+    return {NotifyKey::RefreshMoonFesUI, isIt, int(news)};
 }
 
 /// The next question, or after the last one of today how the player stands.

@@ -94,6 +94,8 @@ TEST_F(MoonQuizTest, WhoHasNoAnswerAsksAgain) {
     Pass(16);
     EXPECT_TRUE(CanPress("Questions/Next"));
     Finger().Tap(*Find("Questions/Next"));
+    Pass(0.1);
+    EXPECT_FALSE(CanPress("Questions/Next"));
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SEvent(EVENT008, 2)"));
     Pass(16);
     EXPECT_TRUE(CanPress("Questions/Next"));
