@@ -1,4 +1,6 @@
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_area.h"
+#include "game/stages/rankings/screens/ranking_rewards.h"
 #include "net/mud_server_mgr.h"
 #include "social/guild_data.h"
 #include "social/screens/guild_views.h"
@@ -69,6 +71,18 @@ TEST_F(GuildScreensTest, ARefusedGuildCanBeFoundedAgain) {
     ASSERT_TRUE(PlayUntil([&] { return confirm.Get<Control>()->IsInteractable(); }));
     Finger().Tap(confirm);
     EXPECT_TRUE(PlayUntil([] { return Shown(UIType::GuildInfoUI); }));
+}
+
+TEST_F(GuildScreensTest, ATappedRowOfPrizesComesToTheMiddle) {
+    UI().Show(UIType::GuildRankingUI).Forget();
+    ASSERT_TRUE(PlayUntil([] { return Shown(UIType::GuildRankingUI); }));
+    Finger().Tap(Find(UIType::GuildRankingUI, "Rewards"));
+    Play(0.1);
+    const auto& prizes = Find(UIType::GuildRankingUI, "Prizes");
+    const auto rows = prizes.GetAllBelow<RankingRewardEntry>();
+    ASSERT_GT(rows.size(), 3);
+    Finger().Tap(*rows[3]->Object().FindDeep("Rank"));
+    EXPECT_TRUE(PlayUntil([&] { return prizes.Get<ScrollArea>()->Position().y < 1; }));
 }
 
 TEST_F(GuildScreensTest, WhoIsNotLetInStaysWhereHeIs) {
