@@ -9,6 +9,7 @@
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
+#include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "login/login_manager.h"
 #include "meta/inventory/packet_data.h"
@@ -18,6 +19,7 @@
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
+#include "ui/system/small_screens.h"
 
 // From the ticket to the character on the game server, and back to it after a lost connection.
 namespace client {
@@ -155,6 +157,7 @@ void LoginManager::ShowReconnectConfirmMessage() {
         if (IsInHub()) preserve2DHubOnNextReconnectArea = true;
         ConnectToGameServer();
         OnReconnect();
+        CoverUntilBack().Forget();
     };
     const std::function<void()> action = isOver ? std::function<void()>(BackToLogin) : reconnect;
     AskUntilAnswered({.content = Text("settings00058"), .confirm = action, .confirmText = Text("SYSTEM_410002")})
@@ -205,7 +208,20 @@ void LoginManager::ResetReconnect() {
     gameServerDisconnectStart.reset();
 }
 
+/// Takes all touches until the server has said where the player is, which closes what is open. What he opened on the
+/// way would go again under his finger.
+Task<> LoginManager::CoverUntilBack() {
+    constexpr double patience = 5;
+    isAreaDue = true;
+    co_await FreezeUI::Show({});
+    co_await Until([this] { return !awaited || !polling; });
+    co_await HoldsWithin(
+        patience, [this] { return !isAreaDue || !polling; }, &Clock::RealTime);
+    FreezeUI::Close();
+}
+
 bool LoginManager::ConsumePreserve2DHubOnNextReconnectArea() {
+    isAreaDue = false;
     return std::exchange(preserve2DHubOnNextReconnectArea, false);
 }
 

@@ -156,6 +156,7 @@ class LoginManager final : public ILogin, public ProcessWide {
     void OnPacket(uint8_t connection, const NetPacketToClient& packet);
     Task<> TellOfWaits(CancelToken token);
     Task<> CoverUntilAnswered();
+    Task<> CoverUntilBack();
     void DoInitial();
 
     void DoConnect();
@@ -204,6 +205,7 @@ class LoginManager final : public ILogin, public ProcessWide {
     int gameServerReconnectAttemptCount = 0;
     std::optional<double> gameServerDisconnectStart;  ///< on the clock that runs while the device sleeps
     bool preserve2DHubOnNextReconnectArea = false;
+    bool isAreaDue = false;  ///< after a reconnection
 };
 
 /// Connects anew to one of the two servers; the login hears how it fares.
