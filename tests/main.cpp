@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <cstdlib>
 #include <string>
 
 #include "engine/asset/assets.h"
+#include "engine/asset/slow_loads.h"
 #include "engine/asset/texture.h"
 
 /// Runs all tests, or with `--folder=engine/task` those whose source lies in that folder.
@@ -39,7 +41,10 @@ int main(int count, char** words) {
         const std::string word = words[i];
         if (word.starts_with(option)) GTEST_FLAG_SET(filter, TestsOf(word.substr(option.size())));
     }
-    engine::Assets::HandOverWithoutHaste();
+    if (std::getenv("SLOW_LOADS"))
+        engine::HandOverSlowly();
+    else
+        engine::Assets::HandOverWithoutHaste();
     engine::Texture::PrepareWithoutHaste();
     return RUN_ALL_TESTS();
 }

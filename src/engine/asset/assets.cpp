@@ -6,7 +6,9 @@
 #include <map>
 #include <unordered_map>
 
+#include "engine/asset/slow_loads.h"
 #include "engine/asset/template.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/unhandled_error.h"
@@ -83,14 +85,17 @@ std::chrono::steady_clock::duration share = std::chrono::milliseconds(4);
 void HandOverFinished() {
     using std::chrono::steady_clock;
     const auto start = steady_clock::now();
+    const double least = share == share.zero() ? 60 * Clock::UnscaledDelta() : 0;
     auto& finished = state->finished;
+    int steps = 0;
     do {
         for (size_t left = finished.size(); left > 0; --left) {
             auto* next = finished.front();
             finished.pop_front();
             next->waiter.resume();
         }
-    } while (!finished.empty() && steady_clock::now() - start < share);
+        ++steps;
+    } while (!finished.empty() && (steps < least - 0.5 || steady_clock::now() - start < share));
 }
 const Frame::Step handOver{Frame::Place::Assets, &HandOverFinished};
 
@@ -147,6 +152,10 @@ int Assets::Edition() {
 
 void Assets::HandOverWithoutHaste() {
     share = std::chrono::steady_clock::duration::max();
+}
+
+void HandOverSlowly() {
+    share = {};
 }
 
 Task<AnyAsset> Assets::LoadAny(std::string kind, std::string address) {

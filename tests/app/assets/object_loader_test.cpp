@@ -47,7 +47,7 @@ TEST_F(ObjectLoaderTest, TheOldAssetGoesBackEvenWhenTheNewOneIsMissing) {
     ASSERT_TRUE(StepUntil([&] { return first.IsDone(); }));
     const auto second = ObjectLoader<Sprite>::Replace(first.Result(), "missing");
     first = {};
-    Step();
+    Pass(0.05);
     EXPECT_FALSE(second.Result());
     EXPECT_THAT(Assets::Held(), IsEmpty());
 }

@@ -100,7 +100,7 @@ TEST_F(AssetsTest, AnAssetGivenBackAndAskedForAgainLeavesOtherOwnersTheirs) {
         co_return co_await Assets::Load<TextAsset>("a");
     }();
     const auto other = Assets::Load<TextAsset>("a");  // waits for the same load, and has its turn after the release
-    Step();
+    Pass(0.05);
     EXPECT_TRUE(Assets::Release(again.Result()));
     EXPECT_TRUE(Assets::Release(other.Result()));
     EXPECT_FALSE(Assets::Release(again.Result()));

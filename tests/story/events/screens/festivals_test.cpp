@@ -22,7 +22,7 @@ class FestivalsTest : public PlayerStateTest {
         const auto now = TimeHelper::GetCurrentServerTimestamp();
         Receive<DataPacket::CActivityCtl>(1, {eventId, 1, now - 9, now + 99, now + 99, boost::json::array{}});
         auto opening = UI().Show(UIType::ActivityListUI, eventId);
-        ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Banner"); }));
+        ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Banner") && Scenes::Find("Tabs"); }));
         Pass(1.2);
     }
     /// From the first to the last row, as "QR001".
