@@ -111,6 +111,7 @@ TEST_F(RandomCutsTest, LoseNoPressAndPayForNothingTwice) {
         EXPECT_LE(Wishes() - wishes, presses);
         EXPECT_EQ(tickets - Tickets(), Wishes() - wishes);
     }
+    EXPECT_TRUE(GoHome()) << WhatIsOpen();
 }
 
 }  // namespace
