@@ -2,6 +2,7 @@
 
 #include <glm/vec3.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -69,11 +70,18 @@ class CharacterBase : public Component {
     // ---- whom the player stands near
 
     float npcTalkRadius = 4, collectionRadius = 2;
-    /// Finds the nearest one whom he can talk to or use, for the button of the plaza's screen. With `safe` there is
-    /// nobody while he walks by himself.
+    /// Finds whom he can talk to or use, for the button of the plaza's screen: the one he has walked to, until he moves
+    /// on, or else the nearest. With `safe` there is nobody while he walks by himself.
     void FindNearNpcButton(glm::vec3 pos, bool safe);
     /// Whether he has come near the one to whom he walks by himself.
     bool AIWalkInNpcRangeStopMoving(glm::vec3 pos) const;
+
+ protected:
+    struct Visit {
+        std::string npcID;
+        glm::vec3 place{0, 0, 0};  ///< where he has stopped
+    };
+    std::optional<Visit> visit;  // the last one he has walked to
 
  private:
     void Enabled() override;

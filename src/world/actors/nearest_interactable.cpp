@@ -7,6 +7,7 @@
 #include "engine/scene/transform.h"
 #include "world/actors/character_base.h"
 #include "world/actors/gathering.h"
+#include "world/actors/ground_plane.h"
 #include "world/actors/npc_ctrl.h"
 #include "world/actors/scene_npc_button.h"
 
@@ -42,8 +43,11 @@ void CharacterBase::FindNearNpcButton(glm::vec3 pos, bool safe) {
     found.clear();
     if (!safe || Const::Get().autoWalk == AutoWalkMode::none) {
         const auto near = EveryoneNear(pos, npcTalkRadius, collectionRadius);
-        const auto rank = [pos](const SceneNpcButton& one) {
-            return std::tuple(glm::distance(one.pos, pos), one.npcType, one.npcID, one.oid);
+        constexpr float step = 0.5f;
+        const bool isVisiting = visit && GroundDistance(visit->place, pos) < step;
+        const auto rank = [&](const SceneNpcButton& one) {
+            const bool isVisited = isVisiting && one.npcID == visit->npcID;
+            return std::tuple(!isVisited, glm::distance(one.pos, pos), one.npcType, one.npcID, one.oid);
         };
         const auto nearest = std::ranges::min_element(near, {}, rank);
         if (nearest != near.end()) found = {*nearest};

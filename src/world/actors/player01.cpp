@@ -49,6 +49,7 @@ void Player01::WalkByAgent() {
     auto& own = GetTransform();
     auto* agent = Get<NavAgent>();
     const auto place = own.Position(), before = std::exchange(lastPlace, place);
+    const bool hasArrived = AIWalkInNpcRangeStopMoving(place);  // also at the very end of his way, which ends the walk
     if (!agent || !agent->IsOnNavMesh()) {
         own.SetPosition(VectorExtension::HitTerrainPos(followTarget->target->Position(), terrain));
     } else if (agent->RemainingDistance() > 0.1f) {
@@ -61,7 +62,7 @@ void Player01::WalkByAgent() {
         SetSpeed(0);
         followTarget->RemoveWalkableVFX();
     }
-    if (AIWalkInNpcRangeStopMoving(place)) Arrive();
+    if (hasArrived) Arrive();
 }
 
 /// He stands before the one to whom he walked by himself. A screen may wait for that.
@@ -69,6 +70,7 @@ void Player01::Arrive() {
     auto& world = Const::Get();
     const bool isAwaited = !world.PendingGotoNpcID.empty() && world.PendingGotoNpcID == world.AutoWalkByNpcID;
     const auto screen = isAwaited ? world.PendingGotoUiEventKey : "";
+    visit = {world.AutoWalkByNpcID, GetTransform().Position()};
     Tell(&IMyCharacter::StopMePlayerMove, true);
     if (screen.empty()) return;
     world.PendingGotoNpcID.clear();

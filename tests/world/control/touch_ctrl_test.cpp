@@ -160,6 +160,18 @@ TEST_F(TouchCtrlTest, HeWalksUpToAResidentAndOnlyThenSpeaksToHim) {
     EXPECT_THAT(Requests(), testing::Contains("SLook(oid-solan)")) << "his answer was lost with the connection";
 }
 
+TEST_F(TouchCtrlTest, HeMeetsWhomHeHasWalkedToAndThenWhoeverIsNearest) {
+    Resident("solan", 30, 20);
+    Resident("mina", 27, 21);
+    const auto near = [] { return Player().sceneNpcButton.empty() ? "" : Player().sceneNpcButton[0].npcID; };
+    Tap({30, 1, 20});
+    Pass(3);
+    EXPECT_EQ(near(), "solan");
+    ITouchCtrl::Current()->NavigationMove({24, 0, 20});
+    Pass(2);
+    EXPECT_EQ(near(), "mina");
+}
+
 TEST_F(TouchCtrlTest, WhoStandsWithSomebodyIsNeverAloneWhileOthersCome) {
     Resident("solan", 21, 20);
     Pass(0.2);
