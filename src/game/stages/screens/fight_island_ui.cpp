@@ -29,6 +29,8 @@ REGISTER(FightIslandUI)
 namespace {
 
 enum { StartMatching = 1, CancelMatching, SetPreference };
+/// Who is there, who waits for others.
+enum { Room = 1, Preference };
 
 void Ask(int command, int argument = 0) {
     CommonServices::ServerManager().SMelee.SendData(command, argument);
@@ -102,6 +104,7 @@ void FightIslandUI::OnShow(const Arg&) {
 void FightIslandUI::OnClose() {
     const bool hasFoundOthers = Player().area != area;  // the server is taking him to the island
     if (isMatching && !hasFoundOthers) CancelMatch();
+    searches.End();
 }
 
 // ---- the team
@@ -152,11 +155,24 @@ Task<> FightIslandUI::EditChosenTeam() {
 void FightIslandUI::Match() {
     if (isMatching) return CancelMatch();
     SendTeam();
-    Ask(StartMatching);
     ShowMatching(true);
+    Search().Forget();
+}
+
+/// The server says at once how long it looks for others. Without a word it looks for nobody.
+Task<> FightIslandUI::Search() {
+    const auto search = searches.Begin();
+    const auto isAboutRoom = [](const DataPacket::CMelee& packet) { return packet.cmd == Room; };
+    const bool isHeard = co_await searching.Send({.name = "rivals on the island",
+                                                  .ask = {CommonServices::ServerManager().SMelee, StartMatching, 0},
+                                                  .answer = Reply(CommonServices::ClientManager().CMelee, isAboutRoom),
+                                                  .cover = CoveredRequest::Cover::None});
+    if (!isHeard && search && isMatching) CancelMatch();
 }
 
 void FightIslandUI::CancelMatch() {
+    searches.End();
+    searching.GiveUp();
     Ask(CancelMatching);
     ShowMatching(false);
 }
@@ -172,7 +188,6 @@ void FightIslandUI::ShowMatching(bool isOn) {
 }
 
 void FightIslandUI::UpdateUI(const DataPacket::CMelee& packet) {
-    enum { Room = 1, Preference };
     if (packet.cmd == Preference) ShowBattlePreference();
     if (packet.cmd != Room) return;
     const auto& room = *Player().meleeData;

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "core/subscriptions.h"
+#include "engine/task/generation.h"
 #include "engine/ui/image.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/covered_request.h"
 #include "ui/framework/panel.h"
 #include "ui/framework/ui_base.h"
 
@@ -80,6 +82,7 @@ class FightIslandUI : public UIBase {
     void OnTeam(const DataPacket::CPetParty& packet);
 
     void Match();
+    Task<> Search();
     void ShowMatching(bool isOn);
     void CancelMatch();
     void UpdateUI(const DataPacket::CMelee& packet);
@@ -99,6 +102,8 @@ class FightIslandUI : public UIBase {
     int teamNumber = 1;
     std::string area;  ///< in which the harbour is
     bool isMatching = false;
+    Generation searches{this};
+    CoveredRequest searching{this};
     Subscriptions subscriptions{this};
 };
 

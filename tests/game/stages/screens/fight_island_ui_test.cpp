@@ -49,6 +49,16 @@ TEST_F(FightIslandTest, WaitsForOthersUntilThePlayerHasEnough) {
     EXPECT_EQ(Read(UIType::FightIslandUI, "Match/Room/Time"), "00:00");
 }
 
+TEST_F(FightIslandTest, ASearchOfWhichTheServerDoesNotKnowEnds) {
+    Open(UIType::FightIslandUI);
+    const auto idle = Read(UIType::FightIslandUI, "Match/Search/Face/Text");
+    Tap("Search");
+    EXPECT_NE(Read(UIType::FightIslandUI, "Match/Search/Face/Text"), idle);
+    for (int i = 0; i < 17; ++i) Step(1);
+    EXPECT_EQ(Read(UIType::FightIslandUI, "Match/Search/Face/Text"), idle);
+    EXPECT_THAT(server.TakeRequests(), Contains("SMelee(2, 0)"));
+}
+
 TEST_F(FightIslandTest, WhoLeavesTheHarbourWaitsNoLonger) {
     Open(UIType::FightIslandUI);
     Tap("Search");
