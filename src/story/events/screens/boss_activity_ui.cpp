@@ -18,9 +18,9 @@
 
 namespace client {
 
-/// A boss who comes to the plaza for some days: when, what he may leave behind, and the way to him.
+/// A boss who comes to the plaza for some days: when, what he may leave behind, what he can do, and the way to him.
 class BossActivityUI : public ActivityPage {
-    DESCRIBE(BossActivityUI, ActivityPage, FIELDS(leftTimeText, gotoBtn, rankBtn, ROW(itemIcon)))
+    DESCRIBE(BossActivityUI, ActivityPage, FIELDS(leftTimeText, gotoBtn, rankBtn, detailBtn, ROW(itemIcon)))
 
  private:
     void InitOnceEvents() override;
@@ -29,7 +29,7 @@ class BossActivityUI : public ActivityPage {
     Task<> ShowDrops();
 
     Ref<Label> leftTimeText;  // how often he may still be fought
-    Ref<ButtonPlus> gotoBtn, rankBtn;
+    Ref<ButtonPlus> gotoBtn, rankBtn, detailBtn;
     Ref<ItemIcon> itemIcon;
     TemplateRows<ItemIcon> drops{itemIcon};
     std::string episodeId;
@@ -42,6 +42,7 @@ void BossActivityUI::InitOnceEvents() {
     });
     Extensions::On(*rankBtn,
                    [] { UI().ShowNextWithUITransition(UIType::RankingUI, FightType::UnlimitedBoss).Forget(); });
+    Extensions::On(*detailBtn, [this] { UI().ShowNextWithUITransition(UIType::BossDetailUI, episodeId).Forget(); });
 }
 
 void BossActivityUI::ShowActivity() {
