@@ -142,12 +142,14 @@ void FightController::CheckAction(int location) {
 void FightController::AssignFighter(const FighterPtr& fighter) {
     constexpr std::array firstAngles{60.0f, 30.0f, 0.0f};  // so that the menu stays in the picture
     nowFighter = fighter;
+    SelectFighter(fighter->data->location);
     Tell(&IFightOverlay::OpenCommands, *fighter, firstAngles.at(size_t(fighter->location - 1)));
     SetCommand(fighter->command);
 }
 
 void FightController::CancelFighter() {
     if (const auto fighter = std::exchange(nowFighter, nullptr)) Tell(&IFightOverlay::CloseCommands, *fighter);
+    SelectFighter(0);
     optionalTargets.clear();
 }
 

@@ -53,7 +53,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     FighterPtr GetFighter(int location) const;
     /// By where the player sees it.
     FighterPtr GetFighterAt(int shownLocation) const;
-    /// Marks one that is looked at; 0 for none.
+    /// Lets the one glow whose commands are open; 0 for none.
     void SelectFighter(int location);
     bool IsVersus() const { return isVersus; }
 
