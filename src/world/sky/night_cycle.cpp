@@ -1,11 +1,13 @@
 #include "world/sky/night_cycle.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/clock.h"
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
 #include "net/mud_client_mgr.h"
@@ -26,7 +28,7 @@ void NightCycle::Created() {
     shared.SetFloat("_GlobalNightBrightness", nightBrightness);
     shared.SetFloat("_GlobalNightSaturation", nightSaturation);
     shared.SetColor("_GlobalNightShadowColor", nightShadowColor);
-    shared.SetColor("_GlobalNightLightColor", nightLightColor);
+    shared.SetColor("_GlobalNightLightColor", nightLightColorInShader);
     phase = initialPhase;
     SetNightAmount(AmountOf(phase));
 }
@@ -101,6 +103,13 @@ void DayNightController2D::RequestTransition(Phase target) {
         requested = target;
     else
         Arrive(target);
+}
+
+void DayNightController2D::SetNightAmount(float amount) {
+    NightCycle::SetNightAmount(amount);
+    if (!globalLight) return;
+    globalLight->color = dayLightColor + (nightLightColor - dayLightColor) * CurrentNightAmount();
+    globalLight->intensity = std::lerp(dayLightIntensity, nightLightIntensity, CurrentNightAmount());
 }
 
 // ---- with the server

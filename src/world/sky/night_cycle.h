@@ -7,7 +7,8 @@
 
 namespace engine {
 class Material;
-}
+class SunLight;
+}  // namespace engine
 
 namespace DataPacket {
 struct CDayTime;
@@ -22,8 +23,8 @@ class NightCycle : public Component {
     DESCRIBE(NightCycle, Component,
              FIELDS(controlledNightMaterials, initialPhase, autoCycle, dayDurationMinutes, nightDurationMinutes,
                     transitionSeconds, transitionCurve, useUnscaledTime, nightBrightness, nightSaturation,
-                    nightShadowColor, nightLightColor, onDayTransitionStarted, onDayReached, onNightTransitionStarted,
-                    onNightReached),
+                    nightShadowColor, nightLightColorInShader, onDayTransitionStarted, onDayReached,
+                    onNightTransitionStarted, onNightReached),
              OPERATIONS(StartDay, StartNight, SetAutoCycle))
 
  public:
@@ -50,6 +51,7 @@ class NightCycle : public Component {
     /// From the light that there is, in the full time.
     virtual void RequestTransition(Phase target);
     void Arrive(Phase reached);
+    virtual void SetNightAmount(float amount);
 
     bool autoCycle = true;
     float transitionSeconds = 300;
@@ -61,7 +63,6 @@ class NightCycle : public Component {
         float start, elapsed = 0;
     };
     static float AmountOf(Phase phase) { return phase == Phase::Night ? 1 : 0; }
-    void SetNightAmount(float amount);
     void Begin();
     void Go(float seconds);
     float SecondsOf(Phase which) const {
@@ -74,7 +75,7 @@ class NightCycle : public Component {
     FloatCurve transitionCurve{{{.at = 0, .value = 0, .isSmooth = true}, {.at = 1, .value = 1}}};
     bool useUnscaledTime = false;
     float nightBrightness = 0.72f, nightSaturation = 0.65f;
-    Color nightShadowColor{0.12f, 0.18f, 0.42f}, nightLightColor{0.58f, 0.72f, 1};
+    Color nightShadowColor{0.12f, 0.18f, 0.42f}, nightLightColorInShader{0.58f, 0.72f, 1};
     BoundEvent<> onDayTransitionStarted{this}, onDayReached{this}, onNightTransitionStarted{this}, onNightReached{this};
 
     Phase phase = Phase::Day;
@@ -84,9 +85,11 @@ class NightCycle : public Component {
 };
 ENUM_NAMES(NightCycle::Phase, Day, Night)
 
-/// For flat scenes, whose nights fall fast.
+/// For flat scenes, whose nights fall fast. The light that lies over all of the scene goes with them.
 class DayNightController2D : public NightCycle {
-    DESCRIBE(DayNightController2D, NightCycle, OPERATIONS(SetDayImmediate, SetNightImmediate))
+    DESCRIBE(DayNightController2D, NightCycle,
+             FIELDS(OPTIONAL(globalLight), dayLightColor, dayLightIntensity, nightLightColor, nightLightIntensity),
+             OPERATIONS(SetDayImmediate, SetNightImmediate))
 
  public:
     DayNightController2D() { transitionSeconds = 3; }
@@ -96,6 +99,11 @@ class DayNightController2D : public NightCycle {
  private:
     /// Also to what it is already.
     void RequestTransition(Phase target) override;
+    void SetNightAmount(float amount) override;
+
+    Ref<SunLight> globalLight;
+    Color dayLightColor = Color::white, nightLightColor{0.55f, 0.65f, 0.9f};
+    float dayLightIntensity = 1, nightLightIntensity = 0.5f;
 };
 
 /// Can also go with the sky that the server tells.

@@ -1,6 +1,7 @@
 #include "world/sky/night_cycle.h"
 
 #include "engine/render/material.h"
+#include "engine/render/mesh.h"
 #include "tests/support/fields.h"
 #include "tests/support/player_state.h"
 
@@ -62,9 +63,12 @@ TEST_F(NightCycleTest, AFlatSceneChangesFastAndAlsoToWhatItIs) {
     EXPECT_TRUE(cycle.IsTransitioning());
     Pass(1.1);
     EXPECT_FALSE(cycle.IsTransitioning());
+    auto& sun = SceneObject::Make("sun").Add<SunLight>();
+    SetField(cycle, "globalLight", Ref<SunLight>(&sun));
     object->SetActive(false);
     cycle.StartNight();
     EXPECT_EQ(SharedNight(), 1);
+    EXPECT_EQ(sun.intensity, 0.5f);
 }
 
 TEST_F(NightCycleTest, WithTheServerOnlyNoonIsDay) {
