@@ -68,10 +68,17 @@ def mark(name, x, y, size=None):
     return {"name": name, "transform": place}
 
 
-def look(name, sprite, x, y, order):
+def look(name, sprite, x, y, order, *more):
     """A picture, its middle there."""
     return {**mark(name, x, y, SIZE / 1.2),
-            "components": [{"type": "SpriteRenderer", "sprite": sprite, "sortingOrder": order}]}
+            "components": [{"type": "SpriteRenderer", "sprite": sprite, "sortingOrder": order}, *more]}
+
+
+def plaything(name, sprite, x, y):
+    """A tap on it renews all things of the room."""
+    renew = {"target": ".", "operation": "BtnRefreshSceneObject"}
+    return look(name, sprite, x, y, -5, {"type": "BoxCollider", "size": [2, 1.08, .2]},
+                {"type": "MouseReceiver", "onMouseUpAsButton": [renew]})
 
 
 def build():
@@ -84,7 +91,7 @@ def build():
         save(f"{CATALOG}/{sprite}.png", ROOM, draw())
         walk = ((520, 622), (1180, 640), (1020, 590), (520, 622))
         creature = f"BeastModel/CH_m000{'02' if draw is barn else '11'}.prefab"
-        pet = {**mark("Pet", 520, 622, SIZE), "children": [{"name": "Creature", "template": creature}]}
+        pet = {**mark("Pet", 520, 622, SIZE), "children": [{"name": "Creature", "template": creature, "layer": "pet"}]}
         looks = [{"sceneObjType": "type1" if draw is barn else "type2", "pointer": f"Thing_{i}",
                   "sprites": [f"Places/Farm/{thing}_1", f"Places/Farm/{thing}_2"]} for i, thing in enumerate(("bed", "ball"))]
         room = {"type": "FarmRoomV5", "pet": "Pet", "spineMD": "Pet/Creature", "speed": .06, "sceneObj": looks,
@@ -92,23 +99,26 @@ def build():
         write(f"{CATALOG}/Places/Farm{name}.json",
               {"name": f"Farm{name}", "transform": {}, "components": [room],
                "children": [look("Room", sprite, ROOM[0] / 2, ROOM[1] / 2, -20),
-                            look("Thing_0", "Places/Farm/bed_1", 300, 580, -5),
-                            look("Thing_1", "Places/Farm/ball_1", 1380, 596, -5),
+                            plaything("Thing_0", "Places/Farm/bed_1", 300, 580),
+                            plaything("Thing_1", "Places/Farm/ball_1", 1380, 596),
                             *(mark(f"Path_{i}", x, y) for i, (x, y) in enumerate(walk)), pet]})
 
     # The camera looks at one room and glides to the next; the eleventh of them is the one at the door.
     height = lambda i: round((10 - i) * FLOOR, 2)
     point = lambda name, y, z=DEPTH: {"name": name, "transform": {"position": [0, y, z]}}
     eye = round(DEPTH - LENS * FLOOR / 7.2, 3)
-    lens = {"type": "Camera", "fieldOfView": 40, "farthest": 200, "backdrop": "Color", "background": "#8A5F40"}
+    lens = {"type": "Camera", "fieldOfView": 40, "farthest": 200}
+    room = {**lens, "backdrop": "Color", "background": "#8A5F40", "layers": ["Default"]}
+    creatures = {**lens, "isOverlay": True, "layers": ["pet"]}
     points = [point(f"Room_{i}", height(i)) for i in range(21)]
-    glide = {"type": "FarmCameraMoveV5", "target": "Target", "eye": "Eye", "speed": 14,
+    glide = {"type": "FarmCameraMoveV6", "target": "Target", "eye": "Eye", "speed": 14,
              "rooms": [f"Points/Room_{i}" for i in range(21)]}
     rooms = {"type": "FarmRoomCtrlV5", "rooms": ["AboveGroundRoom"] * 11 + ["UnderGroundRoom"] * 10,
-             "roomAssets": ["Places/FarmRoomAbove", "Places/FarmRoomBelow"]}
+             "roomAssets": ["Places/FarmRoomAbove", "Places/FarmRoomBelow"], "farmCamera": "Main Camera/Creatures"}
     write(f"{CATALOG}/Scenes/FarmScene_Mode5.json",
           {"name": "FarmScene_Mode5",
-           "children": [{**point("Main Camera", 0, eye), "components": [lens]},
+           "children": [{**point("Main Camera", 0, eye), "components": [room],
+                         "children": [{"name": "Creatures", "transform": {}, "components": [creatures]}]},
                         point("Eye", 0, eye), {**point("Target", 0), "components": [glide]},
                         {"name": "Points", "transform": {}, "children": points},
                         {"name": "Rooms", "transform": {}, "components": [rooms]}]})

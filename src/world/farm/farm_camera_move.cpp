@@ -14,6 +14,7 @@
 namespace client {
 
 REGISTER(FarmCameraMoveV5)
+REGISTER(FarmCameraMoveV6)
 
 void FarmCameraMoveV5::Started() {
     if (!camera) camera = Camera::Main();

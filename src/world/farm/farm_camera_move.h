@@ -32,4 +32,9 @@ class FarmCameraMoveV5 : public SingletonBase<FarmCameraMoveV5> {
     glm::vec3 eyeOffset{0, 0, 0}, nextCenterPos{0, 0, 0};
 };
 
+/// The same under the name that newer scenes have for it.
+class FarmCameraMoveV6 : public FarmCameraMoveV5 {
+    DESCRIBE(FarmCameraMoveV6, FarmCameraMoveV5)
+};
+
 }  // namespace client

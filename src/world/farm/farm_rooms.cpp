@@ -48,11 +48,17 @@ void FarmRoomV5::RefreshSceneObject() {
     }
 }
 
+void FarmRoomV5::BtnRefreshSceneObject() {
+    using enum SceneObjType;
+    for (auto& thing : sceneObj) thing.sceneObjType = thing.sceneObjType == type1 ? type2 : type1;
+    RefreshSceneObject();
+}
+
 // ---- all of them
 
 void FarmRoomCtrlV5::Started() {
     SpawnAllRoom().Forget();
-    subscriptions.Listen<&FarmRoomCtrlV5::GameAssetReady>(NotifyKey::FORWARD_GAME_ASSET_READY);
+    AddFarmCamera();
     CommonServices::MainFlowManager().Set<FarmState>();
 }
 
@@ -74,7 +80,7 @@ Task<> FarmRoomCtrlV5::SpawnAllRoom() {
     }
 }
 
-void FarmRoomCtrlV5::GameAssetReady() {
+void FarmRoomCtrlV5::AddFarmCamera() const {
     auto* camera = Camera::Main();
     if (!camera || !farmCamera) return;
     camera->overlays.push_back(farmCamera);

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/singleton_base.h"
-#include "core/subscriptions.h"
+#include "engine/task/task.h"
 
 namespace engine {
 class Camera;
@@ -18,7 +18,8 @@ class SpineMD;
 
 /// A room of the farm: its creature walks round, and some things in it have several looks.
 class FarmRoomV5 : public Component {
-    DESCRIBE(FarmRoomV5, Component, FIELDS(pet, OPTIONAL(spineMD), paths, speed, OPTIONAL(sceneObj)))
+    DESCRIBE(FarmRoomV5, Component, FIELDS(pet, OPTIONAL(spineMD), paths, speed, OPTIONAL(sceneObj)),
+             OPERATIONS(BtnRefreshSceneObject))
 
  public:
     enum class SceneObjType { type1, type2 };
@@ -33,6 +34,8 @@ class FarmRoomV5 : public Component {
     void Started() override;
     void Update() override;
     void RefreshSceneObject();
+    /// A tap on one of its things: all of them get their other look.
+    void BtnRefreshSceneObject();
 
     Ref<Transform> pet;
     Ref<SpineMD> spineMD;
@@ -57,13 +60,12 @@ class FarmRoomCtrlV5 : public SingletonBase<FarmRoomCtrlV5> {
     void Started() override;
     void Disabled() override;
     Task<> SpawnAllRoom();
-    void GameAssetReady();
+    void AddFarmCamera() const;
 
     std::vector<RoomType> rooms;          // from the top
     std::vector<std::string> roomAssets;  // addresses, by type
     float offsetY = 21.95f;               // from floor to floor
     Ref<Camera> farmCamera;               // draws over the main one
-    Subscriptions subscriptions{this};
 };
 ENUM_NAMES(FarmRoomCtrlV5::RoomType, AboveGroundRoom, UnderGroundRoom)
 

@@ -3,6 +3,7 @@
 #include "engine/asset/scene_loader.h"
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
+#include "engine/render/sprite_renderer.h"
 #include "engine/scene/transform.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -81,6 +82,12 @@ TEST_F(FarmSceneTest, TheStickLeadsFromRoomToRoom) {
     const auto rooms = Scenes::FindAll<FarmRoomV5>();
     EXPECT_NEAR(rooms.front()->GetTransform().Position().y, 219.5, 0.01);
     EXPECT_NEAR(rooms[10]->GetTransform().Position().y, 0, 0.01);
+
+    const auto ball = [&] { return rooms[10]->Object().Find("Thing_1")->Get<SpriteRenderer>()->GetSprite(); };
+    const auto before = ball();
+    Finger().Tap(OnScreen(rooms[10]->Object().Find("Thing_1")->GetTransform().Position()));
+    Pass(0.1);
+    EXPECT_NE(ball(), before) << "a tap on it renews the room's things";
 
     const glm::vec2 middle(Screen::Width() / 2, Screen::Height() / 2);
     Finger finger;
