@@ -87,6 +87,7 @@ void FightController::Stop() {
     if (fight.IsCancelled()) return;
     fight.Cancel();
     TakeBackQuestion();
+    CloseDetails();
     flow = Flow::End;
     isChoosing = false;
     nowFighter = nullptr;

@@ -191,6 +191,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     void TakeBackQuestion();
     /// The next stage begins by itself.
     bool StartsNext() const;
+    static void CloseDetails();
     void Leave(bool mayEnterNext);
     void ReturnToWorld();
     void ReturnToMap();

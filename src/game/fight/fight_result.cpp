@@ -183,6 +183,12 @@ void FightController::TakeBackQuestion() {
     if (!quitQuestion.IsDone()) UI().Close(UIType::ConfirmMessage);
 }
 
+/// Of those who fight and of what he has won, which he may be reading.
+void FightController::CloseDetails() {
+    if (auto* screens = UIManager::Instance())
+        for (const auto type : {UIType::BeastDetailUI, UIType::LinkInfoPage}) screens->Close(type);
+}
+
 void FightController::GoBack() {
     if (flow != Flow::Result && flow != Flow::End) return CheckQuit();
     if (HasArrived(FightNews::Reward) && Data().uiType == FightData::BuffChoice) return Choose();  // once he sees it
