@@ -50,8 +50,6 @@ void UIManager::TryHandleEscape() {
     if (auto* hub = GetUI(GetMainHubUIType())) {
         if (IPanel::CloseForemost(hub->Object())) return;
         if (auto* mainUI = hub->Object().Get<IMainUI>()) mainUI->OnEscape();
-    } else if (auto* island = GetUI(UIType::FightIslandBattleUI)) {
-        island->TryConsumeUIManagerBack();  // it stands there in place of the hub
     }
 }
 

@@ -37,6 +37,7 @@ bool IsFramed(const UIBase* ui) {
 UIType UIManager::GetMainHubUIType() const {
     const auto& scene = CommonServices::curSceneName();
     if (scene == Config::SceneName::Main) return UIType::MainUI2D;
+    if (scene == Config::SceneName::BrawlIsland) return UIType::FightIslandBattleUI;
     if (scene == Config::SceneName::FarmYard) return UIType::FarmMainUI;
     return scene == Config::SceneName::Farmhouse ? UIType::FarmDecUI : UIType::MainUI3D;
 }

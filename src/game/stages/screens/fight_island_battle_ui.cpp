@@ -13,7 +13,6 @@
 #include "game/pets/pet.h"
 #include "game/stages/contests.h"
 #include "net/mud_server_mgr.h"
-#include "ui/framework/neighbours.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/as_written.h"
 #include "ui/widgets/countdown.h"
@@ -121,11 +120,6 @@ void FightIslandBattleUI::ShowGains() {
     gains.Fill(active, [](FightIslandBattleBuffItem& item, const Gain& gain) {
         item.Show(Text(gain.kind->name_qq), ToText(gain.value) + (gain.kind->index == inPoints ? "" : "%"));
     });
-}
-
-bool FightIslandBattleUI::TryConsumeUIManagerBack() {
-    SafeClose();
-    return true;
 }
 
 void FightIslandBattleUI::SafeClose() {

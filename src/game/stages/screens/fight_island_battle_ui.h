@@ -3,6 +3,7 @@
 #include "core/subscriptions.h"
 #include "engine/ui/image.h"
 #include "engine/ui/template_rows.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
@@ -37,16 +38,15 @@ class FightIslandBattleBuffItem : public Component {
 
 /// What lies over the island: the player's team and his gains, and while many players fight there, the time and their
 /// ranking.
-class FightIslandBattleUI : public UIBase {
+class FightIslandBattleUI : public UIBase, public IMainUI {
     DESCRIBE(FightIslandBattleUI, UIBase,
              FIELDS(COUNT(beastIcons, 6), COUNT(petHP, 6), timeGroup, countdownTime, rankGroup, playerRank,
                     COUNT(playersRank, 3), ROW(buffItem)),
              OPERATIONS(SafeClose))
 
- public:
-    bool TryConsumeUIManagerBack() override;
-
  private:
+    void OnEscape() override { SafeClose(); }
+    bool IsBlockingGameKeyboardInput() const override { return false; }
     void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
 
