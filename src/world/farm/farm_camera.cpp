@@ -39,6 +39,7 @@ void FarmCamera::Update() {
     const float finger = Input::PointerPosition().x;
     if (Input::WasPressed(leftMouse)) {
         isFarmCameraScenePressActive = !ClickTool::IsPointerInputBlockedByUI();
+        isLockedTouched = false;
         touchedAt = finger;
     }
     if (isFarmCameraScenePressActive && Input::IsDown(leftMouse) && !TouchFacility())
@@ -51,14 +52,15 @@ void FarmCamera::Update() {
 bool FarmCamera::TouchFacility() {
     constexpr double interval = 0.5;
     const auto* camera = Camera::Main();
-    if (!camera || Clock::UnscaledTime() - lastClickTime < interval) return false;
+    if (isLockedTouched || !camera || Clock::UnscaledTime() - lastClickTime < interval) return false;
     lastClickTime = Clock::UnscaledTime();
     const auto hit = Physics::Raycast(camera->Through(Input::PointerPosition()), touchMaxDistance, eventLayerMask);
     const auto* house = hit ? hit->collider->Object().Get<NpcEventType>() : nullptr;
     if (!house) return false;
     const auto* facility = std::ranges::find(facilities, house->objType, &Facility::kind);
     if (facility == std::end(facilities) || UI().CheckIsShowing(facility->screen)) return false;
-    if (!Player().unlockData->IsUnlockNpc(facility->keeper)) return false;  // which says what is missing
+    isLockedTouched = !Player().unlockData->IsUnlockNpc(facility->keeper);  // which says what is missing
+    if (isLockedTouched) return false;
     UI().ShowNextWithUITransition(facility->screen).Forget();
     return true;
 }

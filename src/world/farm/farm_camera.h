@@ -27,6 +27,7 @@ class FarmCamera : public Component {
     float touchedAt = 0;       // where the pointer was in the last frame, in pixels
     double lastClickTime = 0;  // when it last looked for something to open
     bool isFarmCameraScenePressActive = false;
+    bool isLockedTouched = false;  // in this press: the player has been told why it does not open
 };
 
 }  // namespace client

@@ -1,9 +1,11 @@
+#include "engine/ui/label.h"
 #include "game/farm/idle_income.h"
 #include "game/pets/pet.h"
 #include "game/training/beast_master_data.h"
 #include "net/mud_server_mgr.h"
 #include "tests/support/standin_test.h"
 #include "ui/widgets/icons/beast_icon.h"
+#include "ui/widgets/icons/item_icon.h"
 
 namespace client {
 namespace {
@@ -65,6 +67,23 @@ TEST_F(FarmIdleInComeUITest, GivesWhatTheyEarnedOnce) {
     EXPECT_GT(account.Has("IT00002"), before);
     EXPECT_TRUE(Player().idleInCome->unclaimedRewards.empty());
     EXPECT_FALSE(CanPressOn("Claim"));
+}
+
+TEST_F(FarmIdleInComeUITest, ShowsWhatWaitsNow) {
+    const auto waiting = [] {
+        std::vector<std::string> amounts;
+        for (const auto* icon : On("Lineup/Waiting/Content").GetAllBelow<ItemIcon>())
+            amounts.push_back(icon->Object().FindDeep("Amount")->Get<Label>()->Text());
+        return amounts;
+    };
+    const auto earned = waiting();
+    EXPECT_THAT(earned, testing::Not(testing::IsEmpty()));
+    UI().Close(UIType::FarmIdleInComeUI);
+    Player().idleInCome->unclaimedRewards = {{"IT00002", 1}};  // as it was at the last visit
+    UI().Show(UIType::FarmIdleInComeUI).Forget();
+    ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::FarmIdleInComeUI); }));
+    Wait();
+    EXPECT_EQ(waiting(), earned);
 }
 
 TEST_F(FarmIdleInComeUITest, SavesWhomThePlayerChoseAndAsksBeforeThatIsLost) {

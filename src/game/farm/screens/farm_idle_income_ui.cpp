@@ -74,6 +74,7 @@ void FarmIdleInComeUI::InitOnceEvents() {
     saving.answered = [this] {
         if (saved == sent) ShowPopupText(Text("idle_income_00014"));
     };
+    claiming.answered = [this] { idleInComeSelectItemPage->ForgetUnclaimedRewards(); };
     idleInComeSelectMobPage->tapped = [this](const std::string& guid) { ClickPet(guid); };
     for (size_t i = 0; i < inComeMobList.size(); ++i) {
         inComeMobList[i]->tapped = [this, i] { ClickDropDownPet(i); };

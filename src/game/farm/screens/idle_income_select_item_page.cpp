@@ -25,8 +25,13 @@ std::string NameOf(const std::string& episodeId) {
 }  // namespace
 
 void IdleInComeSelectItemPage::Open() {
-    unclaimed.Clear();
+    ForgetUnclaimedRewards();
     TurnTo(false);
+}
+
+void IdleInComeSelectItemPage::ForgetUnclaimedRewards() {
+    Player().idleInCome->unclaimedRewards.clear();
+    unclaimed.Clear();
 }
 
 void IdleInComeSelectItemPage::Refresh(Arrows newArrows) {

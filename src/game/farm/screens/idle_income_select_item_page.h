@@ -30,6 +30,8 @@ class IdleInComeSelectItemPage : public Component {
 
     /// Shows the player's newest chapter.
     void Open();
+    /// Forgets what waited, until the server tells of it anew.
+    void ForgetUnclaimedRewards();
     void Refresh(Arrows newArrows);
 
  private:
