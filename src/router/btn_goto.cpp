@@ -51,6 +51,7 @@ void GoToIncome(SystemUiManager& router, const std::string& npcId) {
 
 void Go(SystemUiManager& router, const Destination& to, const std::function<void()>& clicked) {
     if (clicked) clicked();
+    UI().ClosePopupAll();
     if (to.actionKey == gacha) UI().CloseNormalAll();  // the others open over the page, which comes back after them
     const bool isSomeone = to.actionKey.starts_with("NC");
     if (isSomeone && router.TryStartFacilityEntryTransition(to.actionKey, CloseBeforeTrip)) return;

@@ -36,6 +36,7 @@ void AskToGo(const std::string& source) {
 }
 
 void CloseBeforeTrip() {
+    UI().ClosePopupAll();
     UI().CloseNormalAll();
     Notify(NotifyKey::HideMainUIMenu);
 }

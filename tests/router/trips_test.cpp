@@ -111,12 +111,15 @@ TEST_F(TripsTest, WhatTellsOfAnItemClosesOnTheWayToTheEggHunt) {
     auto& button = MakeScreen<BtnGoto>();
     bool hasLeft = false;
     button.SetData("hunt_SRC00002_NC00009", [&] { hasLeft = true; });
-    Finger().Tap(button.Object().GetBelow<Button>()->Object());
+    UI().Show(UIType::PetFilterUI).Forget();
+    ASSERT_TRUE(Shows(UIType::PetFilterUI));
+    button.Object().GetBelow<Button>()->Click();
     ASSERT_TRUE(Shows(UIType::ConfirmMessage));
     Pass(0.05);
     Finger().Tap("Confirm");
     EXPECT_TRUE(IsAsked("SGoto(NC00009)"));
     EXPECT_TRUE(hasLeft);
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::PetFilterUI)) << "nothing lies over the place";
 }
 
 TEST_F(TripsTest, ADialogueTurnsThePlayerToTheOneHeTalksTo) {

@@ -2,6 +2,7 @@
 #include "data/state/data_center.h"
 #include "data/state/neighbours.h"
 #include "story/quests/story_gate.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 
 namespace client {
@@ -11,7 +12,10 @@ namespace {
 // Too little is left: to where it can be had, or what the player has to do first.
 void ShowWayToMobi() {
     auto* events = IUiEvents::Current();
-    if (CheckShopUnlocked() && events) events->SetUiEvent("CoinMinePanel");
+    if (CheckShopUnlocked() && events) {
+        UI().ClosePopupAll();
+        events->SetUiEvent("CoinMinePanel");
+    }
     Extensions::PlaySound(ButtonClickSoundType::Common);
 }
 
