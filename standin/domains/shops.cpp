@@ -30,6 +30,7 @@ struct Good {
 struct Stores {
     std::map<int, std::vector<Good>> goods;
     std::map<int, size_t> next;  ///< where in its table a store goes on when it begins anew
+    std::map<int, int> films;    ///< that have renewed a store
 };
 
 /// A store that has more than it can show brings something else each time. A part of it costs less.
@@ -53,7 +54,13 @@ array RowOf(const Good& good) {
     return {row.shop_group, row.item_sno, row.item_id, row.token_type, row.unit_price, good.price, good.left, 0};
 }
 
-enum Store { Goods = 1, OneGood, Forget = 5 };
+enum Store { Goods = 1, OneGood, FilmsOfAll, FilmsOfOne, Forget = 5 };
+
+/// That can still renew it.
+array FilmsLeft(Player& player, int store) {
+    constexpr int most = 2;
+    return {store, most - player.Of<Stores>().films[store]};
+}
 
 // What a step of the story asks for, and is there for it even if the player has bought it before.
 constexpr const char* firstSoul = "IT171005";
@@ -86,7 +93,14 @@ void RenewStore(Player& player, const SStore& request) {
     DataOf(request).ReadInto(number, how);
     enum { Paid = 1 };
     const auto* store = Find(&client::store_data::shop_group, number);
-    if (!store || (how == Paid && !player.Pay(Money::mobi, store->refresh_diamond))) return;
+    if (!store) return;
+    if (how == Paid) {
+        if (!player.Pay(Money::mobi, store->refresh_diamond)) return;
+    } else {
+        if (FilmsLeft(player, number)[1] == 0) return player.Refuse("advertise00002");
+        ++player.Of<Stores>().films[number];
+        player.Send<CStore>(FilmsOfOne, FilmsLeft(player, number));
+    }
     Renew(player.Of<Stores>(), *store);
     TellStore(player, *store);
 }
@@ -120,6 +134,9 @@ void BuyGood(Player& player, const SStore& request) {
 void AddShops(Game& game) {
     game.AtLogin([](Player& player) {
         if (const auto* general = Find(&client::store_data::shop_group, 1)) TellStore(player, *general);
+        array films;
+        for (const auto& store : Table<client::store_data>()) films.push_back(FilmsLeft(player, store.shop_group));
+        player.Send<CStore>(FilmsOfAll, films);
     });
     game.On<SClick>("ui_store", &TellTabs);
     enum { Anew = 1, Buy };

@@ -1,3 +1,5 @@
+#include "app/advertisement_data.h"
+#include "collection/fashion_base.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
 #include "meta/inventory/owned_amounts.h"
@@ -82,6 +84,34 @@ TEST_F(StoreUITest, WhoCannotPayIsToldAndAsksForNothing) {
     Player().coin = 80;
     amountsChanged();
     EXPECT_EQ(price(), Color::white);
+}
+
+TEST_F(StoreUITest, ClothesAreGoneOnceThePlayerHasThem) {
+    Player().character->gender = int(GenderType::Female);
+    Open({15});
+    Receive<DataPacket::CStore>(1, Rows({Good(15, 1, "AT21001")}));
+    const auto* button = Scenes::Find("buyBtn")->Get<Control>();
+    EXPECT_TRUE(button->IsInteractable());
+    Receive<DataPacket::CStore>(2, Good(15, 1, "AT21001"));
+    DataPacket::CFashion clothes;
+    clothes.data = array{"AT21001"};
+    Receive(clothes);
+    EXPECT_TRUE(Player().fashionBase->IsOwned("AT21001"));
+    EXPECT_FALSE(button->IsInteractable());
+}
+
+TEST_F(StoreUITest, AFilmRenewsTheGoodsAsOftenAsTheServerSays) {
+    Player().advertisementData->isAdMobOn = false;  // then he need not see one
+    Open({1});
+    Receive<DataPacket::CStore>(1, Rows({Good(1, 1, "IT00500")}));
+    EXPECT_FALSE(Below("FreeRefresh")->IsActive());
+    Receive<DataPacket::CStore>(4, {1, 1});
+    server.TakeRequests();
+    Finger().Tap("FreeRefresh");
+    Pass(0.2);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SStore(1, [1,2])"));
+    Receive<DataPacket::CStore>(4, {1, 0});
+    EXPECT_FALSE(Below("FreeRefresh")->IsActive());
 }
 
 TEST_F(StoreUITest, NewGoodsArePaidForOnce) {

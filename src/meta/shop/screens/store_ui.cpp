@@ -8,8 +8,10 @@
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "meta/inventory/screens/token_info.h"
 #include "meta/shop/next_reset.h"
+#include "net/mud_client_mgr.h"
 #include "ui/system/advertisement_ui.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/widgets/countdown.h"
@@ -37,6 +39,8 @@ std::string RuleOf(const store_data& store) {
 void StoreUI::InitOnceEvents() {
     subscriptions.Listen<&StoreUI::OnGoodsArrived>(StoreData::goodsArrived);
     subscriptions.Listen<&StoreUI::OnGoodsChanged>(StoreData::goodsChanged);
+    subscriptions.Listen<&StoreUI::OnOwnedChanged>(CommonServices::ClientManager().CFashion);
+    subscriptions.Listen<&StoreUI::OnOwnedChanged>(amountsChanged);
     subscriptions.Listen<&StoreUI::OpenStore>(StoreData::refreshCountsArrived);
     subscriptions.Listen<&StoreUI::UpdateRefreshBtn>(StoreData::refreshCountChanged);
     goods->show = [this](int store) { return RefreshStoreItems(store); };
@@ -117,11 +121,12 @@ void StoreUI::RefreshRules(const store_data& store) {
 
 void StoreUI::UpdateRefreshBtn() {
     const auto* store = Find<store_data>(ToText(goods->Shown()));
-    const bool canPay = store && store->refresh_diamond > 0 && Player().storeData->IsStoreRefreshable(goods->Shown());
-    refreshGroup->SetActive(canPay);
-    refreshBtn->SetInteractable(!renewal.IsPending());
+    auto& known = *Player().storeData;
+    const bool hasOthers = store && known.IsStoreRefreshable(goods->Shown());
+    refreshGroup->SetActive(hasOthers && store->refresh_diamond > 0);
+    freeRefreshBtn->Object().SetActive(hasOthers && known.GetStoreRefreshCount(goods->Shown()) > 0);
+    for (auto* button : {refreshBtn.Get(), freeRefreshBtn.Get()}) button->SetInteractable(!renewal.IsPending());
     if (store) refreshCostTxt->SetText(ToText(store->refresh_diamond));
-    freeRefreshBtn->Object().SetActive(false);  // films renew no store yet
 }
 
 Task<> StoreUI::PayForNewGoods() {

@@ -33,6 +33,8 @@ class StoreUI : public UIBase, public IPlotGuideHub {
     void ShowTabs();
     void OnGoodsArrived();
     void OnGoodsChanged(int store);
+    /// What nobody needs twice, such as clothes and books, is gone once the player has it.
+    void OnOwnedChanged() { OnGoodsChanged(goods->Shown()); }
     /// Shows what a store sells; over when all pictures are there.
     Task<> RefreshStoreItems(int store);
     void RefreshRules(const store_data& store);
