@@ -115,7 +115,12 @@ TEST_F(BackpackUITest, WhoIsMarkedAsAFavouriteWhileThePlayerIsAskedStays) {
     ReachStep("PL10011");
     Open();
     Press("Shelf/Tools/Release");
+    const auto* areAllChosen = On("Parting/All").Get<Toggle>();
     Press("Parting/All");
+    TapPet("b");
+    EXPECT_FALSE(areAllChosen->IsOn());
+    TapPet("b");
+    EXPECT_TRUE(areAllChosen->IsOn());
     Press("Parting/Confirm");
     Mark("a", 1);
     TakeAway("b");

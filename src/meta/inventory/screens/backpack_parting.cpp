@@ -19,7 +19,6 @@ void BackpackParting::Open(BackpackShelf& of) {
     shelf = &of;
     const auto& words = shelf->GetWords();
     tipText->SetText(Text(words.tip));
-    allToggle->SetOnSilently(false);
     Object().SetActive(true);
     shelf->LetMark(true);
 }
@@ -40,6 +39,7 @@ void BackpackParting::Refresh() {
     const auto marked = shelf->Marked();
     const auto reward = shelf->RewardFor(marked);
     ShowRewards(rewards, reward.Items, reward.BonusItemIds);
+    allToggle->SetOnSilently(shelf->AreAllMarked());
     confirmText->SetText(Caption(marked.size()));
     confirmButton->SetInteractable(!marked.empty() && !parting.IsPending());
 }

@@ -66,6 +66,7 @@ class BackpackShelf : public Component {
     void MarkAll(bool isMarked);
     /// Those that the list shows as marked, in its order.
     std::vector<std::string> Marked() const;
+    bool AreAllMarked() const { return !IsEmpty() && Marked().size() == Guids().size(); }
 
     /// What the player gets for them.
     virtual RemoveActivityRewardPreview RewardFor(const std::vector<std::string>& guids) const = 0;
