@@ -3,6 +3,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/virtual_list.h"
 
 namespace client {
 
@@ -12,8 +13,10 @@ REGISTER(LimitContentSizeFitter)
 
 LayoutWish ScrollingLayout::Wish(int axis) const {
     LayoutWish wish;
+    const bool isLongList = Object().Get<VirtualList>();  // which gives its content the height of all rows
     for (const auto* child : Members())
-        wish.preferred = std::max(wish.preferred, LayoutElement::WishOf(*child, axis).preferred);
+        wish.preferred = std::max(
+            wish.preferred, isLongList ? child->Rect().Size()[axis] : LayoutElement::WishOf(*child, axis).preferred);
     wish.preferred += PaddingAlong(axis);
     if (axis == 1) wish.preferred = std::min(wish.preferred, mostHeight);
     return wish;
