@@ -89,7 +89,7 @@ void FarmGeneUI::Refresh() {
     isStale = false;
     if (!IsDisplayed()) return;
     ForgetWhoIsBusy();
-    ShowLocks();
+    ShowPlaces();
     const auto* pair = Player().petGene->PairAt(place);
     const bool isReady = pair && pair->GetRemainingTime() < 1, isInHarmony = pair && pair->IsInHarmony();
     geneSelectMobPage->Object().SetActive(!pair);
@@ -103,12 +103,20 @@ void FarmGeneUI::Refresh() {
 
 // ---- the places
 
-void FarmGeneUI::ShowLocks() {
-    for (size_t i = 0; i < bottlesToggles.size(); ++i) {
-        const int state = Player().petGene->unlock[i];
-        auto& toggle = bottlesToggles[i]->Object();
+void FarmGeneUI::ShowPlaces() {
+    constexpr const char* nextIsReady = "next";
+    CancelCalls(nextIsReady);
+    for (int i = 0; i < PetGene::slotCount; ++i) {
+        const int state = Player().petGene->unlock[size_t(i)];
+        const auto* pair = Player().petGene->PairAt(i);
+        const int seconds = pair ? pair->GetRemainingTime() : 0;
+        auto& toggle = bottlesToggles[size_t(i)]->Object();
         toggle.SetActive(state != PetGene::NotOffered);
         toggle.FindDeep("Lock")->SetActive(state == PetGene::Locked);
+        toggle.FindDeep("Free")->SetActive(!pair);
+        toggle.FindDeep("Busy")->SetActive(seconds > 0);
+        toggle.FindDeep("Ready")->SetActive(pair && seconds <= 0);
+        if (seconds > 0) CallLater(nextIsReady, seconds, [this] { RefreshLater(); });
     }
 }
 

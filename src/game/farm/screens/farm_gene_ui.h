@@ -47,7 +47,7 @@ class FarmGeneUI : public UIBase, public IPlotGuideHub {
     void RefreshLater() { isStale = true; }
 
     // The places.
-    void ShowLocks();
+    void ShowPlaces();
     void TapPlace(int tapped);
     void OpenPlace(int opened);
     void OfferPlace();
