@@ -5,6 +5,7 @@
 #include "data/tables/numbered_fields.h"
 #include "engine/scene/register.h"
 #include "engine/task/combine.h"
+#include "engine/ui/image.h"
 #include "game/training/books/fable_book_tool.h"
 #include "meta/shop/screens/price_label.h"
 #include "ui/framework/ui_manager.h"
@@ -74,7 +75,8 @@ void GiftParkItem::RefreshButton() {
 
 void GiftParkItem::ShowBadge() {
     const bool isCheaper = pack->discount > 0;
-    discountGroup->SetActive(isCheaper || IsValid(pack->new_icon));
+    discountGroup->Object().SetActive(isCheaper || IsValid(pack->new_icon));
+    discountGroup->SetSprite(discountSprites.at(isCheaper ? 0 : 1));
     discountText->SetText(isCheaper ? ToText(pack->discount) + "% off" : Text(pack->new_icon));
 }
 

@@ -7,6 +7,7 @@
 namespace engine {
 class Image;
 class Label;
+struct Sprite;
 }  // namespace engine
 
 namespace client {
@@ -18,8 +19,8 @@ class ItemIcon;
 class GiftParkItem : public Component {
     DESCRIBE(GiftParkItem, Component,
              FIELDS(itemNameText, priceText, tokenIcon, buyButton, conditionText, soldOutGroup, discountGroup,
-                    discountText, itemBigIcon, contentItemIconRoot, ROW(itemIcon), notice, timeLimitGroup,
-                    timeLimitText),
+                    discountText, discountSprites, itemBigIcon, contentItemIconRoot, ROW(itemIcon), notice,
+                    timeLimitGroup, timeLimitText),
              OPERATIONS(PlayAd))
 
  public:
@@ -38,9 +39,10 @@ class GiftParkItem : public Component {
     void PlayAd() { purchase.BuyForFilm(goods); }
 
     Ref<Label> itemNameText, priceText, conditionText, discountText, timeLimitText;
-    Ref<Image> tokenIcon;
+    Ref<Image> tokenIcon, discountGroup;
+    std::vector<std::shared_ptr<const Sprite>> discountSprites;  // for a lower price, and for a word such as "New"
     Ref<ButtonPlus> buyButton;
-    Ref<SceneObject> soldOutGroup, discountGroup, contentItemIconRoot, notice, timeLimitGroup;
+    Ref<SceneObject> soldOutGroup, contentItemIconRoot, notice, timeLimitGroup;
     Ref<ItemIcon> itemBigIcon, itemIcon;
     TemplateRows<ItemIcon> contents{itemIcon};
 

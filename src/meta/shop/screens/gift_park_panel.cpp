@@ -36,13 +36,18 @@ void GiftParkPanel::Created() {
         Extensions::On(*toggles[i], [this, i](bool isOn) {
             if (isOn) cards->TurnTo(tab = int(i));
         });
-    subscriptions.Listen<&GiftParkPanel::OpenTab>(NotifyKey::GiftParkBannerClick);
+    subscriptions.Listen<&GiftParkPanel::FollowBanner>(NotifyKey::GiftParkBannerClick);
     subscriptions.Listen<&GiftParkPanel::ShowNews>(NotifyKey::UpdateMallData);
 }
 
 void GiftParkPanel::OpenTab(int newTab) {
-    tab = newTab >= 0 && newTab < int(toggles.size()) ? newTab : 0;
+    tab = HasTab(newTab) ? newTab : 0;
     if (Object().IsActive()) toggles[size_t(tab)]->SetOn(true);
+}
+
+/// What is on sale elsewhere leads nowhere.
+void GiftParkPanel::FollowBanner(int toTab) {
+    if (HasTab(toTab)) OpenTab(toTab);
 }
 
 Task<> GiftParkPanel::Refresh() {

@@ -26,6 +26,8 @@ class GiftParkPanel : public MallPanel {
 
  private:
     void Created() override;
+    bool HasTab(int number) const { return number >= 0 && number < int(toggles.size()); }
+    void FollowBanner(int toTab);
     Task<> ShowGroup(int ofTab);
     void ShowNews();
 
