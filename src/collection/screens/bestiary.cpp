@@ -41,6 +41,8 @@ void Bestiary::Show(BestiaryType newType) {
     if (std::exchange(type, newType) == newType) return;
     const bool isBeast = type == BestiaryType::Beast;
     TitleTxt->SetText(Text(isBeast ? "hb_sheet1" : "hb_1000"));
+    MobsSourceIcon->SetActive(isBeast);
+    TreasureSourceIcon->SetActive(!isBeast);
     petFilterInfo->Object().SetActive(isBeast);
     treasureFilterInfo->Object().SetActive(!isBeast);
     scroll->SetPattern(isBeast ? beastItem.Get() : TreasureItem.Get());
@@ -73,6 +75,8 @@ void Bestiary::RefreshList() {
     else
         FillTreasures();
     filterResultEmptyPage->SetActive(shownIds.empty());
+    Icon_Mobs->SetActive(isBeast);
+    Icon_Item->SetActive(!isBeast);
     Text_None->SetText(Text(isBeast ? "book_no_filter_01" : "none010"));
 }
 
@@ -134,6 +138,10 @@ void Bestiary::RefreshQuest() {
     const bool isBeast = type == BestiaryType::Beast;
     auto quests = Player().questData->GetQuestItems(isBeast ? QuestType::U_PET_BOOK : QuestType::U_GEM_BOOK);
     std::ranges::stable_sort(quests, {}, &QuestItem::RequireValue);
+    Log::Info("[Bestiary] RefreshQuest 開始執行, Type: {}, 獲取到 {} 個任務", int(type), quests.size());
+    for (const auto& quest : quests)
+        Log::Info("[Bestiary] 建立 PhaseItem - QuestId: {}, RequireValue: {},curValue: {}, State: {}", quest->questId,
+                  quest->RequireValue(), quest->curValue.value_or(0), int(quest->state));
     rewardBar->SetData(quests);
 
     auto& strip = *rewardBar->Get<RectTransform>();

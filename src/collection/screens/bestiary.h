@@ -25,8 +25,9 @@ class TreasureFilterInfo;
 /// Two pages of the collection book: all kinds of pets, or of treasures, and what the player gets for collecting them.
 class Bestiary : public Component {
     DESCRIBE(Bestiary, Component,
-             FIELDS(TITLE(TitleTxt), scroll, beastItem, TreasureItem, Quantity, Quantity_Max, filterResultEmptyPage,
-                    Text_None, petFilterInfo, treasureFilterInfo, scrollFocus, questRewardScrollRect, rewardBar),
+             FIELDS(TITLE(TitleTxt), scroll, beastItem, TreasureItem, Quantity, Quantity_Max, MobsSourceIcon,
+                    TreasureSourceIcon, filterResultEmptyPage, Icon_Mobs, Icon_Item, Text_None, petFilterInfo,
+                    treasureFilterInfo, scrollFocus, questRewardScrollRect, rewardBar),
              OPERATIONS(ShowFilter))
 
  public:
@@ -58,6 +59,7 @@ class Bestiary : public Component {
     Ref<Label> TitleTxt, Quantity, Quantity_Max, Text_None;
     Ref<VirtualList> scroll;
     Ref<SceneObject> beastItem, TreasureItem, filterResultEmptyPage;
+    Ref<SceneObject> MobsSourceIcon, TreasureSourceIcon, Icon_Mobs, Icon_Item;  // the pictures of a page
     Ref<PetFilterInfo> petFilterInfo;
     Ref<TreasureFilterInfo> treasureFilterInfo;
     Ref<ScrollFocusController> scrollFocus;
