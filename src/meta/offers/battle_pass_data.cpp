@@ -81,7 +81,7 @@ BattlePassData::Configuration ReadCoefficient(const std::string& activityId, con
 
 void BattlePassData::TellChange() {
     Notify(NotifyKey::RefreshBattlePass);
-    RefreshNotices({NoticeId::NoticeBattlePassReward});
+    RefreshNotices({NoticeId::NoticeBattlePassReward, NoticeId::NoticeBattlePassQuest});
 }
 
 void BattlePassData::SetIsBuyBattlePass(PassKind kind, int value) {
@@ -110,6 +110,9 @@ PassKind BattlePassData::ResolveKind(const std::string& activityId) {
 
 void BattlePassData::SetActivity(const std::shared_ptr<ActivityBase>& activity) {
     if (!activity) return;
+    const auto* row = Find<activity_group>(activity->activityId);
+    if (!row || row->activity_coefficient.empty())
+        Log::Error("BattlePassData: activity/activityCoefficient is missing.");
     currentKind = ResolveKind(activity->activityId);
     activityIds[size_t(currentKind)] = activity->activityId;
 }

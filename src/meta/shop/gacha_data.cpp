@@ -34,7 +34,7 @@ GachaResultData RevealItem(const GachaResult& drawn, bool isFirst, const wishing
         result.isNew = isFirst && IsNewTo<book_treasure>(Player().BookListData->TreasuredexList, drawn.itemId);
     } else if (AvatarTool::IsSuitType(result.item->category)) {
         result.isNew = isFirst && !Player().fashionBase->IsOwned(drawn.itemId);
-        if (!result.isNew) result.pool_indemnify = pool.pool_indemnify;
+        if (!result.isNew && IsValid(pool.pool_indemnify)) result.pool_indemnify = pool.pool_indemnify;
     }
     return result;
 }
