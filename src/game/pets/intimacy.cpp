@@ -6,6 +6,7 @@
 #include "data/tables/rows/pet_intimacy.h"
 #include "data/tables/table.h"
 #include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "meta/inventory/item.h"
 
 namespace client {
@@ -52,8 +53,19 @@ std::vector<std::string> Intimacy::Foods() {
 }
 
 int Intimacy::GainOf(const std::string& foodId) {
+    if (foodId.empty()) return 0;
     const auto* food = Find<item_data>(foodId);
-    return food ? std::max(0, ToNumber<int>(food->IT_ATTR01).value_or(0)) : 0;
+    const int gain = food ? ToNumber<int>(food->IT_ATTR01).value_or(0) : 0;
+    if (gain <= 0) Log::Error("[PetUpUI] 親密度道具經驗值無效：itemId={}, intimacyExp={}", foodId, gain);
+    return std::max(0, gain);
+}
+
+void Intimacy::CheckTable() {
+    const auto& levels = Rows<pet_intimacy>();
+    if (levels.empty()) return Log::Error("[PetUpUI] pet_intimacy 執行期資料為空");
+    const auto [lowest, highest] = std::ranges::minmax(levels, {}, &pet_intimacy::level);
+    for (int level = lowest->level; level <= highest->level; ++level)
+        if (!Find<pet_intimacy>(level)) return Log::Error("[PetUpUI] pet_intimacy 等級不連續：missingLevel={}", level);
 }
 
 }  // namespace client

@@ -24,6 +24,8 @@ struct Intimacy {
     /// How much food of one kind makes it fonder. The last piece may be more than it needs.
     int MostFood(int owned, int gainOfOne) const;
 
+    /// Tells in the log where the table of its levels has a gap.
+    static void CheckTable();
     /// Everything that can be fed, in the order of the table.
     static std::vector<std::string> Foods();
     /// How much fonder one piece makes it; 0 for what is no food.

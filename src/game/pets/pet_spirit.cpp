@@ -13,6 +13,7 @@
 #include "game/pets/pet.h"
 #include "meta/inventory/packet_data.h"
 #include "story/quests/story_gate.h"
+#include "story/quests/storyline_group.h"
 
 namespace client {
 
@@ -169,6 +170,8 @@ bool PetSpiritData::IsAwakeningQuestUnlocked(int currentLevel, std::string* ques
     }
     const auto quest = StoryStep(gate->args_value);
     if (questId) *questId = quest;
+    if (!Player().storylineGroup->GetStoryLineData(int(StorylineType::Main)))
+        Log::Error("[PetSpiritData] 二星突破條件判斷失敗：缺少目前主線任務資料");
     return IsStoryBeyond(quest);
 }
 

@@ -30,6 +30,7 @@ constexpr int increaseIntimacy = 2;  // what is asked of a soul beast, and told 
 }  // namespace
 
 void PetUpFeeding::Created() {
+    Intimacy::CheckTable();
     subscriptions.Listen<&PetUpFeeding::OnSoulBeast>(CommonServices::ClientManager().CSoulBeast);
     subscriptions.Listen<&PetUpFeeding::OnAmounts>(amountsChanged);
     roleIntimacyBar->browsed = [this](int level) { Browse(level); };

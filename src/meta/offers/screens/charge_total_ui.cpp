@@ -83,7 +83,11 @@ void ChargeTotalUI::Refresh() {
                      Activity().activityId, group);
     std::ranges::stable_sort(stages, {}, &QuestItem::RequireValue);
     const int total = TotalOf(stages);
-    std::erase_if(stages, [](const auto& stage) { return stage->Reward().IsEmpty(); });
+    std::erase_if(stages, [](const auto& stage) {
+        const bool isEmpty = stage->Reward().IsEmpty();
+        if (isEmpty) Log::Error("[ChargeTotalUI] 累積儲值任務缺少獎勵資料：questId={}", stage->questId);
+        return isEmpty;
+    });
 
     std::vector<int> milestones;
     std::vector<Task<>> pictures;

@@ -1,5 +1,6 @@
 #include "meta/shop/screens/purchase.h"
 
+#include "engine/base/log.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/shop/store_data.h"
 #include "net/mud_client_mgr.h"
@@ -51,6 +52,8 @@ Reply IsSold(const BuyItemData& goods) {
 }  // namespace
 
 void Purchase::Buy(const BuyItemData& goods, int quantity) {
+    if (goods.buyType == BuyType::ChainPack && !std::in_range<uint8_t>(goods.sid))
+        return Log::Error("The server would hand over another pack in place of {}", goods.sid);
     const auto what = fmt::format("purchase {}/{}/{}", int(goods.buyType), goods.storeType, goods.sid);
     Pay(what, AskFor(goods, quantity), IsSold(goods)).Forget();
 }
