@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <map>
 #include <string>
 
@@ -34,6 +35,9 @@ struct ConfigSetting {
     std::map<ServerType, std::string> hosts{{ServerType::Local, "127.0.0.1:4021"}};
     std::string uuid = "gm001";  ///< of the player there
 
+    std::vector<glm::ivec2> resolutions{
+        {1280, 720}, {1920, 1080}, {2560, 1440}};  ///< what players at a desk choose among, never empty
+
     std::string version = "1.0.0";
     CipherMasks cipherMasks;  ///< the servers have the same
 
@@ -44,7 +48,7 @@ struct ConfigSetting {
         RECORD(AccountService, apiUrl, clientId, appId, secretKey, loginPage, pageAppId)
     } accounts;
     RECORD(ConfigSetting, game, review, loadPath, webUrls, adUnits, testAdUnit, googleClientId, storePage,
-           maintenancePage, hosts, uuid, version, cipherMasks, accounts)
+           maintenancePage, hosts, uuid, resolutions, version, cipherMasks, accounts)
 };
 ENUM_NAMES(ConfigSetting::ServerType, Game, Local, Log)
 

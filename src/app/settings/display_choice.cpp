@@ -1,6 +1,7 @@
 #include "app/settings/display_choice.h"
 
 #include "app/core_system.h"
+#include "app/settings/config_setting.h"
 #include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
@@ -15,11 +16,13 @@ DisplayChoice DisplayChoice::Stored() {
 }
 
 bool DisplayChoice::IsOffered() const {
-    return size >= 0 && size < int(std::size(sizes));
+    return size >= 0 && size < int(ConfigSetting::Get().resolutions.size());
 }
 
 void DisplayChoice::ShowSize() const {
-    if (IsOffered() && Screen::Now().hasWindow) Screen::SetResolution(sizes[size].x, sizes[size].y, isFullscreen);
+    if (!IsOffered() || !Screen::Now().hasWindow) return;
+    const auto wanted = ConfigSetting::Get().resolutions[size_t(size)];
+    Screen::SetResolution(wanted.x, wanted.y, isFullscreen);
 }
 
 Task<> DisplayChoice::Save(DisplayChoice chosen) {

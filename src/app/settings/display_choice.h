@@ -1,7 +1,5 @@
 #pragma once
 
-#include <glm/vec2.hpp>
-
 #include "engine/task/task.h"
 
 namespace client {
@@ -10,9 +8,7 @@ using namespace engine;
 
 /// How large the window is and how fast its pictures follow each other, as the player has chosen it.
 struct DisplayChoice {
-    static constexpr glm::ivec2 sizes[] = {{1280, 720}, {1920, 1080}, {2560, 1440}};
-
-    int size, fps;  ///< the size is a place in the list
+    int size, fps;  ///< the size is a place among ConfigSetting's resolutions
     bool isFullscreen;
 
     static DisplayChoice Stored();

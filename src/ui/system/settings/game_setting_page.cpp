@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/core_system.h"
+#include "app/settings/config_setting.h"
 #include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
@@ -19,20 +20,19 @@ using Heard = PlayerSetting::Volume;
 
 constexpr const char* DisplayFullscreenKey = "GAME_SETTING_DISPLAY_FULLSCREEN";
 Setting<int> resolutionIndex{"GAME_SETTING_RESOLUTION_INDEX", 1};
-constexpr int SupportWidths[] = {1280, 1920, 2560}, SupportHeights[] = {720, 1080, 1440};
 
 bool IsFullscreen() {
     return LocalRecord::Load<bool>(DisplayFullscreenKey, Screen::Now().isFullScreen);
 }
 
 int ResolutionIndex() {
-    return std::clamp(resolutionIndex(), 0, 2);
+    return std::clamp(resolutionIndex(), 0, int(ConfigSetting::Get().resolutions.size()) - 1);
 }
 
 void ApplyResolution(std::string_view what) {
-    const int width = SupportWidths[ResolutionIndex()], height = SupportHeights[ResolutionIndex()];
-    Screen::SetResolution(width, height, IsFullscreen());
-    Log::Info("{} {}x{}", what, width, height);
+    const auto size = ConfigSetting::Get().resolutions.at(size_t(ResolutionIndex()));
+    Screen::SetResolution(size.x, size.y, IsFullscreen());
+    Log::Info("{} {}x{}", what, size.x, size.y);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/core_system.h"
+#include "app/settings/config_setting.h"
 #include "core/settings/player_setting.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
@@ -112,9 +113,11 @@ void GameSettingUIUpdate::InitDisplay() {
     }
 
     const auto& offered = Screen::Now().resolutions;
-    for (size_t i = 0; i < std::min({toggles.size(), togglesText.size(), std::size(DisplayChoice::sizes)}); ++i) {
-        const auto size = DisplayChoice::sizes[i];
+    const auto& sizes = ConfigSetting::Get().resolutions;
+    for (size_t i = 0; i < std::min({toggles.size(), togglesText.size(), sizes.size()}); ++i) {
+        const auto size = sizes[i];
         const bool isSupported = std::ranges::find(offered, size) != offered.end();
+        togglesText[i]->SetText(fmt::format("{} × {}", size.x, size.y));
         togglesText[i]->SetColor(isSupported ? Color::white : Color(1, 0, 0));
         toggles[i]->SetInteractable(isSupported);
         Log::Info("{} x {} 支援狀態: {}", size.x, size.y, isSupported);
