@@ -120,8 +120,8 @@ void SystemUiManager::OnAwake() {
 }
 
 void SystemUiManager::InitSystemUi() {
-    UI().ShowUI({UIType::ConfirmMessage}, false, false).Forget();
-    UI().ShowUI({UIType::MarqueeUI, UIType::PopupMsgUI}, true, false).Forget();
+    UI().ShowUI(PreloadUIs, false, false).Forget();
+    UI().ShowUI(ShowUIs, true, false).Forget();
 }
 
 void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* args) {
@@ -177,7 +177,7 @@ void SystemUiManager::CloseSystemUI() {
 
 void SystemUiManager::ProcessNpcMsg(const std::string& msg, const Arguments* args, bool isMutex) {
     if (isMutex)
-        for (const auto type : {UIType::PlayerCardUI, UIType::ArenaUI, UIType::ShurabaUI, UIType::RankingUI})
+        for (const auto type : MutexUIs)
             if (type != UIType::ArenaUI || !ShouldReuseDisplayedFightArenaUI(msg)) UI().Close(type);
     const bool isDone = SetUiEvent(msg, args);
     if (isDone || Const::Get().isDialogue) Notify(NotifyKey::CloseUI, UIType::DialogueUI);

@@ -24,7 +24,8 @@ using ProtocolFunc::CMsgUIType;
 /// Through it the server steers the client's screens: it shows the server's messages, and knows by name everything that
 /// servers, tables and web pages may open.
 class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents, public IWantedScreens {
-    DESCRIBE(SystemUiManager, SingletonBase<SystemUiManager>)
+    DESCRIBE(SystemUiManager, SingletonBase<SystemUiManager>,
+             FIELDS(OPTIONAL(ShowUIs), OPTIONAL(PreloadUIs), OPTIONAL(MutexUIs)))
 
  public:
     using Arguments = boost::json::object;
@@ -111,6 +112,11 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
     Task<bool> TryShowTrailSFinalAsync(bool waitPendingReward);
 
  private:
+    std::vector<UIType> ShowUIs{UIType::MarqueeUI, UIType::PopupMsgUI};  // there from the start
+    std::vector<UIType> PreloadUIs{UIType::ConfirmMessage};              // built by then, to open at once
+    /// Closed by what somebody says.
+    std::vector<UIType> MutexUIs{UIType::PlayerCardUI, UIType::ArenaUI, UIType::ShurabaUI, UIType::RankingUI};
+
     struct ServerUiActionEvent {
         std::function<void(const Arguments& args)> handler;
         bool afterSceneTransition = false;  ///< waits while the scene changes
