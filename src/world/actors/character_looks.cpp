@@ -58,7 +58,7 @@ void CharacterCtrl::CAnimation(const DataPacket::CAnimation& packet) {
     const auto emote = Emote::Of(row->interact_ID);
     player->record->actionIndex = emote.variant;
     player->PlayAniName(emote.movement);
-    LightFirework(player->spineMD, row->interact_effect);
+    LightFirework(player->spineMD, row->interact_effect, packet.guid == CommonServices::myGuid());
 }
 
 }  // namespace client

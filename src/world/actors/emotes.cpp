@@ -1,13 +1,19 @@
 #include "world/actors/emotes.h"
 
 #include "core/string_tool.h"
+#include "data/state/data_center.h"
 #include "engine/asset/borrow.h"
 #include "engine/asset/template.h"
 #include "engine/base/format.h"
+#include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "render/spine_md.h"
 
 namespace client {
+
+REGISTER(Firework)
+
+constexpr int mostFireworks = 5;
 
 Emote Emote::Of(const std::string& interactId) {
     const auto end = interactId.rfind('_');
@@ -16,9 +22,16 @@ Emote Emote::Of(const std::string& interactId) {
     return {interactId.substr(0, end), ToNumber<int>(interactId.substr(end + 1)).value_or(0)};
 }
 
-void LightFirework(const Ref<SpineMD>& player, const std::string& effect) {
+void Firework::Started() {
+    ++Player().FireWorkCount;
+    // Another account may have begun meanwhile, with none.
+    WhenDestroyed([] { Player().FireWorkCount = std::max(Player().FireWorkCount - 1, 0); });
+}
+
+void LightFirework(const Ref<SpineMD>& player, const std::string& effect, bool isOwn) {
     if (!player || IsInvalid(effect)) return;
-    player->PlayFirework([player, address = "FX/" + effect + ".prefab"] {
+    player->PlayFirework([player, address = "FX/" + effect + ".prefab", isOwn] {
+        if (!isOwn && Player().FireWorkCount >= mostFireworks) return;
         [](Ref<SpineMD> below, std::string firework) -> Task<> {
             const auto light = co_await Borrow<Template>(firework);
             auto* start = below ? below->setupTransform.GetLaunchTransByEnum(LaunchTransform::FIREWORK) : nullptr;

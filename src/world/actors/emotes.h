@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/base/ref.h"
+#include "engine/scene/component.h"
 
 namespace client {
 
@@ -17,7 +17,16 @@ struct Emote {
     static Emote Of(const std::string& interactId);
 };
 
-/// Goes up from a player at the moment that his movement says, and out by itself.
-void LightFirework(const engine::Ref<SpineMD>& player, const std::string& effect);
+/// On each firework: counts those that are in the sky.
+class Firework : public engine::Component {
+    DESCRIBE(Firework, Component)
+
+ private:
+    void Started() override;
+};
+
+/// Goes up from a player at the moment that his movement says, and out by itself. While the sky is full, only the
+/// player's own do.
+void LightFirework(const engine::Ref<SpineMD>& player, const std::string& effect, bool isOwn);
 
 }  // namespace client
