@@ -91,8 +91,7 @@ Task<> TestFight::Login() {
     for (size_t i = 0; i < enemies.size(); ++i) {
         enemies[i]->SetOptions(names);
         const auto usual = std::ranges::find(Rows<mob_base>(), usualEnemies[i % 3], &mob_base::mo_ID);
-        const bool isKnown = usual != Rows<mob_base>().end();
-        enemies[i]->SetValue(isKnown ? int(usual - Rows<mob_base>().begin()) : int(i));
+        enemies[i]->SetValue(int(usual - Rows<mob_base>().begin()));
     }
     level->SetText(ToText(usualLevel));
     isReady = true;
