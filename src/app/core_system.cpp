@@ -80,7 +80,7 @@ void CoreSystem::ResetIdleTimer() {
 }
 
 void CoreSystem::CheckQuitGame() {
-    if (UI().GetUI(UIType::ConfirmMessage)) return UI().Close(UIType::ConfirmMessage);
+    if (UI().CheckIsShowing(UIType::ConfirmMessage)) return UI().Close(UIType::ConfirmMessage);
     AskToLeaveGame();
 }
 

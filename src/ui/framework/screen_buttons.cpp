@@ -3,6 +3,7 @@
 #include "app/config.h"
 #include "core/common_services.h"
 #include "core/subscriptions.h"
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "ui/framework/neighbours.h"
@@ -48,11 +49,12 @@ void GameCommon::CloseUI() {
 void HotKey::Update() {
     for (const auto& [key, type] : hotKeyList) {
         if (!Input::WasReleased(key)) continue;
-        if (std::exchange(isShowUI, !isShowUI))
-            Notify(NotifyKey::HideAllUI);
-        else
-            Notify(NotifyKey::CheckShowUI, type, true);
-        return;
+        if (std::exchange(isShowUI, !isShowUI)) {
+            Log::Info("<Color=#10ff10>[關閉全部介面]</Color>");
+            return Notify(NotifyKey::HideAllUI);
+        }
+        Log::Info("<Color=#10ff10>[顯示讀取介面]</Color> {}", NameOf(type));
+        return Notify(NotifyKey::CheckShowUI, type, true);
     }
 }
 

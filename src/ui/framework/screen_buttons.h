@@ -28,10 +28,12 @@ class GameCommon : public Component {
 class HotKey : public Component {
     DESCRIBE(HotKey, Component, FIELDS(hotKeyList))
 
+ public:
+    std::map<Key, UIType> hotKeyList;
+
  private:
     void Update() override;
 
-    std::map<Key, UIType> hotKeyList;
     bool isShowUI = false;
 };
 
@@ -39,10 +41,11 @@ class HotKey : public Component {
 class AnyKeyToSceneEvent : public Component {
     DESCRIBE(AnyKeyToSceneEvent, Component, FIELDS(hotKeyList))
 
+ public:
+    std::map<Key, int> hotKeyList;
+
  private:
     void Update() override;
-
-    std::map<Key, int> hotKeyList;
 };
 
 /// A screen that shows the text it is given.
