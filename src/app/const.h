@@ -40,6 +40,7 @@ struct Const {
     float cameraAutoZoomSpeed = 0;
     bool isCollection = false;  ///< stands where something can be gathered
     float collectionCDTime = 0;
+    std::string addressableURL;  ///< what became of the last try to reach a server
     std::string guidID = "gm001";
 };
 

@@ -1,3 +1,4 @@
+#include "app/const.h"
 #include "core/singleton_base.h"
 #include "devtools/gizmo_mesh.h"
 #include "engine/base/clock.h"
@@ -51,7 +52,9 @@ class PingUrl : public Component {
             Log::Info("url ok: {}", url);
         else
             Log::Info("url err: {}, 錯誤: {}", url, answer.error);
-        if (status) status->SetText((isThere ? "[URL ok] " : "[URL err] ") + url);
+        auto& told = Const::Get().addressableURL;
+        told = (isThere ? "[URL ok] " : "[URL err] ") + url;
+        if (status) status->SetText(told);
         co_return isThere;
     }
 

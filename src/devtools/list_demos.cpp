@@ -1,3 +1,4 @@
+#include "core/subscriptions.h"
 #include "data/tables/rows/item_data.h"
 #include "data/tables/table.h"
 #include "devtools/older_entries.h"
@@ -80,6 +81,21 @@ class MyTest : public Component {
 };
 REGISTER(MyTest)
 
+/// Tells its number when it is pressed.
+class IndexData : public Component, public ClickHandler {
+    DESCRIBE(IndexData, Component, FIELDS(data, OPTIONAL(mobId)))
+
+ public:
+    const std::string& MobileId() const { return mobId; }
+    void OnPointerClick(PointerEvent&) override { Notify(NotifyKey::OnIndexData, data); }
+
+    int data = -1;
+
+ private:
+    std::string mobId;
+};
+REGISTER(IndexData)
+
 class DynamicBagItemData : public Component {
     DESCRIBE(DynamicBagItemData, Component, FIELDS(itemIcon, tmpText))
 
@@ -89,12 +105,19 @@ class DynamicBagItemData : public Component {
 };
 REGISTER(DynamicBagItemData)
 
-/// A grid that shows a change of one of its entries.
+/// A grid that shows a change of one of its entries, and marks the one that was pressed.
 class BagScrollView : public Component {
     DESCRIBE(BagScrollView, Component, FIELDS(scroll), OPERATIONS(OnUpdateData, OnInitData))
 
  private:
-    void Started() override { OnInitData(); }
+    void Started() override {
+        subscriptions.Listen<&BagScrollView::OnIndexData>(NotifyKey::OnIndexData);
+        OnInitData();
+    }
+    void OnIndexData(int index) {
+        pressed = index;
+        Draw();
+    }
     void OnInitData() {
         if (data.empty())
             for (int i = 0; i < 50; ++i) data.push_back({"Name_" + ToText(i), i + 1});
@@ -105,14 +128,18 @@ class BagScrollView : public Component {
         Draw();
     }
     void Draw() {
-        scroll->Show<DynamicBagItemData>(data, [](DynamicBagItemData& cell, const MyItemData& row) {
+        scroll->Show<DynamicBagItemData>(data, [this](DynamicBagItemData& cell, const MyItemData& row) {
+            const int index = int(&row - data.data());
+            cell.Object().GetBelow<IndexData>(Among::All)->data = index;
             cell.itemIcon->SetItem("IT00002");
-            cell.tmpText->SetText(ToText(row.score));
+            cell.tmpText->SetText((index == pressed ? "▸ " : "") + ToText(row.score));
         });
     }
 
     Ref<VirtualList> scroll;
     std::vector<MyItemData> data;
+    int pressed = -1;
+    Subscriptions subscriptions{this};
 };
 REGISTER(BagScrollView)
 

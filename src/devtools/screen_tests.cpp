@@ -58,10 +58,17 @@ void CheckShow(UIType type, bool isFirst = false) {
 /// Without a game, there is a bag all the same, with two things in it.
 void ScreenTests::Created() {
     if (!SystemUiManager::Instance()) SceneObject::Make("SystemUiManager").Add<SystemUiManager>();
+    subscriptions.Listen<&ScreenTests::InitTestUi>(NotifyKey::InitSystemUi);
     if (Network::Instance().IsConnected(GAME_SERVER_ID)) return;
+    Notify(NotifyKey::InitSystemUi);
     Player().InitData();
     Player().packetData->CItemUpdate("IT30201", 10);
     Player().packetData->CItemUpdate("IT40008", 20);
+}
+
+void ScreenTests::InitTestUi() {
+    UI().ShowUI(PreloadUIs, false, false).Forget();
+    UI().ShowUI(ShowUIs, true, false).Forget();
 }
 
 void ScreenTests::Update() {
@@ -126,7 +133,7 @@ void ScreenTests::TestBagUI() {
 }
 
 void ScreenTests::TestMsgIconPopup() {
-    SystemUiManager::Instance()->CMsgUI(int(CMsgUIType::MSG_UI_ICON), number == 0 ? "PT03101 1" : "PT02310 1", nullptr);
+    SystemUiManager::Instance()->CMsgUI(int(CMsgUIType::MSG_UI_ICON), number == 0 ? "PT00001 1" : "PT00002 1", nullptr);
     number = number == 0 ? 1 : 0;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/subscriptions.h"
+#include "core/ui_type.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -13,7 +15,7 @@ using namespace engine;
 /// Opens screens and dialogs with something in them, each by an operation; SampleScreens has a button for each. Keys do
 /// the same for two screens of the start.
 class ScreenTests : public Component {
-    DESCRIBE(ScreenTests, Component, FIELDS(tMP_Text),
+    DESCRIBE(ScreenTests, Component, FIELDS(tMP_Text, OPTIONAL(ShowUIs), OPTIONAL(PreloadUIs)),
              OPERATIONS(ShowMainBottomUI, ShowMainLeftUI, ShowMainTopUI, ShowMapRightUI, ShowValueInfoUI,
                         TestCloneUIAsync, TestMsg, TestShopSpecialUI, TestEpMainInfoUI, TestEggZoneUI, TestRes,
                         TestStageNormalUI, TestEggFactoryDetailUI, TestEggTrainingUI, TestEggCareUI, TestBagUI,
@@ -22,6 +24,7 @@ class ScreenTests : public Component {
 
  private:
     void Created() override;
+    void InitTestUi();
     void Update() override;
 
     void ShowMainBottomUI();
@@ -55,7 +58,10 @@ class ScreenTests : public Component {
     void ShowGameSettingUI();
 
     Ref<Label> tMP_Text;  // the result of TestContent
-    int number = 0;       // which icon shows next
+    // Besides what every game has from the start: what is to show, and what is built to open at once.
+    std::vector<UIType> ShowUIs, PreloadUIs{UIType::AdvertisementUI, UIType::FreezeUI};
+    Subscriptions subscriptions{this};
+    int number = 0;  // which icon shows next
 };
 
 }  // namespace client

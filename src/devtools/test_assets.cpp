@@ -4,12 +4,40 @@
 #include "core/string_tool.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/scene_loader.h"
+#include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 
 namespace client {
 namespace {
+
+/// Says a text of the catalog in the log, at once.
+class TestTask : public Component {
+    DESCRIBE(TestTask, Component, FIELDS(talkTextReference))
+
+ private:
+    void Started() override { ReloadTalkTextAsync().Forget(); }
+    Task<> ReloadTalkTextAsync() {
+        const auto asset = co_await Assets::Load<TextAsset>(talkTextReference);
+        if (!asset) co_return;
+        Log::Info("Talk text: {}", asset->text);
+        Assets::Release(asset);
+    }
+
+    std::string talkTextReference;
+};
+REGISTER(TestTask)
+
+/// Fills a text with a part of 1 as a whole percentage.
+class TestString : public Component {
+    DESCRIBE(TestString, Component, FIELDS(OPTIONAL(HELLO)))
+
+ public:
+    std::string TestString01(float value) const { return Text(HELLO, int(std::nearbyint(value * 100))); }
+    std::string HELLO = "hello";
+};
+REGISTER(TestString)
 
 /// Loads whatever has an address, and fills a text with a number: `./play --screen TestAddressables`.
 class TestAddressables : public Component {
@@ -35,17 +63,23 @@ class TestAddressables : public Component {
         Assets::Release(text);
     }
     void TestLoadSceneAddressables() { LoadScene(addressablesName->Text()).Forget(); }
-    /// What this device still lacks of a bundle, "Beast" for instance.
+    /// What this device still lacks of a bundle, "Beast" for instance. With the address of a template behind it,
+    /// "MainUI UI/SampleGiftUI", that shows for a while.
     Task<> TestDownloadAddressables() {
-        const auto bundle = addressablesName->Text();
+        const SplitReader wish(addressablesName->Text(), ' ');
+        const std::string bundle(wish.Text(0)), asset(wish.Text(1));
         const auto missing = Assets::GetCatalog().MissingBytes(bundle);
         const bool isDone = co_await Assets::GetCatalog().Download(bundle, {});
         if (result) result->SetText(Format("{0}: {1} bytes, {2}", bundle, missing.value_or(-1), isDone));
+        if (!isDone || asset.empty() || !result) co_return;
+        const auto made = co_await Assets::Instantiate(asset, Object().Parent(), Token());
+        if (made) made->DestroyAfter(50);
     }
-    /// The text of that id with a part of 1 as a whole percentage.
+    /// The text of that id with a number in it.
     void TestString01() {
-        constexpr float value = 0.125f;
-        result->SetText(Text(addressablesName->Text(), int(std::nearbyint(value * 100))));
+        auto& texts = Object().GetOrAdd<TestString>();
+        texts.HELLO = addressablesName->Text();
+        result->SetText(texts.TestString01(0.125f));
     }
 
     Ref<InputField> addressablesName;

@@ -3,12 +3,15 @@
 #include "app/const.h"
 #include "core/colorize.h"
 #include "core/notify_key.h"
+#include "data/state/data_center.h"
 #include "devtools/gizmo_mesh.h"
 #include "devtools/over_scenes.h"
 #include "engine/device/input.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
+#include "game/eggs/mob_egg_factory_data.h"
+#include "game/eggs/screens/egg_transform_mob_ui.h"
 #include "net/mud_server_mgr.h"
 #include "router/ui_arguments.h"
 #include "ui/framework/ui_manager.h"
@@ -30,8 +33,8 @@ class TestRaycast : public Component {
         camera.GetTransform().SetPosition({0, 0, -10});
         camera.backdrop = Backdrop::Color;
         camera.background = Color::Hex(0x374151);
-        float place = -4.5f;
-        for (const char* name : {"Npc_002", "Npc_006", "Npc_007", "Ball"}) {
+        float place = -6;
+        for (const char* name : {"Npc_002", "Npc_006", "Npc_007", "Hint", "Ball"}) {
             GizmoMesh ball;
             ball.Sphere({0, 0, 0}, 1);
             auto& view = GizmoMesh::MakeView(name);
@@ -62,10 +65,22 @@ class TestRaycast : public Component {
         static const std::map<std::string, MapType> maps{{"Npc_002", MapType::Explore},
                                                          {"Npc_006", MapType::Adventure}};
         if (name == "Npc_007") CommonServices::ServerManager().SClick.SendData("egg_hatch_main", "0");
+        if (name == "Hint") ShowHatched();
         const auto map = maps.find(name);
         if (map == maps.end()) return;
         UI().Close(UIType::MainUI3D);
         Notify(NotifyKey::ShowNextUI, UIType::BigMapUI, Arg(MapArgs{map->second}));
+    }
+
+    /// The next creature that has come out of its egg and waits for its training.
+    static void ShowHatched() {
+        const auto& hatchery = *Player().mobEggFactoryData;
+        for (int i = 1; i <= int(hatchery.GetUnLockData().size()); ++i) {
+            const auto box = hatchery.GetHatchData(i);
+            if (!box || !box->pet) continue;
+            Notify(NotifyKey::ShowBornMob);
+            return Notify(NotifyKey::ShowNextUI, UIType::EggTransformMobUI, Arg(HatchResult{box->pet, i}));
+        }
     }
 };
 REGISTER(TestRaycast)
