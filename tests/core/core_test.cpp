@@ -1,8 +1,8 @@
 #include "core/service.h"
 #include "core/singleton_base.h"
 #include "core/timer.h"
-#include "core/update_loop.h"
 #include "engine/scene/register.h"
+#include "spare/tools/update_loop.h"
 #include "tests/support/engine_test.h"
 
 namespace client {

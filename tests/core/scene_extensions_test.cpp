@@ -1,7 +1,6 @@
 #include "core/scene_extensions.h"
 
 #include "core/color_tool.h"
-#include "core/enum_extensions.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/base/format.h"
@@ -9,6 +8,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
+#include "spare/tools/enum_extensions.h"
 #include "tests/support/engine_test.h"
 
 namespace client {

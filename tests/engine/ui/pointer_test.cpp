@@ -3,7 +3,6 @@
 #include "engine/asset/sprite.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
-#include "engine/ui/pointer_trigger.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/pointer.h"
 
@@ -160,16 +159,6 @@ TEST_F(PointerTest, FaintPixelsLetPointersThrough) {
     image.SetHitAlpha(0.1f);
     EXPECT_EQ(FrontAt({25, 50}), "");
     EXPECT_EQ(FrontAt({75, 50}), "image");
-}
-
-TEST_F(PointerTest, ATriggerHearsOfPointersAndLeavesDragsToTheList) {
-    auto& list = Make("list", canvas, {0, 0, 400, 400});
-    list.Add<DragEar>();
-    auto& trigger = Make("icon", list, {0, 0, 100, 100}).Add<PointerTrigger>();
-    trigger.pressed.Add([] { heard.push_back("pressed"); });
-    trigger.clicked.Add([] { heard.push_back("clicked"); });
-    finger.Tap({50, 50});
-    EXPECT_THAT(TakeHeard(), ElementsAre("pressed", "list before", "clicked"));
 }
 
 TEST_F(PointerTest, GroupsFadeCanvasesThatSortThemselves) {

@@ -3,7 +3,7 @@
 #include "game/pets/enemy.h"
 #include "game/pets/pet.h"
 #include "game/pets/pet_card_data.h"
-#include "game/pets/power_calculator.h"
+#include "spare/tools/power_calculator.h"
 #include "tests/support/engine_test.h"
 
 namespace client {

@@ -1,9 +1,9 @@
 #include "core/time_tools.h"
-#include "meta/inventory/storage_data.h"
 #include "meta/shop/gacha_data.h"
 #include "meta/shop/mall_data.h"
 #include "meta/shop/store_data.h"
 #include "meta/shop/wishing_pool_data.h"
+#include "spare/tools/storage_data.h"
 #include "tests/support/player_state.h"
 
 namespace client {

@@ -1,10 +1,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "spare/widgets/press_events.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/pointer.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/buttons/count_adjust.h"
-#include "ui/widgets/buttons/press_events.h"
 
 namespace client {
 namespace {

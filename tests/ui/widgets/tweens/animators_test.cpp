@@ -5,11 +5,11 @@
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/image.h"
+#include "spare/widgets/picture_animators.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
 #include "tests/support/screens.h"
 #include "ui/widgets/tweens/fade_effects.h"
-#include "ui/widgets/tweens/picture_animators.h"
 #include "ui/widgets/tweens/transform_animators.h"
 
 namespace client {
