@@ -15,7 +15,6 @@ Const& Const::Get() {
 void Const::StartAutoWalk(const std::string& npcID, glm::vec3 from, glm::vec3 to) {
     aiStartPos = from;
     aiTargetPos = playerPos = playerPosByBattleScene = to;
-    canMove = true;
     autoWalk = AutoWalkMode::walking;
     isAutoWalkByMiniMapMode = true;
     AutoWalkByNpcID = npcID;

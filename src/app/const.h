@@ -11,7 +11,6 @@ enum class AutoWalkMode { none = 0, walking = 1, walkEndCallUI = 2 };
 struct Const {
     static Const& Get();
 
-    bool canMove = true;      ///< not during dialogues, scene events and films
     bool isDialogue = false;  ///< a dialogue or the choice of a character is open
     bool isFight = false;     ///< a battle scene is open
 

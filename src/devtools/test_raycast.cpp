@@ -1,6 +1,6 @@
 #include <map>
 
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "core/colorize.h"
 #include "core/notify_key.h"
 #include "data/state/data_center.h"
@@ -48,7 +48,7 @@ class TestRaycast : public Component {
     void Started() override { StayOverScenes(Object()); }
 
     void Update() override {
-        if (!Input::WasReleased(leftMouse) || !Const::Get().canMove) return;
+        if (!Input::WasReleased(leftMouse) || !CanMove()) return;
         constexpr float sight = 1000;
         const auto hit = WalkGoal::HitAt(Input::PointerPosition(), sight, AllLayers);
         if (!hit) return;

@@ -1,8 +1,8 @@
 #include "router/ui_queue_manager.h"
 
 #include "app/config.h"
-#include "app/const.h"
 #include "app/current_scene.h"
+#include "app/move_hold.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "router/system_ui_manager.h"
@@ -16,7 +16,7 @@ namespace {
 
 bool IsPlayerFree() {
     return !Config::SceneName::IsFightScene(CommonServices::curSceneName()) && !UI().IsSceneTransitionRunning() &&
-           (IsInHub() ? !UI().HasAnyUI() && !UI().TopPopupUI() : Const::Get().canMove);
+           (IsInHub() ? !UI().HasAnyUI() && !UI().TopPopupUI() : CanMove());
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include <tuple>
 
-#include "app/const.h"
 #include "app/current_scene.h"
+#include "app/move_hold.h"
 #include "engine/task/waits.h"
 #include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
@@ -46,7 +46,7 @@ Task<> SystemUiManager::AwaitAnything(std::function<void()> ask) {
 
 Task<> SystemUiManager::ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted) {
     const auto isIdleInHub = [] {
-        return IsInHub() && Const::Get().canMove && !UI().HasAnyUI() && !UI().IsSceneTransitionRunning();
+        return IsInHub() && CanMove() && !UI().HasAnyUI() && !UI().IsSceneTransitionRunning();
     };
     const auto permit = co_await wantedScreens.Enter(this);
     co_await Until([&] { return isIdleInHub() || !isWanted(); }, this);

@@ -233,7 +233,6 @@ void FightController::ReturnToMap() {
 void FightController::ReturnToWorld() {
     auto& world = Const::Get();
     if (!std::exchange(world.isFight, false)) return;  // on the way already
-    world.canMove = true;
     CommonServices::mainSceneState() = MainSceneState::WaitToMainScene;
     Player().isStageBattle = false;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/move_hold.h"
 #include "engine/base/arg.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
@@ -88,6 +89,9 @@ class UIBase : public Component {
     /// A screen that can load only once the server has answered calls `loading.Reset` there, and `CompleteWhenIdle`
     /// later.
     UITransitionLoadReadyGate loading;
+
+    /// Nobody walks while a normal screen is open. A popup that keeps the player from walking begins this as it shows.
+    MoveHold moveHold{this};
 
  private:
     friend class UIManager;

@@ -1,6 +1,5 @@
 #include "ui/framework/ui_manager.h"
 
-#include "app/const.h"
 #include "core/common_services.h"
 #include "engine/asset/assets.h"
 #include "engine/base/log.h"
@@ -93,7 +92,6 @@ Task<> UIManager::ShowAll(std::vector<UIType> types) {
 
 Task<> UIManager::ShowUI(std::vector<UIType> types, bool active, bool doShowLoading,
                          std::function<void(int done, int all)> count) {
-    Const::Get().canMove = false;
     for (size_t i = 0; i < types.size(); ++i) {
         if (IsDestroyed()) co_return;  // the program has been restarted
         const auto type = types[i];

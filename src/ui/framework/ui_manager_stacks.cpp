@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "app/config.h"
-#include "app/const.h"
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
@@ -69,6 +68,7 @@ void UIManager::BeginDisplay(UIBase& ui) {
     const auto& settings = ui.Settings();
     if (!settings.isFixed) (settings.isPopup ? popupTypes : normalTypes).push_back(ui.type);
     if (settings.isPopup) PlacePopups();
+    if (IsFull(ui.type)) ui.moveHold.Begin();
     if (SetsNormalBlock(settings)) normalBlock->SetActive(IsFramed(&ui));
 }
 
@@ -92,6 +92,7 @@ void UIManager::ScreenCloses(UIBase& ui) {
     const bool wasDisplayed = ui.IsDisplayed();
     if (wasDisplayed) ui.display->Cancel();
     ui.display.reset();
+    ui.moveHold.End();
 
     if (GetUI(ui.type) == &ui) {
         if (ShouldKeepLoaded(ui.type)) {
@@ -127,7 +128,6 @@ void UIManager::CheckHideMainUi(UIBase& ui) {
 void UIManager::CheckShowMainUi() {
     if (!normalTypes.empty()) return;
     RestoreSceneObjRootIfNormalUIStackEmpty();  // a curtain may have hidden it
-    Const::Get().canMove = true;
     if (GetUI(GetMainHubUIType())) Display(GetMainHubUIType());
     RefreshNormalBlock();
     const bool isSilent = std::exchange(suppressNextMainUiBackward, false);

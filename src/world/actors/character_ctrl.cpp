@@ -2,6 +2,7 @@
 
 #include "app/const.h"
 #include "app/current_scene.h"
+#include "app/move_hold.h"
 #include "core/common_services.h"
 #include "core/ground.h"
 #include "core/settings/player_setting.h"
@@ -82,7 +83,7 @@ void CharacterCtrl::Update() {
     constexpr float arrived = 0.1f;
     const auto& world = Const::Get();
     const auto* me = GetMePlayer();
-    auto* feet = world.canMove && me ? ITouchCtrl::Current() : nullptr;
+    auto* feet = CanMove() && me ? ITouchCtrl::Current() : nullptr;
     if (!feet) return;
     const bool hasGoal = world.autoWalk != AutoWalkMode::none ||
                          GroundDistance(me->GetTransform().Position(), world.aiTargetPos) > arrived;
@@ -159,7 +160,6 @@ void CharacterCtrl::PlaceMe(CharacterBase& me) {
     me.followTarget->RemoveWalkableVFX();
     me.ResetFollowTargetPos(me.record->position);
     Tell(&IFollowCamera::Follow, me.cameraTarget);
-    Const::Get().canMove = true;
 }
 
 Task<> CharacterCtrl::AddSinglePlayer() {

@@ -53,7 +53,7 @@ class CharacterCtrl : public SingletonBase<CharacterCtrl>, public ICharacterCtrl
 
     // ---- where the player goes
 
-    /// He stands still. Unless it is `safe`, he may not move any more, and nothing waits for him at the end of his way.
+    /// He stands still. Unless it is `safe`, nothing waits for him any more where he was on his way to.
     void StopMePlayerMove(bool safe) override;
 
     // ---- ICharacterCtrl

@@ -54,7 +54,6 @@ void CharacterCtrl::StopMePlayerMove(bool safe) {
     if (!safe) {
         world.PendingGotoNpcID.clear();
         world.PendingGotoUiEventKey.clear();
-        world.canMove = false;
     }
     const auto place = me->GetTransform().Position();
     world.autoWalk = AutoWalkMode::none;
@@ -157,7 +156,6 @@ void CharacterCtrl::CNavigation(const DataPacket::CNavigation& packet) {
     world.AutoWalkByNpcID = order->place ? "" : order->npcId;
     world.isAutoWalkByMiniMapMode = false;
     world.serverUseCNavigation = true;
-    world.canMove = true;
 }
 
 }  // namespace client

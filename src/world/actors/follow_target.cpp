@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/common_services.h"
 #include "core/ground.h"
 #include "engine/base/clock.h"
@@ -36,7 +37,7 @@ void FollowTarget::ResetPos(glm::vec3 pos) {
 
 void FollowTarget::LateUpdate() {
     constexpr float least = 0.01f;
-    if (!character || (character->isMe && !Const::Get().canMove)) return;
+    if (!character || (character->isMe && !CanMove())) return;
     if (glm::distance(target->Position(), GetTransform().Position()) > least)
         moveType == MoveType::ai ? MoveByAgent() : MoveStraight();
     if (character->isMe && !character->isSingle) SendPlayerPos();

@@ -88,10 +88,7 @@ void CollectionMain::Started() {
 }
 
 Task<> CollectionMain::AddSinglePlayer() {
-    auto* people = CharacterCtrl::Instance();
-    if (!people) co_return;
-    co_await people->AddSinglePlayer();
-    if (CharacterCtrl::GetMePlayer()) Const::Get().canMove = true;
+    if (auto* people = CharacterCtrl::Instance()) co_await people->AddSinglePlayer();
 }
 
 std::vector<CollectionObjBase*> CollectionMain::HitObj(glm::vec3 pos, float range) const {

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/ground.h"
 #include "data/state/neighbours.h"
 #include "engine/device/input.h"
@@ -29,7 +30,7 @@ void Player01::LateUpdate() {
 
     auto& world = Const::Get();
     world.playerPos = place;
-    if (!world.canMove) {
+    if (!CanMove()) {
         followTarget->ResetPos(place);
         SetSpeed(0);
     } else if (world.useAIWalkMode) {

@@ -4,6 +4,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/common_services.h"
 #include "engine/anim/animator.h"
 #include "engine/base/clock.h"
@@ -109,13 +110,8 @@ void MonsterBase::SubHP(int value) {
     isDeath = hp == 0;
 }
 
-void MonsterBase::ResetEvent() {
-    CancelCalls("ResetEvent");
-    Const::Get().canMove = true;
-}
-
 void MonsterBase::OnTriggerEnter(Collider& other) {
-    if (Const::Get().canMove && layerMask.Has(other.Object().Layer())) SceneDataManager::LoadScene(battleScene);
+    if (CanMove() && layerMask.Has(other.Object().Layer())) SceneDataManager::LoadScene(battleScene);
 }
 
 void Slime::Started() {

@@ -59,7 +59,6 @@ class MonsterBase : public Component, public TriggerHandler {
     bool isDeath = false;
 
     void SubHP(int value);
-    void ResetEvent();
 
  protected:
     void Started() override;

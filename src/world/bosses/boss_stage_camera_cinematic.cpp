@@ -1,6 +1,5 @@
 #include "world/bosses/boss_stage_camera_cinematic.h"
 
-#include "app/const.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
@@ -135,14 +134,13 @@ Task<> BossStageCameraCinematic::GoBack() {
 
 void BossStageCameraCinematic::RestoreImmediately() {
     if (std::exchange(isOver, true)) return;
+    moveHold.End();
     others.ShowAgain();
     shot->End();
     // Without a way out, the screen must be one that can be used and left.
     if (stageUI && stageUI->IsDisplayed() && !isLeaving) stageUI->ShowWithoutCinematic();
     if (!shot->IsInScene()) return;
-    const bool isFree = !UI().HasAnyUI();
-    Const::Get().canMove = isFree;
-    if (!isFree) return;
+    if (UI().HasAnyUI()) return;
     if (UI().GetUI(UIType::MainUI3D)) UI().Display(UIType::MainUI3D);
     UI().TryUnlockDialogueTouchAfterNonDialogueResponse("BOSS");
     Tell(&ICharacterCtrl::FindNearNpcButton);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/move_hold.h"
 #include "game/stages/screens/stage_ui.h"
 #include "router/neighbours.h"
 #include "world/bosses/boss_shot.h"
@@ -37,6 +38,7 @@ class BossStageCameraCinematic : public IBossStageCamera::Session,
     std::shared_ptr<BossShot> shot;
     OthersHidden others;
     Ref<StageUI> stageUI;
+    MoveHold moveHold;
     bool isLeaving = false, isOver = false;
 };
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "engine/base/clock.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
@@ -20,7 +20,7 @@ void CameraCtrl::SwithCamera(CameraMode mode) {
 
 void CameraCtrl::LateUpdate() {
     auto* camera = Camera::Main();
-    if (!camera || !Const::Get().canMove) return;
+    if (!camera || !CanMove()) return;
     auto& own = camera->GetTransform();
     if (eye) own.SetPosition(glm::mix(own.Position(), eye->Position(), std::min(Clock::Delta() * speed, 1.0f)));
     if (target) own.LookAt(target->Position());

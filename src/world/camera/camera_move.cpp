@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/click_tool.h"
 #include "engine/base/clock.h"
 #include "engine/device/input.h"
@@ -24,7 +25,7 @@ namespace {
 
 /// Everything stands still while the player may not move, unless he talks.
 bool IsPlaying() {
-    return Const::Get().canMove || Const::Get().isDialogue;
+    return CanMove() || Const::Get().isDialogue;
 }
 
 }  // namespace
@@ -98,7 +99,7 @@ void CameraMove::LookAheadOfTarget() {
     const auto& world = Const::Get();
     const auto place = target->Position();
     if (std::exchange(aheadOf, target) != target) return ahead.Restart(place);
-    ahead.Go(place, world.canMove && !world.isDialogue && !isCinematicMode, Clock::Delta());
+    ahead.Go(place, CanMove() && !world.isDialogue && !isCinematicMode, Clock::Delta());
 }
 
 /// Two fingers that move together take it away.

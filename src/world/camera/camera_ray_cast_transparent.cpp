@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/click_tool.h"
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
@@ -37,11 +38,10 @@ void CameraRayCastTransparent::Update() {
     const bool hidesPlayer = hit.has_value();
     if (!hit) hit = Physics::Raycast(camera->Through(middle), sight, layerMask);
     if (!hit) return ResetBuildColor();
-    const auto& world = Const::Get();
     const auto& building = hit->collider->Object();
     const bool isWalking = Input::IsDown(leftMouse) && !ClickTool::IsPointerInputBlockedByUI();
     if (hidesPlayer && seenThrough.Get() != &building) ResetBuildColor();
-    if (tinted.empty() && world.canMove && (hidesPlayer || isWalking)) SetBuildColor(building);
+    if (tinted.empty() && CanMove() && (hidesPlayer || isWalking)) SetBuildColor(building);
 }
 
 void CameraRayCastTransparent::SetBuildColor(const SceneObject& building) {

@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/settings/player_setting.h"
 #include "engine/device/input.h"
 #include "engine/nav/nav_mesh.h"
@@ -62,7 +63,7 @@ void PlayerWASDMove::Created() {
 }
 
 void PlayerWASDMove::LateUpdate() {
-    if (!characterBase || !characterBase->isMe || !characterBase->IsReady() || !Const::Get().canMove) return;
+    if (!characterBase || !characterBase->isMe || !characterBase->IsReady() || !CanMove()) return;
     const bool isTouched = Input::IsDown(leftMouse) || !Input::Touches().empty();
     if (!PlayerSetting::Display::UseVirtualGamePad() && isTouched) return;
     const auto direction = Direction();

@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/click_tool.h"
 #include "core/settings/player_setting.h"
 #include "engine/base/clock.h"
@@ -27,7 +28,6 @@ std::optional<RayHit> SomeoneAt(glm::vec2 pointer, LayerMask who = Meetings::eve
 
 void TouchCtrl::Started() {
     subscriptions.Listen<&TouchCtrl::RemoveMoveVFX>(NotifyKey::RemoveMoveVFX);
-    subscriptions.Listen<&TouchCtrl::DelayEnableTouchMove>(NotifyKey::DelayEnableTouchMove);
     subscriptions.Listen<&TouchCtrl::LetTalkAgain>(NotifyKey::SYNC_RECONNECT);
 }
 
@@ -41,7 +41,7 @@ void TouchCtrl::Update() {
     const bool isBlocked = ClickTool::IsPointerInputBlockedByUI();
     if (world.isDialogue || UI().CheckIsShowing(UIType::DialogueUI)) return press.reset();
     auto* me = CharacterCtrl::GetMePlayer();
-    if (!world.canMove || !me) return press.reset();
+    if (!CanMove() || !me) return press.reset();
 
     const bool steers = press && press->isLong && Input::IsDown(leftMouse);
     if (!isBlocked && Input::WasPressed(leftMouse)) BeginPress(*me);

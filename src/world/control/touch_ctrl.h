@@ -52,7 +52,6 @@ class TouchCtrl : public SingletonBase<TouchCtrl>, public ITouchCtrl, public IMe
     bool WalkTo(glm::vec3 goal);
     glm::vec3 MarkedPlace(glm::vec3 goal);
     void RemoveMoveVFX();
-    void DelayEnableTouchMove();
 
     Ref<SceneObject> hitTerrainVFX;  // marks where the player walks to
     std::optional<Press> press;

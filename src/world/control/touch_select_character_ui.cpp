@@ -11,19 +11,10 @@ namespace client {
 
 REGISTER(TouchSelectCharacterUI)
 
-namespace {
-
-/// Nobody walks while somebody is chosen.
-void Stop(bool isChoosing) {
-    Tell(&IMyCharacter::StopMePlayerMove, false);
-    Const::Get().isDialogue = isChoosing;
-    Const::Get().canMove = !isChoosing;
-}
-
-}  // namespace
-
 void TouchSelectCharacterUI::OnShow(const Arg& obj) {
-    Stop(true);
+    moveHold.Begin();
+    Tell(&IMyCharacter::StopMePlayerMove, false);
+    Const::Get().isDialogue = true;
     options.Fill(obj.To<std::vector<SelectCharacterType>>(),
                  [this](ButtonPlus& option, const SelectCharacterType& who) {
                      ShowAsWritten(*option.Object().GetBelow<Label>(Among::All), who.name);
@@ -36,7 +27,7 @@ void TouchSelectCharacterUI::OnShow(const Arg& obj) {
 }
 
 void TouchSelectCharacterUI::OnClose() {
-    Stop(false);
+    Const::Get().isDialogue = false;
 }
 
 }  // namespace client

@@ -59,10 +59,4 @@ void TouchCtrl::RemoveMoveVFX() {
     me->followTarget->RemoveWalkableVFX();
 }
 
-/// A dialogue has ended: he stays where he is until he is sent on.
-void TouchCtrl::DelayEnableTouchMove() {
-    if (auto* people = CharacterCtrl::Instance()) people->StopMePlayerMove(false);
-    Const::Get().canMove = true;
-}
-
 }  // namespace client

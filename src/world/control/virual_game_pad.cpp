@@ -2,7 +2,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "core/click_tool.h"
 #include "core/settings/player_setting.h"
 #include "engine/base/clock.h"
@@ -27,8 +27,8 @@ bool VirualGamePad::IsHeld() {
     const auto finger = Input::PointerPosition();
     const bool isOnScreen =
         finger.x >= 0 && finger.y >= 0 && finger.x < float(Screen::Width()) && finger.y < float(Screen::Height());
-    if (!PlayerSetting::Display::UseVirtualGamePad() || !Const::Get().canMove || !Input::IsDown(leftMouse) ||
-        !isOnScreen || Input::Touches().size() > 1)
+    if (!PlayerSetting::Display::UseVirtualGamePad() || !CanMove() || !Input::IsDown(leftMouse) || !isOnScreen ||
+        Input::Touches().size() > 1)
         return false;
     if (pendingTouch) return true;
     if (ClickTool::IsPointerInputBlockedByUI()) return false;

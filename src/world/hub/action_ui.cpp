@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/assets/atlas_mgr.h"
-#include "app/const.h"
 #include "core/int_tool.h"
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
@@ -57,6 +56,7 @@ void ActionUI::Open() {
     if (!IsActive()) popupPanel->SetAnchoredPosition({popupPanel->AnchoredPosition().x, -popupPanel->Height()});
     Object().SetActive(true);
     isOpen = true;
+    moveHold.Begin();
     Tell(&IMyCharacter::StopMePlayerMove, false);
     RefreshNotices({NoticeId::NoticeNewAction});
     const int last = LocalRecord::Load<int>(RecordKey() + ".LastPage", page);
@@ -81,7 +81,7 @@ void ActionUI::SlideTo(float y) {
 void ActionUI::EndSlide() {
     if (isOpen) return;
     Object().SetActive(false);
-    Const::Get().canMove = true;
+    moveHold.End();
 }
 
 /// The plaza's screen may be left at any moment; nobody would move the panel on.
@@ -90,7 +90,6 @@ void ActionUI::Disabled() {
 }
 
 void ActionUI::Destroyed() {
-    if (IsActive()) Const::Get().canMove = true;
     Player().originalAnimationList = Player().animationList;
 }
 

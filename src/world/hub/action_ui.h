@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/move_hold.h"
 #include "core/subscriptions.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/template_rows.h"
@@ -81,6 +82,7 @@ class ActionUI : public Component {
     Page page = Normal;
     bool isOpen = false;  // or on its way
     Tween slide;
+    MoveHold moveHold{this};
     TemplateRows<ActionItem> rows{itemPrefab};
     ItemUse fireworks{this};
     Subscriptions subscriptions{this};

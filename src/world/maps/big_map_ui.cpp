@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "app/const.h"
 #include "app/settings/web_url.h"
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
@@ -56,7 +55,6 @@ void BigMapUI::OnShow(const Arg& args) {
     const auto type = wanted ? wanted->type : MapType::Adventure;
     if (type != mapType) CloseMap();  // it may be open with another one
     mapType = type;
-    Const::Get().canMove = false;
     Notify(NotifyKey::PlazaCharacterInfo, false);
 
     const auto& page = pages.at(mapType);
@@ -104,7 +102,6 @@ void BigMapUI::OnHide() {
 void BigMapUI::OnClose() {
     CloseMap();
     Notify(NotifyKey::PlazaCharacterInfo, true);
-    Const::Get().canMove = true;
 }
 
 bool BigMapUI::TryConsumeUIManagerBack() {

@@ -6,6 +6,7 @@
 
 #include "app/config.h"
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
@@ -89,6 +90,7 @@ bool Flight::HasArrived() const {
 
 Task<> Fly(std::string tagName) {
     Flight flight{.start = MyPosition()};
+    const MoveHold untilThere;
     if (auto* characters = ICharacterCtrl::Current()) {
         flight.startCharacter = characters->GetMePlayerId();
         characters->RemoveOthers();
@@ -115,7 +117,6 @@ Task<> Fly(std::string tagName) {
         return move.IsDone();
     });
     if (co_await move) co_return;
-    Const::Get().canMove = true;
     CommonServices::ServerManager().SLook.SendData("me");  // nobody else will bring back those who were there
 }
 
@@ -157,7 +158,6 @@ void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const
         // Out of the battle first; the new scene asks the server by itself.
         auto& world = Const::Get();
         world.isFight = player.isStageBattle = false;
-        world.canMove = true;
         world.MoveToNpc = tagName;
         CommonServices::mainSceneState() = MainSceneState::WaitToMainScene;
         return SceneDataManager::LoadScene(Config::SceneName::Main, true);

@@ -5,6 +5,7 @@
 
 #include "app/config.h"
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
@@ -170,12 +171,11 @@ void SceneDataManager::SceneEventLoadScene(int sceneEventID) {
     const auto& event = events[size_t(sceneEventID)];
     auto& world = Const::Get();
     world.isEventSwitchScene = true;
-    world.canMove = false;
     world.switchSceneTargetName = event.toGameObjectName;
     const auto load = [](std::string sceneName) -> Task<> {
+        const MoveHold untilThere;
         if (co_await engine::LoadScene(sceneName)) co_return;
         Const::Get().isEventSwitchScene = false;
-        Const::Get().canMove = true;
         Log::Error("場景載入失敗：{}", sceneName);
     };
     load(event.toSceneName).Forget();

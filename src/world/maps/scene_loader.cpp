@@ -5,6 +5,7 @@
 
 #include "app/config.h"
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/common_services.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
@@ -62,12 +63,12 @@ Task<> SceneLoader::ShowSceneUI(std::string sceneName) {
         if (!Config::SceneName::IsFightScene(sceneName)) Log::Warning("[UIManager] {} 不存在", sceneName);
         co_return;
     }
+    const MoveHold untilThere;
     co_await UI().ShowUI(screens, true, false);
     const auto isStillThere = [sceneName] { return CommonServices::curSceneName() == sceneName; };
     for (const auto type : screens)
         if (!UI().CheckIsShowing(type)) co_await ShowAtLast(type, {}, isStillThere);
     Const::Get().isFight = false;
-    Const::Get().canMove = true;
 }
 
 Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {

@@ -48,10 +48,10 @@ void SceneRootCtrl::ShowScene(bool on) {
     auto* characters = ICharacterCtrl::Current();
     const bool hasMe = characters && characters->GetMePlayerId() != 0;
     if (!on) {
+        moveHold.Begin();
         Tell(&IMyCharacter::StopMePlayerMove, false);
     } else {
-        const auto& scenes = sceneReturnCanWalk;
-        if (std::ranges::find(scenes, CommonServices::curSceneName()) != scenes.end()) world.canMove = true;
+        moveHold.End();
         if (hasMe && world.autoWalk == AutoWalkMode::walking) {
             world.autoWalk = AutoWalkMode::none;
             world.isAutoWalkByMiniMapMode = false;

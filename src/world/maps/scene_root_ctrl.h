@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/move_hold.h"
 #include "core/singleton_base.h"
 #include "core/subscriptions.h"
 #include "ui/framework/neighbours.h"
@@ -9,7 +10,7 @@ namespace client {
 /// The top of a scene: plays its music, and shows or hides what is in it.
 class SceneRootCtrl : public SingletonBase<SceneRootCtrl>, public ISceneObjects {
     DESCRIBE(SceneRootCtrl, SingletonBase<SceneRootCtrl>,
-             FIELDS(OPTIONAL(sceneEventRoot), OPTIONAL(sceneObjRoot), bgmID, sceneReturnCanWalk, sceneUseWeather))
+             FIELDS(OPTIONAL(sceneEventRoot), OPTIONAL(sceneObjRoot), bgmID, sceneUseWeather))
 
  public:
     SceneRootCtrl() { dontDestroy = false; }
@@ -31,9 +32,9 @@ class SceneRootCtrl : public SingletonBase<SceneRootCtrl>, public ISceneObjects 
 
     Ref<SceneObject> sceneEventRoot;
     Ref<SceneObject> sceneObjRoot;
-    std::string bgmID = "1";                                  ///< of the table of areas
-    std::vector<std::string> sceneReturnCanWalk{"Scene004"};  ///< where showing the scene lets the player walk
+    std::string bgmID = "1";  ///< of the table of areas
     std::vector<std::string> sceneUseWeather{"Scene001"};
+    MoveHold moveHold{this};
     Subscriptions subscriptions{this};
 };
 

@@ -1,6 +1,6 @@
 #include "world/triggers/scene_hit_event.h"
 
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "world/maps/scene_data_manager.h"
@@ -20,7 +20,7 @@ void SceneHitEvent::TriggerEvent() {
         case HitType::monster:
             Log::Info("[觸發怪物事件-> 進入戰鬥場景: {}, 戰鬥隊伍: {} ]", battleScene.sceneIndex,
                       battleScene.battleTeam);
-            if (Const::Get().canMove) SceneDataManager::LoadScene(battleScene.sceneIndex);
+            if (CanMove()) SceneDataManager::LoadScene(battleScene.sceneIndex);
             break;
         case HitType::button:
             Log::Info("[觸發按鈕事件->呼叫按鈕事件]");

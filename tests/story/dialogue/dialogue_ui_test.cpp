@@ -1,6 +1,7 @@
 #include "story/dialogue/screens/dialogue_ui.h"
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "data/tables/rows/dialogue_event_data.h"
 #include "data/tables/rows/dialogue_square.h"
 #include "data/tables/rows/dialogue_txt_data.h"
@@ -76,7 +77,7 @@ class DialogueUITest : public PlayerStateTest {
 TEST_F(DialogueUITest, AStoryGoesOnByTapsAndTellsOfItsEnd) {
     Talk(Story("DG1"));
     ASSERT_TRUE(Reads("DT1"));
-    EXPECT_FALSE(Const::Get().canMove);
+    EXPECT_FALSE(CanMove());
     Finger finger;
     ASSERT_TRUE(StepUntil([] { return MessageLabel()->VisibleCharacters() > 0; }));
     finger.Tap({5, 5});

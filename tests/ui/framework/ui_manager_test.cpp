@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "engine/asset/template.h"
@@ -44,10 +44,10 @@ TEST_F(UIManagerTest, BackShowsTheScreenBelowAndThenTheHub) {
     EXPECT_FALSE(ui.CheckIsShowing(UIType::MailUI));
     EXPECT_EQ(ui.Back(), UIType::MailUI);
     EXPECT_TRUE(ui.CheckIsShowing(UIType::MailUI));
-    Const::Get().canMove = false;
+    EXPECT_FALSE(CanMove());
     EXPECT_EQ(ui.Back(), UIType::None);
     EXPECT_TRUE(ui.CheckIsShowing(UIType::MainUI3D));
-    EXPECT_TRUE(Const::Get().canMove);
+    EXPECT_TRUE(CanMove());
 }
 
 TEST_F(UIManagerTest, WhoeverLeavesShowsWhatItCovered) {

@@ -1,6 +1,7 @@
 #include "world/actors/character_ctrl.h"
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "engine/anim/animator.h"
 #include "engine/render/camera.h"
 #include "engine/scene/transform.h"
@@ -90,7 +91,7 @@ TEST_F(CharacterCtrlTest, TheServerHearsOfEveryUnitThatThePlayerWalks) {
 
     target->SetPosition({30, 0, 10});
     Pass(0.5);
-    Const::Get().canMove = false;
+    MoveHold screen;
     Step();
     const auto stopped = PlaceOf("me");
     Pass(0.5);

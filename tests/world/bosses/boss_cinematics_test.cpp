@@ -1,4 +1,4 @@
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "core/time_tools.h"
 #include "data/tables/rows/npc_data.h"
 #include "engine/anim/skeleton.h"
@@ -59,7 +59,7 @@ struct BossCinematicsTest : MeadowTest {
         std::string troubles;
         if (!Shows(*Find("ann"))) troubles += "Ann is hidden. ";
         if (!Shows(*Find("me"))) troubles += "The player is hidden. ";
-        if (!Const::Get().canMove) troubles += "He cannot move. ";
+        if (!CanMove()) troubles += "He cannot move. ";
         if (Follower().target != Find("me")->cameraTarget) troubles += "The camera is not with him. ";
         if (Follower().isCinematicMode || Follower().curZoom != 1) troubles += "It still films. ";
         if (Scenes::Find("SeasonBossTarget_NC10001")) troubles += "Something is left in the scene. ";

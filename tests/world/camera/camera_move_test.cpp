@@ -1,6 +1,6 @@
 #include "world/camera/camera_move.h"
 
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "engine/device/input.h"
 #include "engine/render/camera.h"
 #include "engine/scene/transform.h"
@@ -58,7 +58,7 @@ TEST_F(CameraMoveTest, ItIsThereAtOnceAndThenTrailsThePlayer) {
     EXPECT_THAT(Eye(), IsNear({3 + 10 * 0.25f * 0.5f, 0, 10})) << "half the way to a quarter of the way";
     Frames(60);
     EXPECT_THAT(Eye(), IsNear({13, 0, 10}));
-    Const::Get().canMove = false;
+    MoveHold screen;
     player->SetPosition({0, 0, 0});
     Frames(5);
     EXPECT_THAT(Eye(), IsNear({13, 0, 10})) << "a screen is open";

@@ -1,6 +1,7 @@
 #include "world/control/touch_ctrl.h"
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "data/tables/rows/npc_data.h"
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
@@ -102,11 +103,11 @@ TEST_F(TouchCtrlTest, WhoHoldsTheFingerDownSteersUntilHeLiftsIt) {
 TEST_F(TouchCtrlTest, AFingerThatWasLiftedWhileNobodyCouldWalkLeadsNowhere) {
     finger.Down(At({24, 0, 20}));
     CharacterCtrl::Instance()->StopMePlayerMove(false);
-    Const::Get().canMove = false;
+    MoveHold screen;
     finger.Up(At({24, 0, 20}));
     Pass(0.5);
     const auto place = PlaceOf("me");
-    Const::Get().canMove = true;
+    screen.End();
     Pass(1);
     EXPECT_LT(glm::distance(PlaceOf("me"), place), 0.2f);
 }
@@ -195,7 +196,7 @@ TEST_F(TouchCtrlTest, OfTwoWhoHideEachOtherThePlayerChoosesOne) {
     Pass(1);
     Tap({23, 0.8f, 20});
     ASSERT_TRUE(Shows(UIType::TouchSelectCharacterUI));
-    EXPECT_FALSE(Const::Get().canMove);
+    EXPECT_FALSE(CanMove());
     std::vector<std::string> names;
     auto& popup = UI().GetUI(UIType::TouchSelectCharacterUI)->Object();
     for (const auto* label : popup.GetAllBelow<Label>()) names.push_back(label->Text());
@@ -204,7 +205,7 @@ TEST_F(TouchCtrlTest, OfTwoWhoHideEachOtherThePlayerChoosesOne) {
     finger.Tap(popup.GetAllBelow<ButtonPlus>().back()->Object());
     Pass(0.3);
     EXPECT_THAT(cards.shown, ElementsAre("ann"));
-    EXPECT_TRUE(Const::Get().canMove);
+    EXPECT_TRUE(CanMove());
     EXPECT_FALSE(UI().CheckIsShowing(UIType::TouchSelectCharacterUI));
 }
 

@@ -1,6 +1,6 @@
 #include "world/hub/action_ui.h"
 
-#include "app/const.h"
+#include "app/move_hold.h"
 #include "data/tables/rows/interaction.h"
 #include "engine/asset/borrow.h"
 #include "tests/support/player_state.h"
@@ -80,13 +80,16 @@ TEST_F(ActionUITest, AFireworkIsLitOnce) {
 }
 
 TEST_F(ActionUITest, APanelThatClosesWhileItsScreenGoesLetsThePlayerWalk) {
-    Const::Get().canMove = false;
+    UI().Show(UIType::MailUI).Forget();
+    ASSERT_TRUE(Shows(UIType::MailUI));
+    UI().Close(UIType::MailUI);
+    EXPECT_FALSE(CanMove()) << "a screen has come and gone, but the panel is still open";
     panel->CloseSelf();
     Step(0.1);
     EXPECT_TRUE(panel->IsActive()) << "it slides out";
     hub.SetActive(false);
     EXPECT_FALSE(panel->IsActive());
-    EXPECT_TRUE(Const::Get().canMove);
+    EXPECT_TRUE(CanMove());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "world/maps/scene_change_tag_manager.h"
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "tests/support/fake_world.h"
 #include "tests/support/player_state.h"
 #include "ui/framework/ui_manager.h"
@@ -53,11 +54,11 @@ TEST_F(SceneChangeTagManagerTest, TheCurtainLiftsWhenThePlayerHasArrived) {
     EXPECT_TRUE(Lifts(2)) << "put where he stood";
 
     Fly({0, 0, 0});
-    Const::Get().canMove = false;
+    EXPECT_FALSE(CanMove());
     EXPECT_THAT(log.errors, IsEmpty());
     EXPECT_TRUE(Lifts(12));
     EXPECT_THAT(log.errors, testing::SizeIs(1)) << "the server never moved him";
-    EXPECT_TRUE(Const::Get().canMove);
+    EXPECT_TRUE(CanMove());
     EXPECT_THAT(server.TakeRequests(), ElementsAre("SLook(me)")) << "to see the others again";
 
     Fly({0, 0, 0});

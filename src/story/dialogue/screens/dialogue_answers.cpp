@@ -1,4 +1,3 @@
-#include "app/const.h"
 #include "core/string_tool.h"
 #include "data/tables/rows/dialogue_event_data.h"
 #include "data/tables/rows/dialogue_square.h"
@@ -59,7 +58,6 @@ Task<> DialogueUI::PlayILMode(DialoguePacket packet, CancelToken talk) {
     const dialogue_square square = *row;
     SetButtons(false, true);
     if (square.autorun_first_event != 0) {
-        Const::Get().canMove = true;
         ReleaseILMode();
         co_await Delay(0.2, this);
         if (packet.action) packet.action();

@@ -31,8 +31,7 @@ void DialogueUI::OnShow(const Arg& argument) {
         return Notify(NotifyKey::CheckShowUI, UI().GetMainHubUIType(), false);
     }
     const auto packet = argument.To<DialoguePacket>();
-    UI().Close(UIType::TouchSelectCharacterUI);  // lets the player walk, so it goes first
-    world.canMove = false;
+    UI().Close(UIType::TouchSelectCharacterUI);  // which ends what it calls a dialogue
     world.isDialogue = true;
 
     Stop();
@@ -99,8 +98,6 @@ void DialogueUI::OnClose() {
     Stop();
     Const::Get().isDialogue = false;
     currentDialogueMode = DialoguePacket::ILMode;
-    constexpr int milliseconds = 1000;
-    Notify(NotifyKey::DelayEnableTouchMove, milliseconds);
 }
 
 // ---- the end
@@ -108,7 +105,6 @@ void DialogueUI::OnClose() {
 void DialogueUI::EndEvent() {
     Log::Info("[劇情己結束]");
     conversation.Cancel();
-    Const::Get().canMove = false;
     CloseDialogueUIWithFade(std::exchange(endEvent, nullptr)).Forget();
 }
 
