@@ -12,7 +12,6 @@ struct Const {
     static Const& Get();
 
     bool isDialogue = false;  ///< a dialogue or the choice of a character is open
-    bool isFight = false;     ///< a battle scene is open
 
     // Walking by itself, to an NPC or a place on the map.
     AutoWalkMode autoWalk = AutoWalkMode::none;

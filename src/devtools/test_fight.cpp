@@ -1,7 +1,6 @@
 #include "devtools/test_fight.h"
 
 #include "app/config.h"
-#include "app/const.h"
 #include "app/settings/config_setting.h"
 #include "app/start_up_states.h"
 #include "core/notify_key.h"
@@ -24,6 +23,7 @@
 #include "net/mud_server_mgr.h"
 #include "net/network.h"
 #include "ui/framework/loading_ui.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/scene_data_manager.h"
 
@@ -98,7 +98,7 @@ Task<> TestFight::Login() {
 }
 
 void TestFight::Update() {
-    const bool isFree = isReady && !Const::Get().isFight && !UI().HasAnyUI() && !UI().IsSceneTransitionRunning();
+    const bool isFree = isReady && !IFight::IsOn() && !UI().HasAnyUI() && !UI().IsSceneTransitionRunning();
     if (buttons->IsSwitchedOn() != isFree) buttons->SetActive(isFree);
 }
 
@@ -121,7 +121,7 @@ Task<> TestFight::Fight() {
     CommonServices::ServerManager().SInput.SendData(waves);
     isReady = false;  // for another one, until this has begun
     co_await HoldsWithin(
-        10, [] { return Const::Get().isFight; }, &Clock::RealTime);
+        10, [] { return IFight::IsOn(); }, &Clock::RealTime);
     isReady = true;
 }
 

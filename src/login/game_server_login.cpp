@@ -1,5 +1,4 @@
 #include "app/analytics_events.h"
-#include "app/const.h"
 #include "app/current_scene.h"
 #include "app/main_flow.h"
 #include "app/settings/config_setting.h"
@@ -196,8 +195,8 @@ void LoginManager::DoReconnectGameLogin() {
 
 void LoginManager::DoReconnectGameLoginSuccess() {
     AnalyticsEvents::reconnected(PlayerSetting::Login::nid);
-    if (auto* fight = IFight::Current(); fight && Const::Get().isFight) {
-        fight->BackToSquare();
+    if (IFight::IsOn()) {
+        Tell(&IFight::BackToSquare);
         preserve2DHubOnNextReconnectArea = IsInHub();
     }
     state = State::ReconnectGameLoginWaitServerReady;

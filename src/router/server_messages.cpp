@@ -12,6 +12,7 @@
 #include "router/system_ui_manager.h"
 #include "router/ui_arguments.h"
 #include "story/dialogue/dialogue_packet.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
 #include "ui/system/event_center.h"
@@ -165,7 +166,7 @@ void SystemUiManager::CMsgUI(int type, const std::string& msg, const Arguments* 
 
 /// After a fight the arena stays open and refreshes by itself.
 bool SystemUiManager::ShouldReuseDisplayedFightArenaUI(const std::string& msg) {
-    return msg == arena && Const::Get().isFight && UI().CheckIsShowing(UIType::ArenaUI);
+    return msg == arena && IFight::IsOn() && UI().CheckIsShowing(UIType::ArenaUI);
 }
 
 void SystemUiManager::CloseSystemUI() {

@@ -1,11 +1,11 @@
 #include "router/ui_queue_manager.h"
 
-#include "app/config.h"
 #include "app/current_scene.h"
 #include "app/move_hold.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "router/system_ui_manager.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 
 namespace client {
@@ -15,7 +15,7 @@ REGISTER(UiQueueManager)
 namespace {
 
 bool IsPlayerFree() {
-    return !Config::SceneName::IsFightScene(CommonServices::curSceneName()) && !UI().IsSceneTransitionRunning() &&
+    return !IFight::IsOn() && !UI().IsSceneTransitionRunning() &&
            (IsInHub() ? !UI().HasAnyUI() && !UI().TopPopupUI() : CanMove());
 }
 

@@ -77,7 +77,7 @@ struct PlayerData {
     // What screens and fights tell each other.
     std::string lessons;  ///< of the tutorial: which are done, as a text of flags
     int fightTeamNumber = 0;
-    bool isStageBattle = false, isAutoEnterBattle = false, isActiveTeleport = false, canClickAction = true;
+    bool isAutoEnterBattle = false, isActiveTeleport = false, canClickAction = true;
     std::string curClickRaid, curClickRaidReward;
     int FireWorkCount = 0;
     std::map<int, std::string> mapEpisodeIds;  ///< where the marker of each map stands

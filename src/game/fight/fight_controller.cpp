@@ -49,6 +49,7 @@ void FightController::CombatStart() {
     isAutoPlay = PlayerSetting::Fight::IsAutoPlay();
     nowWave = 1;
     nowRound = 0;
+    isStageBattle = false;  // who asked for it says so next
     hasNext = isVictory = hasUsedCommanderSkill = hasCurrentEpisodeLastStageClearPacket = false;
     wasBattleStageClearBeforeFight.reset();
 

@@ -85,7 +85,9 @@ class FightController : public ServiceBase, public IFightController, public IFig
 
     // ---- the result, and the ways out (fight_result.cpp)
 
-    bool IsStageBattle() const override;
+    /// The player came from a screen, to which it leads back; else from the world.
+    bool IsStageBattle() const { return isStageBattle; }
+    void ComesFromScreen() override { isStageBattle = true; }
     int Round() const override { return nowRound; }
     bool TakeVictory() override { return std::exchange(isVictory, false); }
     /// To where the player came from.
@@ -203,7 +205,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     OrderedMap<int, FighterPtr> fighters;
     std::map<std::string, CommanderSkill> commanderSkills;  // of both sides
     int nowWave = 1, nowRound = 0;
-    bool hasMap = false, canAgain = false, isVersus = false, isRealTime = false;
+    bool isStageBattle = false, hasMap = false, canAgain = false, isVersus = false, isRealTime = false;
     std::string entry;  // the scene that the player came from
 
     FighterPtr nowFighter;  // whose commands are open

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "app/config.h"
-#include "app/const.h"
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/task/waits.h"
@@ -129,10 +128,6 @@ void FightController::UpdateCurrentEpisodeClear(const DataPacket::CEpisodeClear&
 
 // ---- the ways out
 
-bool FightController::IsStageBattle() const {
-    return Player().isStageBattle;
-}
-
 bool FightController::StartsNext() const {
     return hasNext && Player().isAutoEnterBattle;
 }
@@ -231,10 +226,8 @@ void FightController::ReturnToMap() {
 }
 
 void FightController::ReturnToWorld() {
-    auto& world = Const::Get();
-    if (!std::exchange(world.isFight, false)) return;  // on the way already
+    if (!IsOn()) return;  // on the way already
     CommonServices::mainSceneState() = MainSceneState::WaitToMainScene;
-    Player().isStageBattle = false;
 
     const std::string scene = entry.empty() ? Config::SceneName::Main : entry;
     CommonServices::curSceneName() = scene;  // the server may ask before it loads

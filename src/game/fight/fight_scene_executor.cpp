@@ -1,6 +1,5 @@
 #include "game/fight/fight_scene_executor.h"
 
-#include "app/const.h"
 #include "core/string_tool.h"
 #include "engine/scene/register.h"
 #include "game/fight/fight_controller.h"
@@ -14,7 +13,6 @@ REGISTER(FightSceneExecutor)
 Task<> FightSceneExecutor::Lead() {
     auto& controller = FightController::Get();
     fight = controller.Token();
-    Const::Get().isFight = true;
     if (controller.IsStageBattle())
         UI().HideNormalAll();
     else

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "app/config.h"
+#include "core/common_services.h"
 #include "core/neighbour.h"
 #include "engine/task/task.h"
 
@@ -16,7 +18,11 @@ struct IMyCharacter : Neighbour<IMyCharacter> {
 
 /// The battle.
 struct IFight : Neighbour<IFight> {
-    virtual bool IsStageBattle() const = 0;
+    /// Whether the player is on a battlefield, or on his way there. He stays after the fight, until he leaves.
+    static bool IsOn() { return Config::SceneName::IsFightScene(CommonServices::curSceneName()); }
+
+    /// The fight that has just begun was asked for by a screen, to which it leads back.
+    virtual void ComesFromScreen() = 0;
     /// That is fought now, or was the last one.
     virtual int Round() const = 0;
     /// Whether the last one was won; only the first who asks hears of it.

@@ -1,7 +1,5 @@
 #include "ui/framework/screen_buttons.h"
 
-#include "app/config.h"
-#include "core/common_services.h"
 #include "core/subscriptions.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
@@ -28,10 +26,8 @@ void GameCommon::FightBack() {
 }
 
 bool GameCommon::TryLeaveFight() {
-    auto* fight = IFight::Current();
-    const bool isThere =
-        fight && fight->IsStageBattle() && Config::SceneName::IsFightScene(CommonServices::curSceneName());
-    if (isThere) fight->BackToSquare();
+    const bool isThere = IFight::IsOn();
+    if (isThere) Tell(&IFight::BackToSquare);
     return isThere;
 }
 

@@ -138,7 +138,7 @@ void CharacterCtrl::RefreshCharShow() {
 }
 
 Task<> CharacterCtrl::AddPlayer(CharCache shown) {
-    if (Const::Get().isFight) co_return;
+    if (IFight::IsOn()) co_return;
     const auto& guid = shown.character->guid;
     const auto arrival = characters.Expect(guid);
     if (!Object().IsActive()) co_await Until([this] { return Object().IsActive(); }, this);  // behind a screen

@@ -2,7 +2,6 @@
 
 #include <glm/geometric.hpp>
 
-#include "app/const.h"
 #include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "data/state/player_data.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "ui/framework/neighbours.h"
 
 namespace client {
 
@@ -49,7 +49,7 @@ void CharacterInfo::SetFlag(FlagType flag) {
 }
 
 void CharacterInfo::SetTitle(int titleId) {
-    if (Const::Get().isFight) return;
+    if (IFight::IsOn()) return;
     currentTitleId = titleId;
     if (titleId > 0) {
         titleIcon->Show(PlayerData::TitleAddress(titleId));

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "app/const.h"
 #include "core/common_services.h"
 #include "core/string_tool.h"
 #include "engine/base/clock.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
 #include "net/mud_client_mgr.h"
+#include "ui/framework/neighbours.h"
 
 namespace client {
 
@@ -117,7 +117,7 @@ void CharacterInfoManager::SetMyPlayerTitleEnable(bool isShown) {
 
 void CharacterInfoManager::CObjPropByte(const DataPacket::CObjPropByte& packet) {
     auto* plate = Find(packet.guid);
-    if (plate && !Const::Get().isFight) plate->SetFlag(FlagType(packet.value));
+    if (plate && !IFight::IsOn()) plate->SetFlag(FlagType(packet.value));
 }
 
 void CharacterInfoManager::CObjPropShort(const DataPacket::CObjPropShort& packet) {

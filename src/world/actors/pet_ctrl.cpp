@@ -1,11 +1,11 @@
 #include "world/actors/pet_ctrl.h"
 
-#include "app/const.h"
 #include "core/common_services.h"
 #include "engine/asset/assets.h"
 #include "engine/scene/register.h"
 #include "game/pets/beast_data.h"
 #include "net/mud_client_mgr.h"
+#include "ui/framework/neighbours.h"
 #include "world/actors/ground_plane.h"
 
 namespace client {
@@ -25,7 +25,7 @@ void PetCtrl::Started() {
 void PetCtrl::CCharShowPet(const DataPacket::CCharShowPet& packet) {
     const glm::vec3 pos(packet.x, packet.y, packet.z);
     if (auto* known = pets.Find(packet.guid)) return known->SetPos(pos, false);
-    if (pets.Knows(packet.guid) || Const::Get().isFight) return;
+    if (pets.Knows(packet.guid) || IFight::IsOn()) return;
     const auto facing = packet.dir == 0 ? Facing::Left : Facing::Right;
     AddPet({packet.guid, packet.oid, packet.petId, packet.name, packet.masterId, pos, facing, packet.medal}).Forget();
 }

@@ -13,6 +13,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
 #include "notices/notice_item.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "world/actors/character_info_manager.h"
@@ -53,7 +54,7 @@ void MainUI3D::Enabled() {
 
 void MainUI3D::RefreshMainTopBar() {
     MainUI::RefreshMainTopBar();
-    if (!Config::SceneName::IsFightScene(CommonServices::curSceneName())) miniRadar->RefreshAreaDisplay();
+    if (!IFight::IsOn()) miniRadar->RefreshAreaDisplay();
     actionBtn->SetActive(CommonServices::curSceneName() != Config::SceneName::MidAutumnFestival);
 }
 

@@ -18,6 +18,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "router/neighbours.h"
+#include "ui/framework/neighbours.h"
 
 namespace client {
 
@@ -79,7 +80,7 @@ void MiniRadarUI::Update() {
     mapRoot->SetLocalPosition({-scale * place.x, -scale * place.z, 0});
 
     const double now = Clock::UnscaledTime();
-    if (world.isFight || glm::distance(place, lastRenderedPlayerPos) <= leastMove || now < nextRenderTime) return;
+    if (IFight::IsOn() || glm::distance(place, lastRenderedPlayerPos) <= leastMove || now < nextRenderTime) return;
     renderTextureCamera->GetTransform().SetPosition(place + glm::vec3(0, cameraHeight, 0));
     renderTextureCamera->Film();
     lastRenderedPlayerPos = place;

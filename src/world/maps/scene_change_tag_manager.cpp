@@ -18,6 +18,7 @@
 #include "net/mud_server_mgr.h"
 #include "router/neighbours.h"
 #include "ui/framework/covered_request.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "world/maps/neighbours.h"
 #include "world/maps/scene_data_manager.h"
@@ -147,18 +148,15 @@ bool SceneChangeTagManager::WalkTo(const SceneEventTag& place) {
 }
 
 void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const std::function<void()>& asked) {
-    auto& player = Player();
     if (const auto* tag = GetSceneTag(tagName)) {
         AskServer(tag->npcID);
     } else if (!IsNpc(tagName)) {
         return;
-    } else if (!player.isStageBattle) {
+    } else if (!IFight::IsOn()) {
         AskServer(tagName);
     } else {
         // Out of the battle first; the new scene asks the server by itself.
-        auto& world = Const::Get();
-        world.isFight = player.isStageBattle = false;
-        world.MoveToNpc = tagName;
+        Const::Get().MoveToNpc = tagName;
         CommonServices::mainSceneState() = MainSceneState::WaitToMainScene;
         return SceneDataManager::LoadScene(Config::SceneName::Main, true);
     }

@@ -28,8 +28,6 @@ namespace client {
 
 namespace {
 
-constexpr const char* fightSceneName = "FightArea";
-
 /// The scene that is on its way. A second request for it waits for the same load, one for another takes its place.
 struct Running {
     std::string sceneName;
@@ -40,14 +38,11 @@ ProcessState<Running> running;
 
 Task<> Open(std::string sceneName, bool isAddMode, CancelToken token) {
     CommonServices::curSceneName() = sceneName;
-    const bool wasFight = Const::Get().isFight;
-    if (sceneName != fightSceneName) Const::Get().isFight = false;
     UI().CloseMainHubUIs();
     Log::Info("[SceneDataManager] 切換場景 curSceneName :{} ", sceneName);
     const auto load = engine::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone, token);
     if (!co_await StopWaiting(load, token)) {  // it may never end
         CommonServices::curSceneName() = Scenes::CurrentName();
-        Const::Get().isFight = wasFight;
         co_await SceneLoader::ShowSceneUI(Scenes::CurrentName());
         throw std::runtime_error("場景載入失敗：" + sceneName);
     }

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "app/config.h"
-#include "app/const.h"
 #include "app/move_hold.h"
 #include "core/common_services.h"
 #include "core/string_tool.h"
@@ -68,7 +67,6 @@ Task<> SceneLoader::ShowSceneUI(std::string sceneName) {
     const auto isStillThere = [sceneName] { return CommonServices::curSceneName() == sceneName; };
     for (const auto type : screens)
         if (!UI().CheckIsShowing(type)) co_await ShowAtLast(type, {}, isStillThere);
-    Const::Get().isFight = false;
 }
 
 Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {

@@ -1,9 +1,9 @@
 #include "world/triggers/landing.h"
 
-#include "app/const.h"
 #include "core/ground.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/scene/register.h"
+#include "ui/framework/neighbours.h"
 #include "world/actors/item_model.h"
 #include "world/actors/npc_base.h"
 #include "world/triggers/spawn.h"
@@ -19,7 +19,7 @@ void ColliderRigibody::Started() {
 
 /// During a fight things go on falling.
 void ColliderRigibody::OnCollisionEnter(Collider& other, glm::vec3) {
-    if (!hitLayer.Has(other.Object().Layer()) || !rigidbody || Const::Get().isFight) return;
+    if (!hitLayer.Has(other.Object().Layer()) || !rigidbody || IFight::IsOn()) return;
     rigidbody->useGravity = false;
     rigidbody->isKinematic = true;
     const auto place = VectorExtension::HitTerrainPos(GetTransform().Position(), terrainLayer);

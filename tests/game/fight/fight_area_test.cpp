@@ -1,6 +1,5 @@
 #include "game/fight/fight_area.h"
 
-#include "app/const.h"
 #include "engine/asset/scene_loader.h"
 #include "game/fight/fighter.h"
 #include "render/spine_md.h"
@@ -13,7 +12,6 @@ TEST_F(PlayerStateTest, ClosesInOnWhoActsAndDrawsBack) {
     Assets::GetCatalog().RewritePaths([](const std::string& address) { return "catalog/" + address; });
     const auto load = LoadScene("Fight001", SceneLoad::InPlace);
     ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
-    Const::Get().isFight = false;  // so that nobody leads home from this one, which never began
     auto& field = *IFightField::Current();
     const auto fighter = std::make_shared<Fighter>(std::make_shared<FighterData>("MO00001", 6, 1), 1);
     const auto model = fighter->LoadModel(&field.Fighters(), {});

@@ -1,7 +1,5 @@
 #include "game/fight/fight_controller.h"
 
-#include "app/config.h"
-#include "app/const.h"
 #include "engine/base/random.h"
 #include "engine/scene/transform.h"
 #include "game/fight/screens/fight_result_info.h"
@@ -9,6 +7,7 @@
 #include "standin/game.h"
 #include "tests/support/player_state.h"
 #include "tests/support/screens.h"
+#include "ui/framework/neighbours.h"
 
 namespace client {
 namespace {
@@ -169,14 +168,14 @@ TEST_F(FightTest, PlaysByItselfThroughAllWavesAndGoesHome) {
     ASSERT_TRUE(PlayUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     ASSERT_TRUE(PlayUntil(Flow::Result));
     EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage)) << "there is nothing to give up any more";
-    EXPECT_TRUE(Const::Get().isFight);
+    EXPECT_TRUE(IFight::IsOn());
     EXPECT_THAT(stage.told, AllOf(Contains("wave 1 round 1"), Contains(HasSubstr("wave 2"))));
     EXPECT_GT(stage.numbers, 5);
     EXPECT_EQ(Sent<DataPacket::SFightCmd>(), 0);
     ASSERT_TRUE(PlayUntil([&] { return stage.atEnd != nullptr; }));
     stage.atEnd();
     EXPECT_TRUE(PlayUntil([] { return CommonServices::curSceneName() == "MainScene"; }));
-    EXPECT_FALSE(Const::Get().isFight);
+    EXPECT_FALSE(IFight::IsOn());
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
@@ -263,7 +262,7 @@ TEST_F(FightTest, AFightThatIsCutOffLeavesNothingBehind) {
         Fight().BackToSquare();  // a second press
         EXPECT_EQ(Fight().GetFlow(), Flow::End);
         ASSERT_TRUE(PlayUntil([] { return Scenes::CurrentName() == "MainScene" && !UI().IsSceneTransitionRunning(); }));
-        EXPECT_FALSE(Const::Get().isFight);
+        EXPECT_FALSE(IFight::IsOn());
         EXPECT_FALSE(stage.fieldObject);
     }
 }

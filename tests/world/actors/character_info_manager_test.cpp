@@ -1,6 +1,5 @@
 #include "world/actors/character_info_manager.h"
 
-#include "app/const.h"
 #include "engine/asset/borrow.h"
 #include "engine/asset/template.h"
 #include "engine/render/camera.h"
@@ -57,7 +56,7 @@ TEST_F(CharacterInfoManagerTest, TitlesAndFlagsShowAsTheServerSays) {
     Receive(flag);
     EXPECT_EQ(Shown(), "N, N, NT");
 
-    Const::Get().isFight = true;
+    CommonServices::curSceneName() = "Fight001";
     title.value = 2;
     Receive(title);
     EXPECT_EQ(Shown(), "N, N, NT") << "nothing changes during a fight";

@@ -1,4 +1,4 @@
-#include "app/const.h"
+#include "core/common_services.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/scene/transform.h"
 #include "tests/support/engine_test.h"
@@ -101,10 +101,10 @@ TEST_F(TriggersTest, WhatFallsRestsOnTheGroundExceptInAFight) {
         SetField(landing, "terrainLayer", MaskOf({"terrain"}));
         return body;
     };
-    Const::Get().isFight = true;
+    CommonServices::curSceneName() = "Fight001";
     const auto& restless = drop(5);
     Pass(0.25);
-    Const::Get().isFight = false;
+    CommonServices::curSceneName() = "Scene001";
     const auto& resting = drop(0);
     Pass(0.25);
     Pass(0.25);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/const.h"
 #include "core/control_bindings.h"
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
@@ -11,6 +10,7 @@
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
 #include "game/fight/fight_controller.h"
+#include "ui/framework/neighbours.h"
 #include "ui/system/web_viewer_ui.h"
 
 namespace client {
@@ -39,7 +39,7 @@ void FightUI::InitOnceEvents() {
 }
 
 void FightUI::OnShow(const Arg&) {
-    if (!Const::Get().isFight) Close();
+    if (!IFight::IsOn()) Close();
 }
 
 /// What lies over the fight closes first.

@@ -1,10 +1,10 @@
 #include "game/stages/screens/boss_cinematic_panel.h"
 
-#include "app/config.h"
 #include "core/common_services.h"
 #include "engine/base/log.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_base.h"
 
 namespace client {
@@ -50,8 +50,8 @@ void BossCinematicPanel::ForgetExit() {
 
 bool BossCinematicPanel::TryBeginExit() {
     if (!exit) return false;
-    if (const auto& scene = CommonServices::curSceneName(); Config::SceneName::IsFightScene(scene)) {
-        Log::Error("[StageUI] 戰鬥場景不能播放 BOSS 退場運鏡 scene:{}", scene);
+    if (IFight::IsOn()) {
+        Log::Error("[StageUI] 戰鬥場景不能播放 BOSS 退場運鏡 scene:{}", CommonServices::curSceneName());
         ForgetExit();
         return false;
     }

@@ -1,6 +1,5 @@
 #include "game/stages/screens/stage_ui.h"
 
-#include "app/config.h"
 #include "app/current_scene.h"
 #include "core/game_values.h"
 #include "core/popup_text.h"
@@ -19,6 +18,7 @@
 #include "meta/inventory/owned_amounts.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/screen_buttons.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -54,10 +54,6 @@ int TimesLeft(const Stage& stage) {
 /// Visits that are free today, and those that the player has tickets for.
 int VisitsLeft(const Stage& stage) {
     return TimesLeft(stage) + Player().GetMaterialAmount(stage.ExpendItemId());
-}
-
-bool IsInFightScene() {
-    return Config::SceneName::IsFightScene(CommonServices::curSceneName());
 }
 
 void ShowNotice(const std::string& textId) {
@@ -184,10 +180,10 @@ void StageUI::SetUp() {
 /// last fight, the place itself does.
 void StageUI::ShowSurroundings() {
     const auto boss =
-        cinematic.IsInScene() && !IsInFightScene() ? BossStagePresentationType::None : bossStagePresentationType;
+        cinematic.IsInScene() && !IFight::IsOn() ? BossStagePresentationType::None : bossStagePresentationType;
     const bool hasBoss = boss != BossStagePresentationType::None;
     const bool isInHub = IsInHub();
-    const bool needsPlace = !hasBoss && (isInHub || IsInFightScene()) && !UI().CheckIsShowing(UIType::BigMapUI);
+    const bool needsPlace = !hasBoss && (isInHub || IFight::IsOn()) && !UI().CheckIsShowing(UIType::BigMapUI);
     const bool coversWorld = !IsPart() && stage->Type() != EpisodeType::Season;
     stageBlankTouchCatcher->SetActive(coversWorld);
     stageVisualBlackMask->SetActive(coversWorld && !hasBoss && !needsPlace);

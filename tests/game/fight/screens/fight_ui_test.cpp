@@ -1,6 +1,5 @@
 #include "game/fight/screens/fight_ui.h"
 
-#include "app/const.h"
 #include "game/fight/fight_data.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -13,7 +12,7 @@ class FightUITest : public PlayerStateTest {
  protected:
     FightUITest() {
         PlayerSetting::Fight::Speed.Set(3);
-        Const::Get().isFight = true;
+        CommonServices::curSceneName() = "Fight001";
         UI().Show(UIType::FightUI).Forget();
         EXPECT_TRUE(Shows(UIType::FightUI));
         overlay = IFightOverlay::Current();
@@ -41,7 +40,7 @@ class FightUITest : public PlayerStateTest {
 
 TEST_F(FightUITest, IsNothingWithoutAFight) {
     UI().Close(UIType::FightUI);
-    Const::Get().isFight = false;
+    CommonServices::curSceneName() = "MainScene";
     const auto show = UI().Show(UIType::FightUI);
     EXPECT_TRUE(StepUntil([&] { return show.IsDone(); }));
     EXPECT_FALSE(UI().CheckIsShowing(UIType::FightUI));

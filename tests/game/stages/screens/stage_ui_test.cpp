@@ -3,6 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
+#include "game/fight/fight_controller.h"
 #include "game/fight/fight_data.h"
 #include "net/mud_client_mgr.h"
 #include "tests/support/player_state.h"
@@ -19,6 +20,7 @@ using testing::IsEmpty;
 class StageUITest : public PlayerStateTest {
  protected:
     StageUITest() {
+        FightController::Get();  // hears where a fight comes from
         AddPet("pet-1", "PT00001", 100);
         for (const auto use : {TeamUse::Adventure, TeamUse::Resource, TeamUse::TowerInfinite, TeamUse::BossUnlimited})
             Receive<DataPacket::CPetParty>(1, {int(use), 1});
@@ -83,7 +85,6 @@ TEST_F(StageUITest, AFightIsAskedForOnceAndMayBeginLate) {
     Open("SG101001");
     for (const bool isRefused : {true, false}) {
         Finger().Tap("Battle");
-        EXPECT_TRUE(Player().isStageBattle);
         Screen().CheckBattle();
         EXPECT_THAT(Requests(), ElementsAre("SFight(SG101001, [])")) << "once, however often he taps";
         if (isRefused) {
@@ -93,7 +94,7 @@ TEST_F(StageUITest, AFightIsAskedForOnceAndMayBeginLate) {
         }
         Step(isRefused ? 1 : 16);
         Step();
-        EXPECT_FALSE(Player().isStageBattle);
+        EXPECT_FALSE(FightController::Get().IsStageBattle());
         Step(3);
         Step();
     }
@@ -103,7 +104,7 @@ TEST_F(StageUITest, AFightIsAskedForOnceAndMayBeginLate) {
     Finger().Tap("Battle");
     BeginFight();
     Step(16);
-    EXPECT_TRUE(Player().isStageBattle);
+    EXPECT_TRUE(FightController::Get().IsStageBattle());
 }
 
 TEST_F(StageUITest, AFightThatBeginsAfterAnotherWordOfTheServerIsStillThatOfItsStage) {
@@ -116,7 +117,7 @@ TEST_F(StageUITest, AFightThatBeginsAfterAnotherWordOfTheServerIsStillThatOfItsS
     Step(1);
     Step();
     BeginFight();
-    EXPECT_TRUE(Player().isStageBattle);
+    EXPECT_TRUE(FightController::Get().IsStageBattle());
 }
 
 TEST_F(StageUITest, NobodyFightsWhoMayNot) {

@@ -1,4 +1,5 @@
 #include "engine/ui/label.h"
+#include "game/fight/fight_controller.h"
 #include "game/fight/fight_data.h"
 #include "game/stages/versus/screens/arena_ui.h"
 #include "game/stages/versus/screens/versus_history_ui.h"
@@ -76,6 +77,7 @@ TEST_F(VersusTest, ASearchCanBeGivenUpAlsoWithoutTriesLeft) {
 }
 
 TEST_F(VersusTest, AFoundMatchIsNotGivenUpByLeaving) {
+    FightController::Get();
     Open(UIType::ShurabaUI);
     Tap("Find");
     DataPacket::CFight begins;
@@ -86,7 +88,7 @@ TEST_F(VersusTest, AFoundMatchIsNotGivenUpByLeaving) {
     UI().Close(UIType::ShurabaUI);
     Step();
     EXPECT_THAT(server.TakeRequests(), Not(Contains("SShuraba(0)")));
-    EXPECT_TRUE(Player().isStageBattle);
+    EXPECT_TRUE(FightController::Get().IsStageBattle());
 }
 
 TEST_F(VersusTest, TheHistoryIsToldFromThePlayersSide) {

@@ -1,6 +1,5 @@
 #include "game/stages/versus/screens/arena_ui.h"
 
-#include "app/config.h"
 #include "collection/player_card_data.h"
 #include "core/control_bindings.h"
 #include "data/state/data_center.h"
@@ -14,6 +13,7 @@
 #include "game/stages/widgets/team_infos.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/confirm_dialogs.h"
@@ -65,7 +65,6 @@ void ArenaUI::InitOnceEvents() {
 }
 
 void ArenaUI::OnShow(const Arg&) {
-    if (!Config::SceneName::IsFightScene(CommonServices::curSceneName())) Player().isStageBattle = false;
     ShowTimes();
     ShowTeam();
     const auto ask = [] {
@@ -76,7 +75,7 @@ void ArenaUI::OnShow(const Arg&) {
 }
 
 void ArenaUI::OnDisplay() {
-    if (Player().isStageBattle) Refresh(0);
+    if (IFight::IsOn()) Refresh(0);
     ShowTeam();
 }
 

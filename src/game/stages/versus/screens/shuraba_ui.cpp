@@ -13,6 +13,7 @@
 #include "game/stages/widgets/team_infos.h"
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
+#include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/countdown.h"
@@ -99,7 +100,7 @@ void ShurabaUI::StopMatch() {
 /// The fight begins. It may also come when the player has just given up: then the server was faster.
 void ShurabaUI::CompleteMatch(const DataPacket::CFight& packet) {
     if (CFightCmd(packet.cmd) != CFightCmd::CombatStart || packet.value != int(FightType::Shuraba)) return;
-    Player().isStageBattle = true;
+    Tell(&IFight::ComesFromScreen);
     ShowMatching(false);
 }
 
