@@ -18,6 +18,7 @@
 #include "game/stages/contests.h"
 #include "game/stages/episode.h"
 #include "game/stages/rankings.h"
+#include "game/stages/sent_teams.h"
 #include "game/training/beast_master_data.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/offers/battle_pass_data.h"
@@ -80,8 +81,8 @@ void DataCenter::MakeModels() {
     teamUses = {{100, 11}, {101, 12}};
     titles = {}, flags = {}, sceneNpcButton = {};
     loginStream = {}, buffs = {}, filterPets = {}, filterTreasures = {};
-    make(skillPoolData, packetData, bagData, gachaServerData, gachaTicketNotices, wishingPoolData, storeData, MallData,
-         bundles, battlePassData, firstRechargeData, advertisementData);
+    make(sentTeams, skillPoolData, packetData, bagData, gachaServerData, gachaTicketNotices, wishingPoolData, storeData,
+         MallData, bundles, battlePassData, firstRechargeData, advertisementData);
     make(meleeData, fightIslandData, seasonData, rankings, sceneryData, weatherForecastInformation, exploreData,
          miniMap);
     make(mobEggFactoryData, beastMasterData, petGene, idleInCome);

@@ -43,6 +43,7 @@ class PetCardData;
 class PetGene;
 class QuestData;
 class SeasonData;
+class SentTeams;
 class SkillPoolData;
 class Stage;
 class StoreData;
@@ -122,6 +123,7 @@ class DataCenter : public PlayerData {
     Owned<PetSpirit> petSpirits;  ///< by kind
     Owned<CommanderSkill> commanderSkills;
     OrderedMap<int, std::shared_ptr<Team>> teams;
+    Model<SentTeams> sentTeams;   ///< that are to take their place
     std::map<int, int> teamUses;  ///< the team's number for each use
     /// 0 and null while the server has not said which one it is.
     int TeamNumberOf(TeamUse use) const;

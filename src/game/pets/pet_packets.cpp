@@ -6,7 +6,7 @@
 #include "game/pets/pet.h"
 #include "game/pets/pet_spirit.h"
 #include "game/pets/treasure.h"
-#include "game/stages/team.h"
+#include "game/stages/sent_teams.h"
 
 // The player's pets, treasures and soul beasts, and the teams that they are in.
 namespace client {
@@ -118,6 +118,7 @@ void LoadTeam(const boost::json::array& data) {
     if (auto* old = player.teams.Find(number)) (*old)->MarkMembers(false);
     team->MarkMembers(true);
     player.teams.PutLast(number, team);
+    player.sentTeams->OnAnswer(number);
 }
 
 void CPetParty(const DataPacket::CPetParty& packet) {

@@ -5,13 +5,12 @@
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
 #include "engine/anim/animator.h"
-#include "engine/base/array_reader.h"
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
+#include "game/stages/sent_teams.h"
 #include "game/stages/widgets/team_infos.h"
-#include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/icons/beast_icon.h"
@@ -79,11 +78,16 @@ std::vector<std::string> ValuesOf(const Team& team) {
     return values;
 }
 
+/// As the server has it, or will have it once it has read what was sent. Null for none.
+const Team* TeamOf(int number) {
+    if (const auto* sent = Player().sentTeams->Find(number)) return sent;
+    const auto* team = Player().teams.Find(number);
+    return team ? team->get() : nullptr;
+}
+
 }  // namespace
 
 void TeamUI::InitOnceComponents() {
-    subscriptions.Listen<&TeamUI::OnSaved>(
-        CommonServices::ClientManager().CPetParty.subHandlers[CPetPartyCmd::LoadTeam]);
     for (int number = 1; number <= Pet::teamCount; ++number)
         Extensions::On(*teamToggles[size_t(number - 1)], [this, number](bool isOn) {
             if (isOn) ChangeTeam(number);
@@ -164,20 +168,7 @@ void TeamUI::SaveTeam() {
     const auto* saved = TeamOf(teamNumber);
     if (editTeam->Compare(saved ? *saved : Team())) return;
     CommonServices::ServerManager().SPetParty.SendData(Save, teamNumber, ValuesOf(*editTeam));
-    auto& [team, answersDue] = sent[teamNumber];
-    team = editTeam->Clone();
-    ++answersDue;
-}
-
-const Team* TeamUI::TeamOf(int number) const {
-    if (const auto found = sent.find(number); found != sent.end()) return found->second.team.get();
-    const auto* team = Player().teams.Find(number);
-    return team ? team->get() : nullptr;
-}
-
-void TeamUI::OnSaved(const DataPacket::CPetParty& packet) {
-    const auto found = sent.find(ArrayReader(packet.data).Get<int>(0));
-    if (found != sent.end() && --found->second.answersDue == 0) sent.erase(found);
+    Player().sentTeams->Add(teamNumber, editTeam->Clone());
 }
 
 void TeamUI::SaveTeamUse() {

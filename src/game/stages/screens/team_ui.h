@@ -1,8 +1,5 @@
 #pragma once
 
-#include <map>
-
-#include "core/subscriptions.h"
 #include "game/stages/screens/team_picker.h"
 #include "game/stages/team.h"
 #include "ui/framework/plot_guide.h"
@@ -13,10 +10,6 @@ class Animator;
 class InputField;
 class Toggle;
 }  // namespace engine
-
-namespace DataPacket {
-struct CPetParty;
-}
 
 namespace client {
 
@@ -56,9 +49,6 @@ class TeamUI : public UIBase, public IPlotGuideHub {
     void ShowTabs();
     void Open(int number);
     void SaveTeam();
-    /// As the server has it, or will have it once it has read what was sent. Null for none.
-    const Team* TeamOf(int number) const;
-    void OnSaved(const DataPacket::CPetParty& packet);
     void SaveTeamUse();
     void EditTeamName();
     void CheckTeamName();
@@ -93,13 +83,7 @@ class TeamUI : public UIBase, public IPlotGuideHub {
     TeamUse teamUse = TeamUse::Main;
     int teamNumber = 0;
     std::shared_ptr<Team> editTeam;
-    struct Sent {
-        std::shared_ptr<Team> team;
-        int answersDue = 0;
-    };
-    std::map<int, Sent> sent;  // by the team's number
-    std::string chosen;        // the guid of a pet or a treasure, as the list has them
-    Subscriptions subscriptions{this};
+    std::string chosen;  // the guid of a pet or a treasure, as the list has them
 };
 
 }  // namespace client

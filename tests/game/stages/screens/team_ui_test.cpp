@@ -70,6 +70,11 @@ TEST_F(TeamUITest, WhatWasSentCountsBeforeTheServerAnswers) {
     EXPECT_EQ(PetInFront(), "b");
     Tap("Team2");
     EXPECT_THAT(server.TakeRequests(), Not(Contains(HasSubstr("SPetParty"))));
+    UI().Close(UIType::TeamUI);
+    UI().Show(UIType::TeamUI, TeamUse::Main).Forget();
+    ASSERT_TRUE(Shows(UIType::TeamUI));
+    EXPECT_EQ(PetInFront(), "b") << "also for who comes back";
+    Tap("Team2");
     Receive<DataPacket::CPetParty>(2, {1, "a", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", ""});
     Tap("Team1");
     EXPECT_EQ(PetInFront(), "a") << "the server knows better";
