@@ -66,7 +66,7 @@ Task<> SceneLoader::ShowSceneUI(std::string sceneName) {
     co_await UI().ShowUI(screens, true, false);
     const auto isStillThere = [sceneName] { return CommonServices::curSceneName() == sceneName; };
     for (const auto type : screens)
-        if (!UI().CheckIsShowing(type)) co_await ShowAtLast(type, {}, isStillThere);
+        if (const auto* ui = UI().GetUI(type); !ui || !ui->IsDisplayed()) co_await ShowAtLast(type, {}, isStillThere);
 }
 
 Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {

@@ -1,6 +1,7 @@
 #include "game/stages/contests.h"
 #include "tests/support/player_state.h"
 #include "ui/framework/ui_manager.h"
+#include "world/maps/scene_loader.h"
 
 namespace client {
 namespace {
@@ -46,6 +47,17 @@ TEST_F(AreasTest, ANewCharactersDataIsCompleteWhileTheCurtainFalls) {
     Announce("1");
     Receive(dataComplete);
     EXPECT_THAT(server.TakeRequests(), testing::Contains("SSignal(2)"));
+}
+
+TEST_F(AreasTest, TheHubComesOnlyAfterAScreenThatOpensOnTheWay) {
+    CommonServices::curSceneName() = "Scene001";
+    UI().Show(UIType::MailUI).Forget();
+    ASSERT_TRUE(Shows(UIType::MailUI));
+    const auto arrival = SceneLoader::ShowSceneUI("Scene001");
+    EXPECT_TRUE(StepUntil([&] { return arrival.IsDone(); }));
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::MainUI3D));
+    UI().Close(UIType::MailUI);
+    EXPECT_TRUE(UI().CheckIsShowing(UIType::MainUI3D));
 }
 
 TEST_F(AreasTest, ASceneThatDoesNotLoadLeavesThePlayerWhereHeIs) {
