@@ -1,3 +1,4 @@
+#include "core/settings/player_setting.h"
 #include "core/string_tool.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/skeleton.h"
@@ -5,6 +6,18 @@
 #include "render/spine_md.h"
 
 namespace client {
+
+namespace {
+
+/// The player may not want to see what people have in their hands.
+std::shared_ptr<Character> AsSeenInWorld(const std::shared_ptr<Character>& character) {
+    if (PlayerSetting::Display::showWeaponAvatar() != 0) return character;
+    const auto seen = std::make_shared<Character>(*character);
+    for (const auto hand : {AvatarType::LeftHand, AvatarType::RightHand}) seen->ApplyAvatarPart(int(hand), "");
+    return seen;
+}
+
+}  // namespace
 
 Task<> SpineMD::SetAvatarRenderOrder(std::shared_ptr<Character> character, IsCurrent isCurrent) {
     constexpr int pixelsInWorld = 500, pixelsOnScreen = 1000;  // from 1023 on, each look would cost a draw call
@@ -16,7 +29,8 @@ Task<> SpineMD::SetAvatarRenderOrder(std::shared_ptr<Character> character, IsCur
     const auto run = looks.Begin();
     if (!isDressed) Reveal(false);  // else he wears the old clothes until the new ones are there
     const auto moving = SetAnimator(run, character->Animator);
-    const auto look = co_await Dress(character, shown->Data(), ScreenSkeleton() ? pixelsOnScreen : pixelsInWorld);
+    const auto seen = ScreenSkeleton() ? character : AsSeenInWorld(character);
+    const auto look = co_await Dress(seen, shown->Data(), ScreenSkeleton() ? pixelsOnScreen : pixelsInWorld);
     co_await moving;
     if (!run || (isCurrent && !isCurrent())) throw OperationCancelled();
     Wear(look.skin);

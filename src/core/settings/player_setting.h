@@ -61,6 +61,7 @@ struct PlayerSetting {
         static inline Setting<int> characterViewCount{"VIEW_COUNT_VALUE_KEY"};
         static int PetViewCount() { return petViewCount(); }
         static void SetPetViewCount(int count);
+        static Event<int>& PetViewCountChanged() { return petViewCount.changed; }
         static inline Setting<bool> showSelfName{"SHOW_SELF_NAME", true};
         static inline Setting<bool> showOtherName{"SHOW_OTHER_NAME", true};
         static inline Setting<int> showPetName{"SHOW_PET_NAME", 1};

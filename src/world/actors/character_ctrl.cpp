@@ -75,7 +75,10 @@ void CharacterCtrl::Started() {
     subscriptions.Listen<&CharacterCtrl::CNavigation>(packets.CNavigation);
     subscriptions.Listen<&CharacterCtrl::RemoveAll>(NotifyKey::SYNC_RECONNECT);
     subscriptions.Listen<&CharacterCtrl::RemoveAll>(NotifyKey::CloseAllCharacter);
-    subscriptions.Listen<&CharacterCtrl::RefreshCharShow>(PlayerSetting::Display::characterViewCount.changed);
+    using Display = PlayerSetting::Display;
+    subscriptions.Listen<&CharacterCtrl::RefreshCharShow>(Display::characterViewCount.changed);
+    subscriptions.Listen<&CharacterCtrl::RefreshCompany>(Display::PetViewCountChanged());
+    subscriptions.Listen<&CharacterCtrl::RefreshLooks>(Display::showWeaponAvatar.changed);
 }
 
 /// The goal may have been set by anyone, at any time. Who has none looks around, since others walk.
@@ -92,10 +95,11 @@ void CharacterCtrl::Update() {
 
 // ---- coming
 
-/// Of those who follow him.
+/// Of those who follow him, as many as the player wants to see.
 std::vector<std::string> CharacterCtrl::CharCache::Company() const {
+    const auto most = size_t(PlayerSetting::Display::PetViewCount());
     std::vector<std::string> models;
-    for (size_t i = 1; i < pets.size(); ++i)
+    for (size_t i = 1; i < pets.size() && models.size() < most; ++i)
         if (IsValid(pets[i])) models.push_back(PetData(pets[i]).ModelKey());
     return models;
 }
@@ -135,6 +139,12 @@ void CharacterCtrl::RefreshCharShow() {
         else if (!characters.Knows(guid))
             AddPlayer(shown).Forget();
     }
+}
+
+void CharacterCtrl::RefreshCompany() {
+    for (const auto& [guid, shown] : charCaches)
+        if (auto* character = characters.Find(guid); character && character->IsReady())
+            character->TakeAlong(shown.Company()).Forget();
 }
 
 Task<> CharacterCtrl::AddPlayer(CharCache shown) {

@@ -88,6 +88,7 @@ class CharacterCtrl : public SingletonBase<CharacterCtrl>, public ICharacterCtrl
     void CCharQuit(const DataPacket::CCharQuit& packet);
     bool IsDrawn(const CharCache& shown) const;
     void RefreshCharShow();
+    void RefreshCompany();
     Task<> AddPlayer(CharCache shown);
     void PlaceMe(CharacterBase& me);
     void MovePlayer(const std::string& guid, glm::vec3 pos, bool safeMove);
@@ -97,6 +98,7 @@ class CharacterCtrl : public SingletonBase<CharacterCtrl>, public ICharacterCtrl
     void CAvatarChange(const DataPacket::CAvatarChange& packet);
     void CAvatarWear(const DataPacket::CAvatarWear& packet);
     void CAvatarUnload(const DataPacket::CAvatarUnload& packet);
+    void RefreshLooks();
     void ChangeAvatarPart(const std::string& guid, int index, const std::string& model);
     void CAnimation(const DataPacket::CAnimation& packet);
 

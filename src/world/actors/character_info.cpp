@@ -98,9 +98,10 @@ Rectangle CharacterInfo::Area() const {
                               glm::max(text.UpperRight(), sign.UpperRight()));
 }
 
-/// By the player's own settings, which are for names of players only.
+/// By the player's own settings, which are for names of players and pets.
 bool CharacterInfo::IsNameWanted() const {
     using Display = PlayerSetting::Display;
+    if (infoType == InfoType::pet) return Display::showPetName() != 0;
     return infoType != InfoType::player || (isMe ? Display::showSelfName() : Display::showOtherName());
 }
 

@@ -49,6 +49,10 @@ void CharacterCtrl::ChangeAvatarPart(const std::string& guid, int index, const s
     if (auto* player = characters.Find(guid)) player->RefreshLook();
 }
 
+void CharacterCtrl::RefreshLooks() {
+    for (auto* player : characters.All()) player->RefreshLook();
+}
+
 // ---- emotes
 
 void CharacterCtrl::CAnimation(const DataPacket::CAnimation& packet) {

@@ -1,6 +1,8 @@
 #include "world/actors/pet_ctrl.h"
 
 #include "core/common_services.h"
+#include "core/settings/player_setting.h"
+#include "data/state/data_center.h"
 #include "engine/asset/assets.h"
 #include "engine/scene/register.h"
 #include "game/pets/beast_data.h"
@@ -18,16 +20,31 @@ void PetCtrl::Started() {
     subscriptions.Listen<&PetCtrl::CCharMove>(packets.CCharMove);
     subscriptions.Listen<&PetCtrl::CCharQuit>(packets.CCharQuit);
     subscriptions.Listen<&PetCtrl::RemoveAllPet>(NotifyKey::SYNC_RECONNECT);
+    subscriptions.Listen<&PetCtrl::ShowMost>(PlayerSetting::Display::PetViewCountChanged());
 }
 
 // ---- coming and leaving
 
 void PetCtrl::CCharShowPet(const DataPacket::CCharShowPet& packet) {
     const glm::vec3 pos(packet.x, packet.y, packet.z);
-    if (auto* known = pets.Find(packet.guid)) return known->SetPos(pos, false);
-    if (pets.Knows(packet.guid) || IFight::IsOn()) return;
     const auto facing = packet.dir == 0 ? Facing::Left : Facing::Right;
-    AddPet({packet.guid, packet.oid, packet.petId, packet.name, packet.masterId, pos, facing, packet.medal}).Forget();
+    known.Set(packet.guid,
+              Show{packet.guid, packet.oid, packet.petId, packet.name, packet.masterId, pos, facing, packet.medal});
+    if (auto* pet = pets.Find(packet.guid)) return pet->SetPos(pos, false);
+    ShowMost();
+}
+
+void PetCtrl::ShowMost() {
+    if (IFight::IsOn()) return;
+    int left = PlayerSetting::Display::PetViewCount();
+    for (const bool isOwn : {true, false})
+        for (const auto& [guid, pet] : known) {
+            if ((pet.masterId == Player().Name()) != isOwn) continue;
+            if (left-- <= 0)
+                pets.Remove(guid);
+            else if (!pets.Knows(guid))
+                AddPet(pet).Forget();
+        }
 }
 
 Task<> PetCtrl::AddPet(Show show) {
@@ -50,11 +67,20 @@ Task<> PetCtrl::AddPet(Show show) {
 }
 
 void PetCtrl::CCharMove(const DataPacket::CCharMove& packet) {
-    if (auto* pet = pets.Find(packet.guid)) pet->SetPos({packet.x, packet.y, packet.z}, false);
+    const glm::vec3 pos(packet.x, packet.y, packet.z);
+    if (auto* shown = known.Find(packet.guid)) shown->pos = pos;
+    if (auto* pet = pets.Find(packet.guid)) pet->SetPos(pos, false);
 }
 
 void PetCtrl::CCharQuit(const DataPacket::CCharQuit& packet) {
+    known.Remove(packet.guid);
     pets.Remove(packet.guid);
+    ShowMost();
+}
+
+void PetCtrl::RemoveAllPet() {
+    known.Clear();
+    pets.RemoveAll();
 }
 
 // ---- finding them

@@ -40,13 +40,16 @@ class PetCtrl : public SingletonBase<PetCtrl>, public IWalkingPet {
     };
 
     void Started() override;
+    /// As many as the player wants to see, his own before others.
+    void ShowMost();
     void CCharShowPet(const DataPacket::CCharShowPet& packet);
     Task<> AddPet(Show show);
     void CCharMove(const DataPacket::CCharMove& packet);
     void CCharQuit(const DataPacket::CCharQuit& packet);
-    void RemoveAllPet() { pets.RemoveAll(); }
+    void RemoveAllPet();
 
-    Ref<SceneObject> shadow;  // what lies under each
+    Ref<SceneObject> shadow;              // what lies under each
+    OrderedMap<std::string, Show> known;  // all that the server shows, by their guid
     ActorsByGuid<PetBase> pets;
     Subscriptions subscriptions{this};
 };

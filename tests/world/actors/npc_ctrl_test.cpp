@@ -206,6 +206,12 @@ TEST_F(NpcCtrlTest, PetsWalkWhereTheirMastersTakeThem) {
     Pass(2);
     EXPECT_EQ(pets.HitPet({5, 0, 8}, 0.1f), pets.Get("rex"));
     EXPECT_FALSE(pets.HitPet({5, 0, 5}, 3));
+    PlayerSetting::Display::SetPetViewCount(0);
+    Step();
+    EXPECT_FALSE(pets.Get("rex")) << "the player wants to see none";
+    PlayerSetting::Display::SetPetViewCount(5);
+    ASSERT_TRUE(StepUntil([&] { return pets.Get("rex") != nullptr; }));
+    EXPECT_TRUE(pets.HitPet({5, 0, 8}, 0.1f));
     Quit("rex");
     Step();
     EXPECT_FALSE(pets.Get("rex"));
