@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/base/process_state.h"
 #include "engine/base/record.h"
+#include "engine/base/scope_exit.h"
 #include "engine/render/ready_pictures.h"
 #include "engine/scene/binding.h"
 #include "engine/scene/layers.h"
@@ -20,14 +21,18 @@ namespace {
 
 namespace json = boost::json;
 
-/// Which template waits for which others: one that leads back to itself would wait for ever.
-ProcessState<std::map<std::string, std::set<std::string>>> nesting;
+/// How far a template has come.
+struct Progress {
+    float part = 0, step = 0;  ///< what is there of it, and what comes next
+    std::string inner;         ///< the template for which it waits now
+};
+ProcessState<std::map<std::string, Progress>> underWay;
 
+/// One that leads back to itself would wait for ever.
 bool LeadsTo(const std::string& from, const std::string& to) {
     if (from == to) return true;
-    const auto inner = nesting->find(from);
-    return inner != nesting->end() &&
-           std::ranges::any_of(inner->second, [&](const std::string& next) { return LeadsTo(next, to); });
+    const auto found = underWay->find(from);
+    return found != underWay->end() && !found->second.inner.empty() && LeadsTo(found->second.inner, to);
 }
 
 /// One template under construction. References and assets are filled in when the whole tree stands.
@@ -390,6 +395,13 @@ TemplateWriter::TemplateWriter(Write how) {
     write = how;
 }
 
+float LoadedPart(const std::string& address) {
+    const auto found = underWay->find(address);
+    if (found == underWay->end()) return 0;
+    const auto& [part, step, inner] = found->second;
+    return part + (inner.empty() ? 0 : step * LoadedPart(inner));
+}
+
 Template::~Template() {
     if (pattern) pattern->DestroyNow();
     for (const auto& asset : held) Assets::Release(asset);
@@ -398,23 +410,29 @@ Template::~Template() {
 Task<std::shared_ptr<const Template>> BuildTemplate(std::string address, boost::json::value file) {
     const auto builder = std::make_shared<Builder>(address, std::move(file));
     std::vector<AnyAsset> held;
-    for (const auto& inner : builder->NestedTemplates()) {
+    const ScopeExit end([address] { underWay->erase(address); });
+    const auto nested = builder->NestedTemplates();
+    const float step = 1 / float(nested.size() + 1);  // all that is no template counts as one
+    float part = 0;
+    for (const auto& inner : nested) {
         if (LeadsTo(inner, address)) {
             builder->endless.insert(inner);
             continue;
         }
-        (*nesting)[address].insert(inner);
+        (*underWay)[address] = {part, step, inner};
         if (auto loaded = co_await Assets::Load<Template>(inner)) {
             held.push_back(loaded);
             builder->nested[inner] = std::move(loaded);
         }
-        nesting->erase(address);
+        part += step;
     }
 
     const Ref<SceneObject> pattern = &builder->Build();
     auto made = std::make_shared<Template>(*pattern);
     std::vector<std::shared_ptr<const Texture>> pictures;
     for (const auto& wanted : builder->wanted) {
+        (*underWay)[address] = {part, 0, {}};
+        part += step / float(builder->wanted.size());
         auto asset = co_await Assets::LoadAny(wanted.kind, wanted.address);
         if (!asset) {
             builder->Complain(wanted.place, "no " + wanted.kind + " " + wanted.address);

@@ -36,6 +36,9 @@ class Template {
 template <>
 inline constexpr std::string_view assetKind<Template> = "Template";
 
+/// How much of a template is there while it loads, from 0 to 1; 0 for all others.
+float LoadedPart(const std::string& address);
+
 /// Writes templates that nobody has drawn: asked where a file is missing or has no nodes, nothing for an unknown
 /// address.
 struct TemplateWriter {

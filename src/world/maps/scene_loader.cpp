@@ -9,9 +9,11 @@
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
 #include "engine/asset/scene_loader.h"
+#include "engine/asset/template.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/scene/scenes.h"
+#include "engine/task/combine.h"
 #include "ui/framework/loading_ui.h"
 #include "ui/framework/show_at_last.h"
 #include "ui/framework/ui_manager.h"
@@ -75,8 +77,11 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     token.ThrowIfCancelled();
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
     UI().CloseAll(messageScreens);
-    ShowProgress(0);
-    const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace, token);
+    const auto load = LoadScene(sceneName, SceneLoad::InPlace, token);
+    do {
+        ShowProgress(int(100 * LoadedPart("Scenes/" + sceneName)));
+    } while (!co_await HoldsWithin(0.1, [load] { return load.IsDone(); }));
+    const bool isThere = co_await load;
     token.ThrowIfCancelled();  // whoever has taken over says what is shown
     if (!isThere) {
         CommonServices::curSceneName() = before;
