@@ -31,6 +31,7 @@ void MainFeatureState3D::Show(const std::string& sceneName) {
     quizButton->Object().SetActive(sceneName == MidAutumnFestival);
     ShowPage(UIType::WeatherUI, weatherHolder, sceneName == Plaza);
     ShowPage(UIType::PVEUI, seasonHolder, IsSeasonScene(sceneName));
+    ShowPage(UIType::FightIslandBattleUI, harbourHolder, sceneName == BrawlLobby);
 }
 
 /// To the one who takes players back to the plaza.

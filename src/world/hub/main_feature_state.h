@@ -32,7 +32,8 @@ class MainFeatureState : public Component {
 /// lie in the top bar, beside the screen manager's stacks.
 class MainFeatureState3D : public MainFeatureState {
     DESCRIBE(MainFeatureState3D, MainFeatureState,
-             FIELDS(_btnReturn, _btnMiniMap, weatherHolder, seasonHolder, quizButton), OPERATIONS(ShowReturn, ShowQuiz))
+             FIELDS(_btnReturn, _btnMiniMap, weatherHolder, seasonHolder, harbourHolder, quizButton),
+             OPERATIONS(ShowReturn, ShowQuiz))
 
  public:
     void Show(const std::string& sceneName) override;
@@ -50,7 +51,7 @@ class MainFeatureState3D : public MainFeatureState {
     static void Close(UIBase& page);
 
     Ref<ButtonPlus> _btnReturn, _btnMiniMap, quizButton;
-    Ref<RectTransform> weatherHolder, seasonHolder;
+    Ref<RectTransform> weatherHolder, seasonHolder, harbourHolder;
 
     std::map<UIType, Page> pages;
 };

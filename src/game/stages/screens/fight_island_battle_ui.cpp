@@ -63,6 +63,7 @@ void FightIslandBattleUI::InitOnceEvents() {
 void FightIslandBattleUI::OnShow(const Arg&) {
     timeGroup->SetActive(IsBattlefield());
     rankGroup->SetActive(IsBattlefield());
+    for (const auto& control : fieldControls) control->SetActive(IsBattlefield());
     RefreshUI();
 }
 
@@ -76,6 +77,7 @@ void FightIslandBattleUI::RefreshUI() {
 void FightIslandBattleUI::ShowTeam() {
     const auto& island = *Player().meleeData;
     const auto& health = island.fantasyBeastTeamHealth;
+    teamGroup->SetActive(std::ranges::any_of(island.petInfo, [](const auto& pet) { return pet != nullptr; }));
     for (size_t slot = 0; slot < beastIcons.size(); ++slot) {
         auto& icon = *beastIcons[slot];
         const auto& pet = island.petInfo[slot];

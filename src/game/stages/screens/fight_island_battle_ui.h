@@ -36,12 +36,12 @@ class FightIslandBattleBuffItem : public Component {
     Ref<Label> titleText, valueText;
 };
 
-/// What lies over the island: the player's team and his gains, and while many players fight there, the time and their
-/// ranking.
+/// What lies over the island while many players fight there: the time, their ranking, the player's team and his gains.
+/// In the harbour, where they gather, only the team shows, as a part of the hub.
 class FightIslandBattleUI : public UIBase, public IMainUI {
     DESCRIBE(FightIslandBattleUI, UIBase,
-             FIELDS(COUNT(beastIcons, 6), COUNT(petHP, 6), timeGroup, countdownTime, rankGroup, playerRank,
-                    COUNT(playersRank, 3), ROW(buffItem)),
+             FIELDS(COUNT(beastIcons, 6), COUNT(petHP, 6), timeGroup, countdownTime, rankGroup, fieldControls,
+                    teamGroup, playerRank, COUNT(playersRank, 3), ROW(buffItem)),
              OPERATIONS(SafeClose))
 
  private:
@@ -58,7 +58,8 @@ class FightIslandBattleUI : public UIBase, public IMainUI {
 
     std::vector<Ref<BeastIcon>> beastIcons;
     std::vector<Ref<Image>> petHP;
-    Ref<SceneObject> timeGroup, rankGroup;
+    Ref<SceneObject> timeGroup, rankGroup, teamGroup;
+    std::vector<Ref<SceneObject>> fieldControls;  // the harbour has its own
     Ref<Label> countdownTime;
     Ref<OtherPlayerRank> playerRank;  // the player himself
     std::vector<Ref<OtherPlayerRank>> playersRank;

@@ -53,7 +53,7 @@ void DialogueUI::OnShow(const Arg& argument) {
 void DialogueUI::CloseOtherScreens(UIType heldOver) {
     const auto hub = UI().GetMainHubUIType();
     if (hub == UIType::MainUI2D) return;
-    UI().CloseAll({type, hub, UIType::FightIslandBattleUI, UIType::MarqueeUI, UIType::PopupMsgUI, heldOver});
+    UI().CloseAll({type, hub, UIType::MarqueeUI, UIType::PopupMsgUI, heldOver});
 }
 
 Task<> DialogueUI::Play(DialoguePacket packet, CancelToken talk) {
