@@ -1,21 +1,20 @@
 #pragma once
 
-#include <any>
 #include <functional>
 #include <map>
 #include <memory>
 #include <string>
-#include <typeindex>
 #include <vector>
 
 #include "engine/base/array_reader.h"
+#include "standin/parts.h"
 #include "standin/player.h"
 
 namespace standin {
 
 /// The game server's world: its players, and what it answers to whom. It knows no network and no clock; whoever runs it
 /// hands over requests and time.
-class Game {
+class Game : public Parts {
  public:
     /// With all domains.
     Game();
@@ -74,14 +73,6 @@ class Game {
 
     const std::map<std::string, std::shared_ptr<Player>>& Players() const { return players; }
 
-    /// The part of this type, begun empty: what one domain knows of the world, as a Player has parts of his own.
-    template <class Part>
-    Part& Of() {
-        auto& part = parts[typeid(Part)];
-        if (!part.has_value()) part = Part();
-        return *std::any_cast<Part>(&part);
-    }
-
  private:
     using Action = std::function<void(Player&, const Request&)>;
     struct Answers {
@@ -107,7 +98,6 @@ class Game {
     static std::string TextOf(const client::Values&) { return {}; }
 
     std::map<std::string, std::shared_ptr<Player>> players;  // by what they log in with
-    std::map<std::type_index, std::any> parts;
     int lastPlayer = 0;
     std::vector<std::function<void(Player&)>> births, logins;
     std::map<int, Answers> answers;  // by the packet's number

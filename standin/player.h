@@ -1,18 +1,17 @@
 #pragma once
 
-#include <any>
 #include <array>
 #include <functional>
 #include <map>
 #include <memory>
 #include <set>
 #include <string>
-#include <typeindex>
 #include <vector>
 
 #include "engine/base/record.h"
 #include "standin/client_link.h"
 #include "standin/intimacy.h"
+#include "standin/parts.h"
 
 namespace standin {
 
@@ -63,7 +62,7 @@ struct SoulBeast {
 
 /// A player as the server keeps him over all his logins. What several domains need stands here; the rest is in parts
 /// that belong to the file of one domain.
-class Player : public std::enable_shared_from_this<Player> {
+class Player : public std::enable_shared_from_this<Player>, public Parts {
  public:
     /// With what an account begins.
     enum class Start {
@@ -99,14 +98,6 @@ class Player : public std::enable_shared_from_this<Player> {
     std::vector<Treasure> treasures;
     std::set<std::string> clothes;                ///< that he may wear
     std::map<std::string, SoulBeast> soulBeasts;  ///< of the kinds that he has owned
-
-    /// The part of this type, begun empty: a struct that only one domain knows.
-    template <class Part>
-    Part& Of() {
-        auto& part = parts[typeid(Part)];
-        if (!part.has_value()) part = Part();
-        return *std::any_cast<Part>(&part);
-    }
 
     // ---- telling him something; nobody hears it while he is away
 
@@ -192,7 +183,6 @@ class Player : public std::enable_shared_from_this<Player> {
     }
 
  private:
-    std::map<std::type_index, std::any> parts;
     int lastThing = 0;
 };
 

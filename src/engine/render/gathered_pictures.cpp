@@ -41,12 +41,7 @@ void GatheredPictures::Add(const DrawList& list, const glm::mat4& toClip) {
 std::vector<GatheredPictures::Run> GatheredPictures::PutOnCard() {
     if (runs.empty()) return {};
     card.Fill(std::as_bytes(std::span(corners)), indices);
-    VertexLayout layout(sizeof(Corner));
-    layout.Add(4, GL_FLOAT, offsetof(Corner, position));
-    layout.Add(2, GL_FLOAT, offsetof(Corner, uv));
-    layout.Add(4, GL_UNSIGNED_BYTE, offsetof(Corner, color), true);
-    layout.Add(4, GL_SHORT, offsetof(Corner, clip));
-    layout.AddWhole(offsetof(Corner, source));
+    VertexLayout::AddPicture<Corner>();
     corners.clear();
     indices.clear();
     return std::exchange(runs, {});

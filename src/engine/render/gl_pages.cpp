@@ -158,12 +158,7 @@ const GlMesh& OnCard(const DrawList& list) {
     if (card->revision == list.Revision()) return *card;
     card->revision = list.Revision();
     card->Fill(std::as_bytes(list.Vertices()), list.Indices());
-    VertexLayout layout(sizeof(DrawVertex));
-    layout.Add(2, GL_FLOAT, offsetof(DrawVertex, position));
-    layout.Add(2, GL_FLOAT, offsetof(DrawVertex, uv));
-    layout.Add(4, GL_UNSIGNED_BYTE, offsetof(DrawVertex, color), true);
-    layout.Add(4, GL_SHORT, offsetof(DrawVertex, clip));
-    layout.AddWhole(offsetof(DrawVertex, source));
+    VertexLayout::AddPicture<DrawVertex>();
     return *card;
 }
 

@@ -50,6 +50,16 @@ class VertexLayout {
     explicit VertexLayout(size_t cornerSize) : size(GLsizei(cornerSize)) {}
     void Add(int count, GLenum type, size_t offset, bool isFraction = false);
     void AddWhole(size_t offset);
+    /// All that a corner of a picture holds, wherever it lies.
+    template <class Corner>
+    static void AddPicture() {
+        VertexLayout layout(sizeof(Corner));
+        layout.Add(decltype(Corner::position)::length(), GL_FLOAT, offsetof(Corner, position));
+        layout.Add(2, GL_FLOAT, offsetof(Corner, uv));
+        layout.Add(4, GL_UNSIGNED_BYTE, offsetof(Corner, color), true);
+        layout.Add(4, GL_SHORT, offsetof(Corner, clip));
+        layout.AddWhole(offsetof(Corner, source));
+    }
 
  private:
     GLsizei size;

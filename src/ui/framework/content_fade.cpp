@@ -1,5 +1,6 @@
 #include "ui/framework/content_fade.h"
 
+#include "core/control_bindings.h"
 #include "engine/base/clock.h"
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
@@ -57,13 +58,25 @@ Task<bool> CanvasGroupFadeTransition::FadeCheckedAsync(Groups groups, float targ
     co_return true;
 }
 
-Task<> CanvasGroupFadeTransition::TurnToAsync(Groups pages, size_t next, float seconds, IsActive isActive) {
+namespace {
+
+Task<> Turn(CanvasGroupFadeTransition::Groups pages, size_t next, float seconds,
+            CanvasGroupFadeTransition::IsActive isActive) {
+    using Fade = CanvasGroupFadeTransition;
     const auto page = pages.at(next);
     const auto shown = std::ranges::find_if(pages, [](const auto& one) { return one->Object().IsActive(); });
-    if (shown != pages.end() && *shown != page && !co_await FadeCheckedAsync({*shown}, 0, seconds, isActive)) co_return;
-    if (!page->Object().IsActive()) SetAlpha({page}, 0);
+    const bool isOther = shown != pages.end() && *shown != page;
+    if (isOther && !co_await Fade::FadeCheckedAsync({*shown}, 0, seconds, isActive)) co_return;
+    if (!page->Object().IsActive()) Fade::SetAlpha({page}, 0);
     for (const auto& one : pages) one->Object().SetActive(one == page);
-    co_await FadeCheckedAsync({page}, 1, seconds, isActive);
+    co_await Fade::FadeCheckedAsync({page}, 1, seconds, isActive);
+}
+
+}  // namespace
+
+void CanvasGroupFadeTransition::TurnTo(Groups pages, size_t next, float seconds, Generation& turns) {
+    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
+    Turn(std::move(pages), next, seconds, [run = turns.Begin()] { return bool(run); }).Forget();
 }
 
 CanvasGroupFadeTransition::Groups ScrollCellFadeTransition::CollectVisibleCellGroups(const Ref<SceneObject>& content) {

@@ -6,6 +6,7 @@
 
 #include "engine/base/scope_exit.h"
 #include "engine/scene/scene_object.h"
+#include "engine/task/generation.h"
 #include "engine/task/task.h"
 #include "engine/ui/canvas.h"
 
@@ -26,8 +27,8 @@ struct CanvasGroupFadeTransition {
     static Task<> FadeOutWhileAsync(Ref<SceneObject> target, float seconds, std::function<void()> onFadeOutStarted);
     /// Stops where it is as soon as the test says that this transition is no longer the current one; false then.
     static Task<bool> FadeCheckedAsync(Groups groups, float targetAlpha, float seconds, IsActive isActive = {});
-    /// Of several pages in one place, that one shows from now on; the one that showed fades out first.
-    static Task<> TurnToAsync(Groups pages, size_t next, float seconds, IsActive isActive);
+    /// For tabs: of several pages in one place, that one shows from now on; the one that showed fades out first.
+    static void TurnTo(Groups pages, size_t next, float seconds, Generation& turns);
 };
 
 /// Swaps a content for another: the old one fades out while the new one is prepared, which is then applied unseen and

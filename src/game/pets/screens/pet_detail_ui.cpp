@@ -96,11 +96,7 @@ Task<> PetDetailUI::ShowPetSkills(const Pet& pet) {
 // ---- pages on the right
 
 void PetDetailUI::SwitchTo(PetDetailRightGroup group, bool isOn) {
-    if (!isOn) return;
-    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
-    CanvasGroupFadeTransition::TurnToAsync(rightGroups, group, fadeSeconds, [run = groupSwitches.Begin()] {
-        return bool(run);
-    }).Forget();
+    if (isOn) CanvasGroupFadeTransition::TurnTo(rightGroups, group, fadeSeconds, groupSwitches);
 }
 
 void PetDetailUI::Refresh() {

@@ -134,11 +134,7 @@ void PetUpUI::ShowAnew(const std::string& petId) {
 // ---- pages
 
 void PetUpUI::TurnTo(RightPanelPage page, bool isOn) {
-    if (!isOn) return;
-    Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common));
-    CanvasGroupFadeTransition::TurnToAsync(pages, page, fadeSeconds, [run = turns.Begin()] {
-        return bool(run);
-    }).Forget();
+    if (isOn) CanvasGroupFadeTransition::TurnTo(pages, page, fadeSeconds, turns);
 }
 
 void PetUpUI::OpenWebUrl() {
