@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "app/config.h"
+#include "core/audio_ctrl.h"
 #include "core/common_services.h"
 #include "data/state/data_center.h"
 #include "engine/base/log.h"
@@ -67,7 +68,10 @@ void UIManager::BeginDisplay(UIBase& ui) {
     ui.display.emplace(std::vector{ui.Token()});
     const auto& settings = ui.Settings();
     if (!settings.isFixed) (settings.isPopup ? popupTypes : normalTypes).push_back(ui.type);
-    if (settings.isPopup) PlacePopups();
+    if (settings.isPopup) {
+        PlacePopups();
+        AudioFunc::PlayPopupUIShowSound();
+    }
     if (IsFull(ui.type)) ui.moveHold.Begin();
     if (SetsNormalBlock(settings)) normalBlock->SetActive(IsFramed(&ui));
 }

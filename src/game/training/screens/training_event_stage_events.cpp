@@ -1,3 +1,4 @@
+#include "core/audio_ctrl.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/scene/transform.h"
@@ -210,7 +211,9 @@ Task<> TrainingEventStagePanel::PlayBigEvent(TrainingRoundResult round) {
     } else if (const auto* medal = round.As<MedalEventResult>()) {
         co_await bigEventSpine->PlayMedalBigEvent(medal->MedalId);
     } else if (const auto* skill = round.As<SkillEventResult>()) {
-        co_await skillEventSpine->PlaySkillBigEvent(IsInvalid(skill->SelectedSkillId));
+        const bool isDeclined = IsInvalid(skill->SelectedSkillId);
+        if (!isDeclined) AudioFunc::PlaySkillLearnSound();
+        co_await skillEventSpine->PlaySkillBigEvent(isDeclined);
     }
 }
 

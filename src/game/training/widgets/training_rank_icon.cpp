@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/audio_ctrl.h"
 #include "engine/anim/animator.h"
 #include "engine/asset/sprite.h"
 #include "engine/scene/register.h"
@@ -30,7 +31,9 @@ Task<> TrainingRankIcon::ShowUnderStamp() {
     constexpr double secondsUntilStamp = 1.0 / 3;
     const auto run = changes.Begin();
     co_await Delay(secondsUntilStamp, this);
-    if (run) ShowTarget();
+    if (!run) co_return;
+    ShowTarget();
+    AudioFunc::PlayRankUpSound();
 }
 
 /// Whatever it missed while it was hidden.
