@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/physics/trigger.h"
 #include "world/actors/scene_actor.h"
 
 namespace client {
 
 /// A creature in a scene: one that its master takes for a walk, or one that lives there. Every creature's model has
 /// one.
-class PetBase : public SceneActor {
+class PetBase : public SceneActor, public TriggerHandler {
     DESCRIBE(PetBase, SceneActor)
 
  public:
@@ -20,6 +21,9 @@ class PetBase : public SceneActor {
 
  private:
     void Started() override;
+    void OnTriggerEnter(Collider& other) override;
+
+    bool isMet = false;  // by a player who has walked into it
 };
 
 }  // namespace client

@@ -120,6 +120,19 @@ TEST_F(NpcCtrlTest, SomebodyOfTheStoryStaysUntilTheDialogueIsOver) {
     EXPECT_FALSE(Npcs().GetNpc("solan")) << "the player spoke to him too long ago";
 }
 
+TEST_F(NpcCtrlTest, CreaturesAnswerAPlayerWhoWalksIntoThemWhereThatIsTheWay) {
+    ASSERT_TRUE(Comes("me", 20, 20));
+    for (const int mode : {0, 1}) {
+        Const::Get().monsterHitMode = mode;
+        server.TakeRequests();
+        ASSERT_TRUE(Arrives("fluff", 3, 20, 20));
+        Pass(1);
+        EXPECT_EQ(std::ranges::count(server.TakeRequests(), "SLook(oid-fluff)"), mode);
+        Quit("fluff");
+        Pass(0.1);
+    }
+}
+
 TEST_F(NpcCtrlTest, TheButtonIsForTheNearest) {
     ASSERT_TRUE(Comes("me", 20, 20));
     auto& me = *Find("me");
