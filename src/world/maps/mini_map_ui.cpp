@@ -5,6 +5,8 @@
 #include "data/state/notice_id.h"
 #include "data/tables/rows/area_base.h"
 #include "data/tables/table.h"
+#include "engine/base/clock.h"
+#include "engine/base/date_time.h"
 #include "engine/base/log.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/rect_transform.h"
@@ -20,6 +22,16 @@
 namespace client {
 
 REGISTER(MiniMapUI)
+
+namespace {
+
+/// The day of the month.
+int Today() {
+    const int64_t now = Clock::UnixMilliseconds() / 1000;
+    return DateTime::AtUnix(now, Clock::ZoneOffset(now)).Split().day;
+}
+
+}  // namespace
 
 void MiniMapUI::InitOnceComponents() {
     for (auto* lock : Object().GetAllBelow<UnlockIconAnimation>(Among::All))
@@ -48,6 +60,7 @@ void MiniMapUI::OnShow(const Arg&) {
     flyTicketToggle->SetOnSilently(Player().isActiveTeleport);
     Tell(&IMyCharacter::StopMePlayerMove, false);
     ShowWhereHeIs();
+    rainbowCup->SetActive(PlayerSetting::Display::RainbowClickDay() != Today());
     for (const auto& lock : locks) lock->RefreshLockState();
     for (const auto& [place, flag] : Player().miniMap->RedDotList()) ShowFlag(place, flag);
 }
@@ -101,6 +114,7 @@ void MiniMapUI::ChangeSceneTagPos(const std::string& tagName) {
 }
 
 void MiniMapUI::GoToSeason() {
+    PlayerSetting::Display::RainbowClickDay.Set(Today());
     rainbowCup->SetActive(false);
     RefreshNotices({NoticeId::NoticeMiniMap});
     ChangeSceneTagPos("Tournament");

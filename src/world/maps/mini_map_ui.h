@@ -46,7 +46,7 @@ class MiniMapUI : public UIBase {
     Ref<SceneObject> incubatorRedDot, resonanceInstituteRedDot, farmRedDot;
     Ref<SceneObject> unlimitedHealthBoss1RedDot, unlimitedHealthBoss2RedDot;  // one of them at a time
     Ref<SceneObject> sharedHealthBoss;
-    Ref<SceneObject> rainbowCup;  // until the player has gone there
+    Ref<SceneObject> rainbowCup;  // until the player has gone there, each day
     Ref<NoticeItem> resourceNotice, beastMasterNotice, shurabaNotice, arenaNotice, worldBoss1TimesNotice,
         worldBoss2TimesNotice;
 

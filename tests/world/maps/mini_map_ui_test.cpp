@@ -1,6 +1,7 @@
 #include "world/maps/mini_map_ui.h"
 
 #include "app/const.h"
+#include "core/settings/player_setting.h"
 #include "tests/support/fake_world.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -75,6 +76,23 @@ TEST_F(MiniMapUITest, OneOfTheTwoBossesIsMarked) {
     EXPECT_TRUE(!IsShown(first) && IsShown(second));
     Flag(MiniMap::Incubator, 1);
     EXPECT_TRUE(IsShown("Map/Places/Incubator/Dot"));
+}
+
+TEST_F(MiniMapUITest, TheCupIsMarkedUntilHeGoesThereAndAgainTheNextDay) {
+    const auto isMarked = [this] {
+        Open();
+        const bool isOn = IsShown("Map/Places/Tournament/Here");
+        UI().Back();
+        Step();
+        return isOn;
+    };
+    EXPECT_TRUE(isMarked());
+    Open();
+    finger.Tap("GoToSeason");
+    Step();
+    EXPECT_FALSE(isMarked());
+    PlayerSetting::Display::RainbowClickDay.Set(PlayerSetting::Display::RainbowClickDay() % 28 + 1);  // another one
+    EXPECT_TRUE(isMarked());
 }
 
 }  // namespace
