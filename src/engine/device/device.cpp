@@ -101,6 +101,13 @@ int Device::MemoryMegabytes() {
     return SDL_GetSystemRAM();
 }
 
+int Device::MegabytesInUse() {
+    std::ifstream pages("/proc/self/statm");
+    int64_t all = 0, inMemory = 0;
+    pages >> all >> inMemory;
+    return int(inMemory * sysconf(_SC_PAGESIZE) >> 20);
+}
+
 Device::Network Device::NetworkState() {
     ifaddrs* all = nullptr;
     if (getifaddrs(&all)) return Network::None;

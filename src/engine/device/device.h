@@ -16,6 +16,8 @@ class Device {
     /// The same on every start, different on every device.
     static std::string Identifier();
     static int MemoryMegabytes();
+    /// By this program; 0 where that cannot be told.
+    static int MegabytesInUse();
 
     enum class Network { None, Mobile, Local };
     /// By which way other machines could be reached; not whether they answer.

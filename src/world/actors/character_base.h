@@ -84,6 +84,8 @@ class CharacterBase : public Component {
     std::optional<Visit> visit;  // the last one he has walked to
 
  private:
+    void LogPendingGotoNavigationState(const char* reason, glm::vec3 pos) const;
+
     void Enabled() override;
     void Destroyed() override;
 

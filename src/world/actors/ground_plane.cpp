@@ -1,5 +1,7 @@
 #include "world/actors/ground_plane.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 #include <glm/vec2.hpp>
 
@@ -22,6 +24,10 @@ std::optional<glm::vec3> FirstWithin(glm::vec3 start, glm::vec3 end, glm::vec3 c
 }
 
 }  // namespace
+
+std::string InBrackets(glm::vec3 place) {
+    return fmt::format("({:.1f}, {:.1f}, {:.1f})", place.x, place.y, place.z);
+}
 
 float GroundDistance(glm::vec3 a, glm::vec3 b) {
     return glm::distance(Flat(a), Flat(b));

@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 #include <glm/vec3.hpp>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/scene/layers.h"
@@ -18,6 +19,9 @@ using namespace engine;
 
 /// What one can stand on.
 inline const LayerMask terrain = MaskOf({"terrain"});
+
+/// "(12.5, 0.0, 3.0)", for the log.
+std::string InBrackets(glm::vec3 place);
 
 /// As if all ground were flat.
 float GroundDistance(glm::vec3 a, glm::vec3 b);

@@ -1,9 +1,12 @@
 #include <algorithm>
 
 #include "app/const.h"
+#include "app/move_hold.h"
 #include "core/settings/player_setting.h"
 #include "core/subscriptions.h"
 #include "data/state/data_center.h"
+#include "engine/base/log.h"
+#include "engine/base/process_state.h"
 #include "engine/scene/transform.h"
 #include "world/actors/character_base.h"
 #include "world/actors/gathering.h"
@@ -58,14 +61,37 @@ void CharacterBase::FindNearNpcButton(glm::vec3 pos, bool safe) {
     Notify(NotifyKey::ShowSceneNPCButton);
 }
 
-bool CharacterBase::AIWalkInNpcRangeStopMoving(glm::vec3) const {
+bool CharacterBase::AIWalkInNpcRangeStopMoving(glm::vec3 pos) const {
     const auto& world = Const::Get();
     const auto* npcs = NpcCtrl::Instance();
-    if (!world.useAIWalkMode || world.AutoWalkByNpcID.empty() || !npcs) return false;
+    const auto isNot = [&](const char* reason) {
+        LogPendingGotoNavigationState(reason, pos);
+        return false;
+    };
+    if (!world.useAIWalkMode) return isNot("skip-useAIWalkMode=false");
     const bool isAwaited = world.PendingGotoNpcID == world.AutoWalkByNpcID && !world.PendingGotoUiEventKey.empty();
     const bool isLed =
         world.autoWalk == AutoWalkMode::walking && (world.isAutoWalkByMiniMapMode || world.serverUseCNavigation);
-    return (isAwaited || isLed) && npcs->IsInTalkRange(world.AutoWalkByNpcID);
+    if (world.AutoWalkByNpcID.empty() || (!isAwaited && !isLed)) return isNot("skip-navigation-state-not-ready");
+    if (!npcs || !npcs->IsInTalkRange(world.AutoWalkByNpcID)) return isNot("skip-no-npc-in-xz-range");
+    LogPendingGotoNavigationState("hit-npc-xz", pos);
+    return true;
+}
+
+/// Once, however often it is asked, until something changes.
+void CharacterBase::LogPendingGotoNavigationState(const char* reason, glm::vec3 pos) const {
+    static ProcessState<std::string> last;
+    const auto& world = Const::Get();
+    const bool isOnTheWay = world.autoWalk != AutoWalkMode::none || !world.AutoWalkByNpcID.empty() ||
+                            !world.PendingGotoNpcID.empty() || !world.PendingGotoUiEventKey.empty();
+    if (!isOnTheWay || !Log::Listened()) return;
+    const auto goal =
+        fmt::format("pendingNpc:{} pendingUi:{} autoWalk:{} isMiniMap:{} serverNav:{} autoNpc:{} canMove:{}",
+                    world.PendingGotoNpcID, world.PendingGotoUiEventKey, int(world.autoWalk),
+                    world.isAutoWalkByMiniMapMode, world.serverUseCNavigation, world.AutoWalkByNpcID, CanMove());
+    if (auto key = reason + goal; std::exchange(*last, key) == key) return;
+    Log::Info("[BtnGoto][GotoPending][AIWalkInNpcRangeStopMoving] {} guid:{} isMe:{} isPet:{} pos:{} {} aiTarget:{}",
+              reason, Guid(), isMe, isPet, InBrackets(pos), goal, InBrackets(world.aiTargetPos));
 }
 
 }  // namespace client

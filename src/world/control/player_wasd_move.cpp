@@ -5,6 +5,7 @@
 #include "app/const.h"
 #include "app/move_hold.h"
 #include "core/settings/player_setting.h"
+#include "engine/base/log.h"
 #include "engine/device/input.h"
 #include "engine/nav/nav_mesh.h"
 #include "engine/render/camera.h"
@@ -13,6 +14,7 @@
 #include "ui/framework/ui_manager.h"
 #include "world/actors/character_base.h"
 #include "world/actors/follow_target.h"
+#include "world/actors/ground_plane.h"
 #include "world/control/virual_game_pad.h"
 
 namespace client {
@@ -76,7 +78,12 @@ void PlayerWASDMove::LateUpdate() {
 void PlayerWASDMove::Steer(glm::vec2 direction) {
     hadInputLastFrame = true;
     auto& world = Const::Get();
-    world.aiTargetPos = StepFrom(characterBase->GetTransform().Position(), OverGround(direction));
+    const auto place = characterBase->GetTransform().Position(), way = OverGround(direction);
+    world.aiTargetPos = StepFrom(place, way);
+    if (debugLog)
+        Log::Info("[WASD] dir:{} len:{:.3f} cur:{} target:{} canMove:{} autoWalk:{}", InBrackets(way),
+                  glm::distance(place, world.aiTargetPos), InBrackets(place), InBrackets(world.aiTargetPos),
+                  CanMove(), int(world.autoWalk));
     characterBase->followTarget->target->SetPosition(world.aiTargetPos);
     if (world.autoWalk == AutoWalkMode::none) return;
     world.StopAutoWalk();
@@ -90,6 +97,7 @@ void PlayerWASDMove::StopWASDMove() {
     characterBase->followTarget->ResetPos(world.aiTargetPos);
     world.StopAutoWalk();
     characterBase->followTarget->RemoveWalkableVFX();
+    if (debugLog) Log::Info("[WASD] Stop -> {}, autoWalk:{}", InBrackets(world.aiTargetPos), int(world.autoWalk));
 }
 
 }  // namespace client

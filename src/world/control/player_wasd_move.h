@@ -13,7 +13,7 @@ class CharacterBase;
 
 /// Steers the player by keys and by the stick on the screen. He stops when they are let go.
 class PlayerWASDMove : public Component {
-    DESCRIBE(PlayerWASDMove, Component)
+    DESCRIBE(PlayerWASDMove, Component, FIELDS(debugLog))
 
  public:
     static constexpr int lateOrder = -1;  // his FollowTarget goes there in the same frame
@@ -25,6 +25,7 @@ class PlayerWASDMove : public Component {
     void StopWASDMove();
 
     Ref<CharacterBase> characterBase;
+    bool debugLog = false;  // every step and stop
     bool hadInputLastFrame = false;
 };
 

@@ -62,8 +62,14 @@ struct Flight {
     std::optional<glm::vec3> start, target;
     int64_t startCharacter = 0;
     bool isPutThere = false;
+    double begun = Clock::RealTime();
 
     bool HasArrived() const;
+    /// How long it has taken so far.
+    void LogMoment(const char* moment, const std::string& place) const {
+        const double now = Clock::RealTime();
+        Log::Info("[FlyTicketTransition] {} tag:{} t:{:.3f} elapsed:{:.3f}s", moment, place, now, now - begun);
+    }
 };
 
 float GroundDistance(const glm::vec3& a, const glm::vec3& b) {
@@ -89,8 +95,9 @@ bool Flight::HasArrived() const {
     return isAtTarget && (isPutThere || move >= leastMove || GroundDistance(*start, *target) > arrivalRadius);
 }
 
-Task<> Fly(std::string tagName) {
-    Flight flight{.start = MyPosition()};
+Task<> Fly(std::string tagName, Flight flight) {
+    flight.LogMoment("cover_completed", tagName);
+    flight.start = MyPosition();
     const MoveHold untilThere;
     if (auto* characters = ICharacterCtrl::Current()) {
         flight.startCharacter = characters->GetMePlayerId();
@@ -113,11 +120,14 @@ Task<> Fly(std::string tagName) {
          .ask = {[](const std::string& name) { SceneChangeTagManager::ChangeSceneTagePos(name); }, tagName},
          .seconds = 10,
          .cover = CoveredRequest::Cover::AlreadyDown});
+    flight.LogMoment("send_lobby_map", tagName);
     co_await Until([&] {
         if (flight.HasArrived()) request.Answer();
         return move.IsDone();
     });
-    if (co_await move) co_return;
+    const bool hasArrived = co_await move;
+    flight.LogMoment(hasArrived ? "waiting_done" : "waiting_timeout", tagName);
+    if (hasArrived) co_return;
     CommonServices::ServerManager().SLook.SendData("me");  // nobody else will bring back those who were there
 }
 
@@ -165,7 +175,11 @@ void SceneChangeTagManager::ChangeSceneTagePos(const std::string& tagName, const
 
 void SceneChangeTagManager::ChangeSceneTagePosWithTransition(const std::string& tagName) {
     if (!GetSceneTag(tagName) && !IsNpc(tagName)) return Log::Error("there is no place {} here", tagName);
-    UI().PlaySceneTransition({.event = [tagName] { return Fly(tagName); }, .enter = {0.2f}, .exit = {0.2f}}).Forget();
+    const Flight flight;
+    flight.LogMoment("request_start", tagName);
+    UI().PlaySceneTransition(
+            {.event = [tagName, flight] { return Fly(tagName, flight); }, .enter = {0.2f}, .exit = {0.2f}})
+        .Forget();
 }
 
 }  // namespace client

@@ -191,10 +191,15 @@ bool SceneDataManager::IsBasic3DSceneReady(const std::string& sceneName, int64_t
 Task<> SceneDataManager::WaitForSceneTransitionReady(std::string sceneName, int64_t previousMePlayerId) {
     constexpr double timeoutSeconds = 8;
     const auto isReady = [=] { return IsBasic3DSceneReady(sceneName, previousMePlayerId); };
-    if (!isReady() && !co_await HoldsWithin(timeoutSeconds, isReady, &Clock::UnscaledTime))
-        Log::Warning("[SceneDataManager] 等待基本 {} 場景就緒逾時 scene:{}, timeout:{}s, 狀態:{}",
-                     sceneName == Config::SceneName::Main ? "2D" : "3D", sceneName, timeoutSeconds,
-                     BuildBasic3DReadyStateLog(sceneName, previousMePlayerId));
+    const char* kind = sceneName == Config::SceneName::Main ? "2D" : "3D";
+    const double begun = Clock::RealTime();
+    Log::Info("[SceneDataManager] 等待基本 {} 場景就緒 scene:{}, timeout:{}s", kind, sceneName, timeoutSeconds);
+    if (isReady() || co_await HoldsWithin(timeoutSeconds, isReady, &Clock::UnscaledTime))
+        Log::Info("[SceneDataManager] 基本 {} 場景已就緒 scene:{}, elapsed:{:.3f}s", kind, sceneName,
+                  Clock::RealTime() - begun);
+    else
+        Log::Warning("[SceneDataManager] 等待基本 {} 場景就緒逾時 scene:{}, timeout:{}s, 狀態:{}", kind, sceneName,
+                     timeoutSeconds, BuildBasic3DReadyStateLog(sceneName, previousMePlayerId));
     for (const auto type : SceneLoader::ScreensOf(sceneName))
         if (UI().CheckIsShowing(type)) co_await UI().WaitUITransitionReady(type);
     co_await EndOfFrame();

@@ -12,6 +12,7 @@
 #include "engine/asset/template.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/device/device.h"
 #include "engine/scene/scenes.h"
 #include "engine/task/combine.h"
 #include "ui/framework/loading_ui.h"
@@ -48,6 +49,11 @@ void ShowProgress(int percent) {
                            Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), percent));
 }
 
+/// Of the program: 1 before a scene, 3 with it.
+void LogMemory(int moment) {
+    Log::Info(" >> 當前已指派和已使用的系統記憶體量(MB) {}: {}", moment, Device::MegabytesInUse());
+}
+
 /// Popup texts and announcements may come at any time, also while the scene changes, which closes all other screens.
 const std::vector<UIType> messageScreens{UIType::MarqueeUI, UIType::PopupMsgUI};
 
@@ -76,6 +82,8 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     co_await LoadingUI::ShowAndWait();
     token.ThrowIfCancelled();
     const std::string before = std::exchange(CommonServices::curSceneName(), sceneName);
+    Log::Info(" >> 系統內存(MB) : {}", Device::MemoryMegabytes());
+    LogMemory(1);
     UI().CloseAll(messageScreens);
     const auto load = LoadScene(sceneName, SceneLoad::InPlace, token);
     do {
@@ -90,6 +98,7 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
         throw std::runtime_error("there is no scene " + sceneName);
     }
     ShowProgress(100);
+    LogMemory(3);
     co_await ShowSceneUI(sceneName);
     ShowMessageScreens();
     UI().LiftCovers();
