@@ -44,6 +44,8 @@ void Lead(Animator& animator, const char* trigger, const char* state) {
 void QuestFollowing::Created() {
     Extensions::On(*btnClear, [this] { OnBtnClear(); });
     Extensions::On(*btnQuit, [this] { OnBtnQuit(); });
+    subscriptions.Listen<&QuestFollowing::OnStartDropdown>(NotifyKey::OnStartDropdown);
+    subscriptions.Listen<&QuestFollowing::OnCancelDropdown>(NotifyKey::OnCancelDropdown);
 }
 
 void QuestFollowing::Refresh() {
@@ -74,16 +76,21 @@ void QuestFollowing::ShowReward() {
 
 void QuestFollowing::Move() {
     const bool isEnd = quest->IsStorylineMianEnd();
-    if (!isEnd && Player().storylineGroup->IsCheckAllComplete())
-        Lead(*hintAnimator, "new", "Quest_New_01");
-    else
-        Lead(*hintAnimator, "off", "Quest_New_00");
+    DrawAttention(!isEnd && Player().storylineGroup->IsCheckAllComplete());
     if (isEnd)
         Lead(*questGroupAnimator, "off", "Quest_BG_FX_00");
     else if (quest->IsComplete())
         Lead(*questGroupAnimator, "end", "Quest_BG_FX_02");
     else
         Lead(*questGroupAnimator, "on", "Quest_BG_FX_01");
+}
+
+void QuestFollowing::DrawAttention(bool on) {
+    on ? Lead(*hintAnimator, "new", "Quest_New_01") : Lead(*hintAnimator, "off", "Quest_New_00");
+}
+
+void QuestFollowing::OnCancelDropdown() {
+    if (quest) Move();
 }
 
 void QuestFollowing::OnBtnClear() {

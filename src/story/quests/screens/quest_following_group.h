@@ -20,7 +20,7 @@ class ItemIcon;
 struct GuideQuestData;
 
 /// The step of one storyline that the player is at. A tap asks the server to go on, or what is still to do. The card
-/// glows while any of the lines can go on, and hops when it is its own.
+/// glows while any of the lines can go on, unless a list of choices lies open, and hops when it is its own.
 class QuestFollowing : public Component {
     DESCRIBE(QuestFollowing, Component,
              FIELDS(storylineType, title, content, itemIcon, beastIcon, clear, btnClear, btnQuit, hintAnimator,
@@ -35,6 +35,9 @@ class QuestFollowing : public Component {
     void Created() override;
     void ShowReward();
     void Move();
+    void DrawAttention(bool on);
+    void OnStartDropdown() { DrawAttention(false); }
+    void OnCancelDropdown();
     void OnBtnClear();
     void OnBtnQuit();
 
@@ -47,6 +50,7 @@ class QuestFollowing : public Component {
     Ref<Animator> hintAnimator, questGroupAnimator;
 
     std::shared_ptr<const GuideQuestData> quest;  // null until the line begins
+    Subscriptions subscriptions{this};
 };
 
 /// The steps of all storylines, at the edge of the hub. The flap moves them out of sight.
