@@ -209,6 +209,16 @@ vec4 Paint() { return Shape() * vec4(Sample_GlobalUIBGBlurTexture(onScreen).rgb,
     return shader;
 }
 
+/// A colour over the whole picture of the world.
+Shader Overlay() {
+    Shader shader{.name = "Custom/PostProcess/Overlay"};
+    shader.values.SetFloat("_Intensity", 0);
+    shader.values.SetColor("_OverlayColor", {0, 1, 1});
+    shader.code = R"(
+vec4 Paint() { return vec4(_OverlayColor.rgb, 1.0) * _OverlayColor.a * _Intensity; })";
+    return shader;
+}
+
 /// Meshes in the light that falls on them; their texture repeats.
 Shader Lit() {
     Shader shader{.name = "World/Lit", .isForMeshes = true};
@@ -279,7 +289,7 @@ const std::vector<std::shared_ptr<const Shader>>& AllShaders() {
         auto* all = new std::vector<std::shared_ptr<const Shader>>;
         for (Shader shader :
              {Plain(), PaintWipe(), Hole(), Grey(), SoftGlow(), Wipe(), Night(), Fill(), Blur(), BlurredBackground(),
-              Lit(), Sky(), SkyOfDay(), BlendedSky("Skybox/Blend", "_Tex1", "_Tex2"),
+              Overlay(), Lit(), Sky(), SkyOfDay(), BlendedSky("Skybox/Blend", "_Tex1", "_Tex2"),
               BlendedSky("Skybox/Fade", "_Texture1", "_Texture2")})
             all->push_back(std::make_shared<Shader>(std::move(shader)));
         return all;

@@ -8,6 +8,7 @@
 #include "game/pets/beast_data.h"
 #include "net/mud_server_mgr.h"
 #include "render/spine_md.h"
+#include "ui/framework/neighbours.h"
 #include "world/actors/character_ctrl.h"
 #include "world/actors/character_info.h"
 #include "world/actors/rainbow_cup_mark.h"
@@ -31,7 +32,7 @@ void PetBase::Started() {
 void PetBase::OnTriggerEnter(Collider& other) {
     const auto& world = Const::Get();
     const bool livesHere = petID.empty() && IsValid(oid);
-    if (world.monsterHitMode == 0 || world.isFight || !livesHere || isMet || other.Object().Tag() != "Player") return;
+    if (world.monsterHitMode == 0 || IFight::IsOn() || !livesHere || isMet || other.Object().Tag() != "Player") return;
     isMet = true;
     Log::Info("[本機玩家碰撞到明雷怪] 單點 server 動態 pet {}", oid);
     CommonServices::ServerManager().SLook.SendData(oid);

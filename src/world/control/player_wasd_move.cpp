@@ -82,8 +82,8 @@ void PlayerWASDMove::Steer(glm::vec2 direction) {
     world.aiTargetPos = StepFrom(place, way);
     if (debugLog)
         Log::Info("[WASD] dir:{} len:{:.3f} cur:{} target:{} canMove:{} autoWalk:{}", InBrackets(way),
-                  glm::distance(place, world.aiTargetPos), InBrackets(place), InBrackets(world.aiTargetPos),
-                  CanMove(), int(world.autoWalk));
+                  glm::distance(place, world.aiTargetPos), InBrackets(place), InBrackets(world.aiTargetPos), CanMove(),
+                  int(world.autoWalk));
     characterBase->followTarget->target->SetPosition(world.aiTargetPos);
     if (world.autoWalk == AutoWalkMode::none) return;
     world.StopAutoWalk();

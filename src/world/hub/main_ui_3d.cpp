@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/config.h"
+#include "app/const.h"
 #include "core/settings/player_setting.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
@@ -12,6 +13,7 @@
 #include "engine/device/input.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/slider.h"
 #include "notices/notice_item.h"
 #include "ui/framework/neighbours.h"
 #include "ui/framework/ui_manager.h"
@@ -80,6 +82,7 @@ void MainUI3D::Update() {
     MainUI::Update();
     ShowAgainWhenTouched();
     RefreshDisplay();
+    ShowGathering();
 }
 
 void MainUI3D::RefreshDisplay() {
@@ -142,6 +145,16 @@ void MainUI3D::ShowSceneNPCButton() {
         auto* meetings = IMeetings::Current();
         if (meetings && !meetings->Meet(who)) nearNpcBtn->Object().SetActive(true);
     });
+}
+
+void MainUI3D::ShowGathering() {
+    constexpr float seconds = 2;  // for a whole bar
+    auto& world = Const::Get();
+    gathering->Object().SetActive(world.isCollection);
+    if (!world.isCollection) return void(world.collectionCDTime = 0);
+    world.collectionCDTime += Clock::Delta() / seconds;
+    if (world.collectionCDTime > 1) world.collectionCDTime = 0;
+    gathering->SetSize(world.collectionCDTime);
 }
 
 }  // namespace client

@@ -8,7 +8,8 @@
 
 namespace engine {
 class CanvasGroup;
-}
+class ScrollBar;
+}  // namespace engine
 
 namespace client {
 
@@ -21,7 +22,7 @@ class NoticeItem;
 class MainUI3D : public MainUI {
     DESCRIBE(MainUI3D, MainUI,
              FIELDS(miniRadar, miniMapNotice, actionNotice, actionBtn, actionUI, actionUIMoveBlocker, displayUi,
-                    hideBtn, showSign, nearNpcBtn, fingerRoot, panels),
+                    hideBtn, showSign, nearNpcBtn, fingerRoot, gathering, panels),
              OPERATIONS(HideDisplay, ShowAction))
 
  public:
@@ -46,6 +47,7 @@ class MainUI3D : public MainUI {
 
     // Whom the player meets.
     void ShowSceneNPCButton();
+    void ShowGathering();
 
     Ref<MiniRadarUI> miniRadar;
     Ref<NoticeItem> miniMapNotice, actionNotice;
@@ -57,6 +59,7 @@ class MainUI3D : public MainUI {
     Ref<SceneObject> hideBtn, showSign;
     Ref<ButtonPlus> nearNpcBtn;
     Ref<SceneObject> fingerRoot;
+    Ref<ScrollBar> gathering;  // fills again and again while he gathers
 
     bool isHidden = false;     // by the player, until he touches the screen
     bool wasTouched = false;   // since then

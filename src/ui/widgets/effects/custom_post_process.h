@@ -2,6 +2,7 @@
 
 #include "engine/base/color.h"
 #include "engine/render/render_pass.h"
+#include "engine/scene/component.h"
 
 namespace client {
 
@@ -26,6 +27,18 @@ class CustomPostProcessRenderer : public RenderFeature {
 
  private:
     std::shared_ptr<Material> material;
+};
+
+/// Has it in the renderer for as long as it lives.
+class CustomPostProcessingMaterials : public Component {
+    DESCRIBE(CustomPostProcessingMaterials, Component, FIELDS(customEffect))
+
+ private:
+    void Created() override;
+    void Destroyed() override;
+
+    std::shared_ptr<const Material> customEffect;
+    std::shared_ptr<CustomPostProcessRenderer> renderer;
 };
 
 }  // namespace client
