@@ -12,6 +12,7 @@
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
 #include "world/actors/npc_ctrl.h"
+#include "world/maps/scene_data_manager.h"
 
 namespace client {
 
@@ -30,6 +31,8 @@ void GMTools::HandleLog(const std::string& message) {
 
 void GMTools::SendCommandLine(const std::string& line) {
     if (!line.starts_with("client")) return CommonServices::ServerManager().SInput.SendData(line);
+    constexpr std::string_view scene = "client scene ";
+    if (line.starts_with(scene)) return SceneDataManager::LoadScene(line.substr(scene.size()));
     if (!line.starts_with("client unlock")) return;
     auto& shown = *Player().unlockData;
     if (line == "client unlock resetall") return shown.ResetAllKey();

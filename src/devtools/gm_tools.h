@@ -28,7 +28,7 @@ class GMTools : public SingletonBase<GMTools> {
     /// A new row for a line of the log; the oldest ones go.
     void HandleLog(const std::string& message);
     /// To the server, but for what begins with "client": "client unlock resetall", "client unlock all" and
-    /// "client unlock reset ID" say which icons have shown that they are open.
+    /// "client unlock reset ID" say which icons have shown that they are open, "client scene NAME" opens a scene.
     static void SendCommandLine(const std::string& line);
 
  protected:
