@@ -7,6 +7,7 @@ import random
 
 from buildings import THINGS
 from island_things import THINGS as OWN
+from life import boat
 from plaza import *
 
 X, Z, REACH = CX, 46, 43  # the middle, and how far from it one can walk
@@ -234,7 +235,7 @@ def harbour():
     land.flowers(50, "flower", "white", "gold")
     land.beach()
     scene("Scene003", land.written("island_harbour"), things, [("FightIsLand", 64, 66, "NC00023")], "day", "palette",
-          "3", (CX, 9.5, 6))
+          "3", (CX, 9.5, 6), life=[boat((90, 112), (74, 118), (60, 112), (62, 102), (76, 99), (88, 104))])
 
 
 def brawl():

@@ -23,14 +23,10 @@ REGISTER(SwitchAni)
 
 // ---- on the ground
 
-void WalkableVFX::Started() {
-    initPos = GetTransform().Position();
-}
-
 void WalkableVFX::Update() {
     const auto place = GetTransform().Position();
-    if (glm::distance(place, initPos) < 0.00001f) return;
-    initPos = place;
+    if (place == lastPos) return;
+    lastPos = place;
     const auto ground = Physics::Raycast({place + glm::vec3(0, 10, 0), {0, -1, 0}}, 50, terrain);
     if (!ground) return;
     const auto ahead = GetTransform().Forward();

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -21,11 +23,10 @@ class WalkableVFX : public Component {
     DESCRIBE(WalkableVFX, Component, FIELDS(rotSphere))
 
  private:
-    void Started() override;
     void Update() override;
 
     Ref<Transform> rotSphere;
-    glm::vec3 initPos{0, 0, 0};
+    std::optional<glm::vec3> lastPos;
 };
 
 /// Shows pictures on a mesh, one after the other.

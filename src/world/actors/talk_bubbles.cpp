@@ -65,6 +65,7 @@ void TalkTime::Started() {
 }
 
 void TalkTime::Update() {
+    if (unsaid) Repeat(*std::exchange(unsaid, nullptr));
     if ((delayTime -= Clock::Delta()) > 0) return;
     if (isShow) {
         HideTalk();
@@ -77,7 +78,7 @@ void TalkTime::Update() {
 
 void TalkTime::HideTalk() {
     for (const auto& talk : talks) talk->SetActive(false);
-    baseImage->SetActive(false);
+    if (baseImage) baseImage->SetActive(false);
     isShow = false;
 }
 
@@ -85,9 +86,13 @@ void TalkTime::ShowTalk() {
     if (talks.empty()) return;
     const auto& talk = talks[size_t(Random::Range(0, int(talks.size())))];
     talk->SetActive(true);
-    baseImage->SetActive(true);
+    if (baseImage) baseImage->SetActive(true);
     isShow = true;
-    const auto* label = talk->GetBelow<Label>();
+    unsaid = talk;
+}
+
+void TalkTime::Repeat(const SceneObject& talk) const {
+    const auto* label = talk.GetBelow<Label>();
     if (auto* all = TalkCtrl::Instance(); all && label)
         all->Add(int(npcType), boost::replace_all_copy(label->Text(), "\n", ","));
 }
@@ -95,7 +100,7 @@ void TalkTime::ShowTalk() {
 // ---- letter by letter
 
 void TalkUI::Started() {
-    Object().DestroyAfter(removeTime);
+    if (removeTime > 0) Object().DestroyAfter(removeTime);
 }
 
 void TalkUI::Enabled() {
@@ -106,11 +111,17 @@ void TalkUI::Enabled() {
 void TalkUI::Update() {
     written += Clock::Delta();
     text->SetVisibleCharacters(int(written / letterTime));
+    Follow();
+}
+
+void TalkUI::Follow() {
     const auto* camera = Camera::Main();
     const auto* parent = Object().Parent();
     const auto* space = parent ? parent->RectOrNull() : nullptr;
     if (!target || !camera || !space) return;
     const auto seen = camera->ToScreen(target->Position());
+    const bool isHeard = seen.z > 0 && seen.z < earshot;
+    Rect().SetLocalScale(glm::vec3(isHeard ? 1 : 0));
     if (const auto place = ScreenToLocal(*space, glm::vec2(seen) + offset)) Rect().SetAnchoredPosition(*place);
 }
 

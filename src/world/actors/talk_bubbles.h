@@ -53,7 +53,7 @@ class TalkCtrl : public SingletonBase<TalkCtrl> {
 
 /// Says something from time to time: one of the bubbles over somebody's head shows, and TalkCtrl repeats it.
 class TalkTime : public Component {
-    DESCRIBE(TalkTime, Component, FIELDS(baseImage, talks, npcType, minMaxDelayTime))
+    DESCRIBE(TalkTime, Component, FIELDS(OPTIONAL(baseImage), talks, npcType, minMaxDelayTime))
 
  public:
     enum class NpcType { npc01, npc02, npc03, npc04 };
@@ -64,29 +64,34 @@ class TalkTime : public Component {
     void Started() override;
     void Update() override;
     void ShowTalk();
+    void Repeat(const SceneObject& talk) const;
 
-    Ref<SceneObject> baseImage;
+    Ref<SceneObject> baseImage;  // behind them
     std::vector<Ref<SceneObject>> talks;
     NpcType npcType = NpcType::npc01;
     glm::vec2 minMaxDelayTime{10, 15};  // in seconds, how long it shows
     float delayTime = 10;
     bool isShow = true;
+    Ref<SceneObject> unsaid;  // shows, and may not have its text yet
 };
 ENUM_NAMES(TalkTime::NpcType, npc01, npc02, npc03, npc04)
 
-/// A bubble that follows somebody on the screen, writes its text letter by letter, and goes.
+/// A bubble that follows somebody on the screen, writes its text letter by letter, and goes. Nobody reads it who is too
+/// far away.
 class TalkUI : public Component {
-    DESCRIBE(TalkUI, Component, FIELDS(OPTIONAL(target), text, letterTime, removeTime, offset))
+    DESCRIBE(TalkUI, Component, FIELDS(OPTIONAL(target), text, letterTime, removeTime, offset, earshot))
 
  private:
     void Enabled() override;
     void Started() override;
     void Update() override;
+    void Follow();
 
     Ref<Transform> target;
     Ref<Label> text;
-    float letterTime = 0.2f, removeTime = 1.5f;  // in seconds
+    float letterTime = 0.2f, removeTime = 1.5f;  // in seconds; with 0 it stays
     glm::vec2 offset{-50, 200};                  // from where he is seen, in pixels
+    float earshot = 34;                          // from the camera
 
     float written = 0;  // in seconds
 };

@@ -16,7 +16,11 @@ class PlayAni;
 /// Opens a scene: the camera flies from eye to eye while everybody waits; then they set off, and another camera
 /// follows.
 class StartCamera : public Component {
-    DESCRIBE(StartCamera, Component, FIELDS(eye, look, cameraCtrl, speed, npcBase, pathMove, playAni, isLoop))
+    DESCRIBE(StartCamera, Component, FIELDS(eye, look, OPTIONAL(cameraCtrl), speed, npcBase, pathMove, playAni, isLoop))
+
+ public:
+    /// The last eye is reached.
+    bool HasLanded() const { return !isLoop && step + 1 >= eye.size(); }
 
  private:
     void Started() override;
