@@ -219,7 +219,7 @@ def village():
     """All of it in the village's square, whose fountain stands at 64, 42."""
     return [ducks(64, 42), butterfly("Butterfly_1", 57, 31), butterfly("Butterfly_2", 71, 31), hens(47, 62),
             small_balloon(78, 66), playful("Playful", 10, 57, 50),
-            bonus_tree(107, 54), *chatter()]
+            bonus_tree(121.5, 60), *chatter()]
 
 
 def arrival():
