@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "core/subscriptions.h"
 #include "data/tables/rows/item_data.h"
 #include "data/tables/table.h"
@@ -128,11 +130,12 @@ class BagScrollView : public Component {
         Draw();
     }
     void Draw() {
-        scroll->Show<DynamicBagItemData>(data, [this](DynamicBagItemData& cell, const MyItemData& row) {
-            const int index = int(&row - data.data());
+        std::vector<int> places(data.size());
+        std::iota(places.begin(), places.end(), 0);
+        scroll->Show<DynamicBagItemData>(places, [this](DynamicBagItemData& cell, int index) {
             cell.Object().GetBelow<IndexData>(Among::All)->data = index;
             cell.itemIcon->SetItem("IT00002");
-            cell.tmpText->SetText((index == pressed ? "▸ " : "") + ToText(row.score));
+            cell.tmpText->SetText((index == pressed ? "▸ " : "") + ToText(data[size_t(index)].score));
         });
     }
 

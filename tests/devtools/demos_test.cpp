@@ -1,7 +1,9 @@
 #include "engine/asset/assets.h"
 #include "engine/render/camera.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/virtual_list.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -57,6 +59,26 @@ TEST_F(DemosTest, RowsStayInPlaceWhenOlderOnesComeAboveThem) {
     Finger().Tap("ResetData");
     Step();
     EXPECT_EQ(list.Count(), 100);
+}
+
+TEST_F(DemosTest, AnEntryThatIsPressedTellsItsNumber) {
+    const auto& demo = Open("BagScrollView");
+    auto& cells = *demo.Find("Grid/Content");
+    Step();
+    Finger().Tap(cells.Child(2));
+    Step();
+    EXPECT_EQ(cells.Child(2).Find("Text")->Get<Label>()->Text(), "▸ 3");
+}
+
+TEST_F(DemosTest, TheInspectorKeepsTheEndsOfARangeInOrder) {
+    const auto& inspector = Open("SampleInspector");
+    const auto& row = inspector.Find("Panel/Fields/Content")->Child(2);
+    auto& low = *row.FindDeep<Slider>("Low");
+    const auto& value = *row.FindDeep<InputField>("Value");
+    EXPECT_EQ(value.Text(), "60, 120");
+    low.SetValue(200);
+    Step();
+    EXPECT_EQ(value.Text(), "120, 120");
 }
 
 TEST_F(DemosTest, ATapIntoTheWorldTellsWhatItHits) {
