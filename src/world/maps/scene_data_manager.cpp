@@ -169,9 +169,12 @@ void SceneDataManager::SceneEventLoadScene(int sceneEventID) {
     world.switchSceneTargetName = event.toGameObjectName;
     const auto load = [](std::string sceneName) -> Task<> {
         const MoveHold untilThere;
-        if (co_await engine::LoadScene(sceneName)) co_return;
-        Const::Get().isEventSwitchScene = false;
-        Log::Error("場景載入失敗：{}", sceneName);
+        try {
+            co_await LoadSceneWithMainUI(sceneName);
+        } catch (const std::exception& error) {
+            Const::Get().isEventSwitchScene = false;
+            Log::Error("場景載入失敗：{}", error.what());
+        }
     };
     load(event.toSceneName).Forget();
 }
