@@ -166,7 +166,7 @@ def bonus_tree(x, z):
             "components": [{"type": "SphereCollider", "center": [0, 2.8, 0], "radius": 2.2},
                            {"type": "TouchBonus", "bonusIcon": f"{HERE}BonusTree/Coin", "layerMask": ["gather"],
                             "touchMaxDistance": 14}],
-            "children": [{"name": "Coin", "transform": {"position": [0, 6, 0]},
+            "children": [{"name": "Coin", "transform": {"position": [0, 3.1, -2.4]},
                           "components": [{"type": "SpriteRenderer", "sprite": "ItemIcon/it00002"}, {"type": "RotToCamera"},
                                          {"type": "TweenAnimation",
                                           "tScale": {"isOn": True, "playMode": "PingPong", "easeMode": "OutSine",

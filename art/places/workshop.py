@@ -122,8 +122,8 @@ def rooms():
                ("Clear all", "BtnClearAllBuilding", {}), ("Drop", "BtnAddTempObj", {})]
     control = {"name": "SceneCtrl", "rect": {}, "components": [{"type": "Canvas"}, {"type": "SceneCtrl", "playerRoom": f"{HERE}PlayerRoom"}],
                "children": [{"name": name, "template": "UI/Widgets/PlainButton",
-                             "rect": {"anchorMin": [0, 1], "anchorMax": [0, 1], "pivot": [0, 1], "offset": [16, -16 - 62 * i],
-                                      "sizeDelta": [150, 56]},
+                             "rect": {"anchorMin": [0, 1], "anchorMax": [0, 1], "pivot": [0, 1], "offset": [120, -210 - 50 * i],
+                                      "sizeDelta": [130, 48]},
                              "components": [{"type": "ButtonPlus", "clicked": calls("SceneCtrl", operation, **constant)}],
                              "children": [{"name": "Face", "children": [{"name": "Text", "components": [{"type": "Label", "text": name}]}]}]}
                             for i, (name, operation, constant) in enumerate(buttons)]}
@@ -145,9 +145,15 @@ def creatures():
             for i, name in enumerate(("Mob1104", "Mob1109", "Mob1201"))]
     people = [station(f"Game01Npc0{i}", -12 + 3 * i, 32, mesh("Dummy"), {"type": f"Game01Npc0{i}", "npcID": f"NC0000{i}"})
               for i in (1, 2, 3, 4)]
-    follower = station("MoveMeshAgent", 4, -6, mesh("Duck"), {"type": "NavAgent"},
+    heroes = [station(name, x, -8, {"type": "FollowTarget"},
+                      {"type": name, "followTarget": f"{HERE}{name}", "cameraTarget": f"{HERE}{name}",
+                       "followPetPrefab": f"{HERE}{name}/Pet"},
+                      children=[{"name": "Model", "template": "World/Dummy"},
+                                {"name": "Pet", "transform": {}, "components": [{"type": "FollowPet"}], **NOBODY}])
+              for name, x in (("Rebecca01", -14), ("Rebecca02", -18))]
+    follower = station("MoveMeshAgent", 14, -6, mesh("Duck"), {"type": "NavAgent"},
                        {"type": "MoveMeshAgent", "target": f"{HERE}Slime"})
-    return [slimes, slime, *monsters, *mobs, *people, follower]
+    return [slimes, slime, *monsters, *mobs, *people, *heroes, follower]
 
 
 def cameras():
@@ -170,7 +176,32 @@ def cameras():
          "components": [{"type": "PathMove", "paths": path, "moveSpeed": .05, "rotSpeed": 4, "isLoop": False,
                          "playAni": f"{HERE}PathMove/Runner"}, {"type": "PlayAni"}],
          "children": [{"name": "Model", "template": "World/Hen", "components": [{"type": "Animator", "machine": "Animation/Runner"}]}]}])
-    return [shift, above, receiver, runner]
+    return [shift, above, receiver, runner, race()]
+
+
+def race():
+    """Whoever steps here sees the start of a race, which another camera follows."""
+    here = f"{HERE}StartCamera/Race"
+    places = {"Eye_0": (-8, 12, -10), "Eye_1": (8, 5, -8), "Look_0": (0, 0, 4), "Look_1": (4, 0, -6), "Goal": (4, 0, -9),
+              "Right": (10, 4, -16), "Follow": (-4, 4, -16), "Top": (4, 16, -12), "End": (4, 2, -14)}
+    way = [(0, 0, -9), (8, 0, -9), (8, 0, -6), (0, 0, -6), (0, 0, -9)]
+    racer = {"name": "Racer", "transform": {"position": list(way[0])},
+             "components": [{"type": "PathMove", "paths": [f"{here}/Point_{i}" for i in range(5)], "moveSpeed": .06,
+                             "rotSpeed": 6, "isLoop": False, "playAni": f"{here}/Racer", "cameraCtrl": here},
+                            {"type": "PlayAni"}],
+             "children": [{"name": "Model", "template": "World/Hen",
+                           "components": [{"type": "Animator", "machine": "Animation/Runner"}]}]}
+    film = {"name": "Race", "transform": {}, **NOBODY,
+            "components": [{"type": "StartCamera", "eye": [f"{here}/Eye_0", f"{here}/Eye_1"],
+                            "look": [f"{here}/Look_0", f"{here}/Look_1"], "speed": .5, "cameraCtrl": here,
+                            "pathMove": [f"{here}/Racer"], "playAni": [f"{here}/Racer"]},
+                           {"type": "CameraCtrl", "target": f"{here}/Racer", "eye": f"{here}/Follow",
+                            **{f"{eye.lower()}Eye": f"{here}/{eye}" for eye in ("Right", "Follow", "Top", "End")},
+                            "centerEye": f"{here}/Eye_1"}],
+            "children": [{"name": name, "transform": {"position": list(at)}} for name, at in places.items()] +
+                        [*({"name": f"Point_{i}", "transform": {"position": list(at)}} for i, at in enumerate(way)), racer]}
+    film["transform"]["position"] = [-4, 0, 6]
+    return pad("StartCamera", 4, -6, "EventColliderOn", film, eventObj=here)
 
 
 def runner():

@@ -26,15 +26,13 @@ void ArrivalFlight::Update() {
 /// The camera stands where it belongs by now, which is where the flight leads.
 void ArrivalFlight::Begin() {
     const std::string record = "VisitedPlaza." + PlayerSetting::Login::OwnerKey();
-    auto* behindPlayer = CameraMove::Instance();
     const auto* camera = Camera::Main();
-    if (!behindPlayer || !camera || LocalRecord::Load<bool>(record)) return Object().SetActive(false);
+    if (!camera || !CameraMove::Instance() || LocalRecord::Load<bool>(record)) return Object().SetActive(false);
     LocalRecord::Save(record, true);
     const auto& me = *CharacterCtrl::GetMePlayer();
     start = me.GetTransform().Position();
     lastEye->SetPosition(camera->GetTransform().Position());
     lastLook->SetPosition(me.cameraTarget->Position());
-    behindPlayer->SwitchOn(false);
     flight->SwitchOn(true);
     isFlying = true;
 }
@@ -48,10 +46,9 @@ bool ArrivalFlight::IsOver() const {
            glm::distance(CharacterCtrl::GetMePlayer()->GetTransform().Position(), start) > step;
 }
 
-void ArrivalFlight::Land() {
-    if (!std::exchange(isFlying, false)) return;
+void ArrivalFlight::Disabled() {
+    isFlying = false;
     flight->SwitchOn(false);
-    if (auto* behindPlayer = CameraMove::Instance()) behindPlayer->SwitchOn(true);
 }
 
 }  // namespace client

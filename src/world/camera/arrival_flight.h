@@ -16,9 +16,8 @@ class ArrivalFlight : public Component {
 
  private:
     void Update() override;
-    void Disabled() override { Land(); }
+    void Disabled() override;
     void Begin();
-    void Land();
     bool IsOver() const;
 
     Ref<StartCamera> flight;

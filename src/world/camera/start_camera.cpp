@@ -9,12 +9,21 @@
 #include "engine/scene/transform.h"
 #include "world/actors/npc_base.h"
 #include "world/camera/camera_ctrl.h"
+#include "world/camera/camera_move.h"
 #include "world/movers/path_movers.h"
 #include "world/movers/play_ani.h"
 
 namespace client {
 
 REGISTER(StartCamera)
+
+void StartCamera::Enabled() {
+    if (auto* behindPlayer = CameraMove::Instance()) behindPlayer->SwitchOn(false);
+}
+
+void StartCamera::Disabled() {
+    if (auto* behindPlayer = CameraMove::Instance()) behindPlayer->SwitchOn(true);
+}
 
 void StartCamera::Started() {
     if (cameraCtrl) cameraCtrl->SwitchOn(false);

@@ -14,7 +14,7 @@ class PathMove;
 class PlayAni;
 
 /// Opens a scene: the camera flies from eye to eye while everybody waits; then they set off, and another camera
-/// follows.
+/// follows. The one behind the player rests for as long as this one is on.
 class StartCamera : public Component {
     DESCRIBE(StartCamera, Component, FIELDS(eye, look, OPTIONAL(cameraCtrl), speed, npcBase, pathMove, playAni, isLoop))
 
@@ -23,6 +23,8 @@ class StartCamera : public Component {
     bool HasLanded() const { return !isLoop && step + 1 >= eye.size(); }
 
  private:
+    void Enabled() override;
+    void Disabled() override;
     void Started() override;
     void Update() override;
     void EnableAllPlayer(bool on);

@@ -28,6 +28,7 @@ const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) 
         {Login, {UIType::LoginUI, UIType::MarqueeUI, UIType::PopupMsgUI}},
         {Main, {UIType::MainUI2D}},
         {Plaza, {UIType::MainUI3D}},
+        {"Workshop", {UIType::MainUI3D}},
         {Season, {UIType::MainUI3D}},
         {SeasonHard, {UIType::MainUI3D}},
         {MidAutumnFestival, {UIType::MainUI3D}},
