@@ -22,23 +22,27 @@ Emote Emote::Of(const std::string& interactId) {
     return {interactId.substr(0, end), ToNumber<int>(interactId.substr(end + 1)).value_or(0)};
 }
 
-void Firework::Started() {
+void Firework::Created() {
     ++Player().FireWorkCount;
     // Another account may have begun meanwhile, with none.
     WhenDestroyed([] { Player().FireWorkCount = std::max(Player().FireWorkCount - 1, 0); });
 }
 
+namespace {
+
+Task<> Launch(Ref<SpineMD> player, std::string firework, bool isOwn) {
+    const auto light = co_await Borrow<Template>(firework);
+    auto* start = player ? player->setupTransform.GetLaunchTransByEnum(LaunchTransform::FIREWORK) : nullptr;
+    const bool hasRoom = isOwn || Player().FireWorkCount < mostFireworks;
+    if (light && start && hasRoom) light->Make(&start->Object());
+}
+
+}  // namespace
+
 void LightFirework(const Ref<SpineMD>& player, const std::string& effect, bool isOwn) {
     if (!player || IsInvalid(effect)) return;
-    player->PlayFirework([player, address = "FX/" + effect + ".prefab", isOwn] {
-        if (!isOwn && Player().FireWorkCount >= mostFireworks) return;
-        [](Ref<SpineMD> below, std::string firework) -> Task<> {
-            const auto light = co_await Borrow<Template>(firework);
-            auto* start = below ? below->setupTransform.GetLaunchTransByEnum(LaunchTransform::FIREWORK) : nullptr;
-            if (light && start) light->Make(&start->Object());
-        }(player, address)
-                                                            .Forget();
-    });
+    player->PlayFirework(
+        [player, address = "FX/" + effect + ".prefab", isOwn] { Launch(player, address, isOwn).Forget(); });
 }
 
 }  // namespace client

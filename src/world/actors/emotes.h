@@ -22,7 +22,7 @@ class Firework : public engine::Component {
     DESCRIBE(Firework, Component)
 
  private:
-    void Started() override;
+    void Created() override;
 };
 
 /// Goes up from a player at the moment that his movement says, and out by itself. While the sky is full, only the
