@@ -18,11 +18,12 @@ class FestivalsTest : public PlayerStateTest {
  protected:
     FestivalsTest() : PlayerStateTest([](const std::string& address) { return "catalog/" + address; }) {}
 
-    void Open(const std::string& eventId) {
+    /// `part` is one of what its page shows.
+    void Open(const std::string& eventId, const char* part = "Tabs") {
         const auto now = TimeHelper::GetCurrentServerTimestamp();
         Receive<DataPacket::CActivityCtl>(1, {eventId, 1, now - 9, now + 99, now + 99, boost::json::array{}});
         auto opening = UI().Show(UIType::ActivityListUI, eventId);
-        ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Banner") && Scenes::Find("Tabs"); }));
+        ASSERT_TRUE(StepUntil([&] { return opening.IsDone() && Scenes::Find("Banner") && Scenes::Find(part); }));
         Pass(1.2);
     }
     /// From the first to the last row, as "QR001".
@@ -67,7 +68,7 @@ TEST_F(FestivalsTest, ThePicnicTellsWhatWasFound) {
             shown.push_back(icon->amountText->Text() + "/" + icon->amountSpentText->Text());
         return shown;
     };
-    Open("EVENT020");
+    Open("EVENT020", "Things");
     EXPECT_THAT(amounts(), ElementsAre("1/10", "1/10", "1/5")) << "the server has not told";
     DataPacket::CPropMix found;
     found.propId = int16_t(CPropMixType::Event020);
