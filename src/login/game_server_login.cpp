@@ -33,7 +33,10 @@ constexpr double GameServerDisconnectBackToLoginThreshold = 3600;
 class NetTips : public INetTips {
  public:
     void OnConnecting() override { Log::Info("NetTips OnConnecting - 服務器連線中"); }
-    void OnConnected() override { Log::Info("NetTips OnConnected - 服務器連線成功!!!"); }
+    void OnConnected() override {
+        Log::Info("NetTips OnConnected - 服務器連線成功!!!");
+        CommonServices::LoginManager().OnConnected();
+    }
     void OnConnectionError(const std::string& error) override {
         Log::Info("NetTips OnConnectionError: {} - 服務器中斷連線", error);
     }
@@ -74,11 +77,14 @@ void LoginManager::ConnectToGameServer() {
     OpenConnection(loginData.wsUrl, GAME_SERVER_ID);
 }
 
-void LoginManager::DoCheckGameConnected() {
-    auto& network = CommonServices::Network();
-    if (!network.IsConnected(GAME_SERVER_ID)) return;
-    network.CloseConnection(LOGIN_SERVER_ID);
-    state = State::GameLogin;
+void LoginManager::OnConnected() {
+    if (!CommonServices::Network().IsConnected(GAME_SERVER_ID)) return;
+    if (state == State::CheckGameConnected) {
+        CommonServices::Network().CloseConnection(LOGIN_SERVER_ID);
+        DoGameLogin();
+    } else if (state == State::ReconnectCheckGameConnected) {
+        DoReconnectGameLogin();
+    }
 }
 
 void LoginManager::DoGameLogin() {
@@ -112,10 +118,8 @@ void LoginManager::RecServerReady() {
 }
 
 void LoginManager::SetReconnectTicket(const std::string& ticket) {
-    if (!ticket.empty() || subscriptions.IsEmpty()) {
-        loginData.reconnectTicket = ticket;
-        return;
-    }
+    loginData.reconnectTicket = ticket;
+    if (!ticket.empty()) return;
     // The server takes the player back to the login.
     CommonServices::Network().CloseConnection(GAME_SERVER_ID);
     StopPolling();

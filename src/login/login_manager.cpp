@@ -167,10 +167,6 @@ void LoginManager::Act() {
         case State::GameConnect:
             state = State::CheckGameConnected;
             return ConnectToGameServer();
-        case State::CheckGameConnected:
-            return DoCheckGameConnected();
-        case State::GameLogin:
-            return DoGameLogin();
         case State::GameLoginSuccess:
             return DoGameLoginSuccess();
         case State::CheckBind:
@@ -179,11 +175,6 @@ void LoginManager::Act() {
         case State::Done:
             if (hasPlayerData && IsInGame()) awaited.reset();
             return;
-        case State::ReconnectCheckGameConnected:
-            if (Network::Instance().IsConnected(GAME_SERVER_ID)) state = State::ReconnectGameLogin;
-            return;
-        case State::ReconnectGameLogin:
-            return DoReconnectGameLogin();
         case State::ReconnectGameLoginSuccess:
             return DoReconnectGameLoginSuccess();
         default:

@@ -68,12 +68,10 @@ class LoginManager final : public ILogin, public ProcessWide {
         GameLoginWaitingForUser,
         GameConnect,
         CheckGameConnected,
-        GameLogin,
         GameLoginSuccess,
         CheckBind,
         Done,
         ReconnectCheckGameConnected,
-        ReconnectGameLogin,
         ReconnectGameLoginSuccess,
         ReconnectGameLoginWaitServerReady
     };
@@ -135,6 +133,8 @@ class LoginManager final : public ILogin, public ProcessWide {
     bool ConsumePreserve2DHubOnNextReconnectArea() override;
     /// A server owes an answer for too long. The player may connect anew.
     void CountAsLost(uint8_t connection);
+    /// Logs in before anything else can leave: the server would drop it.
+    void OnConnected();
     /// A connection was lost.
     void OnDisconnect();
     /// It is not tried again by itself, so the player decides.
@@ -172,9 +172,9 @@ class LoginManager final : public ILogin, public ProcessWide {
     void MT_CChar(const DataPacket::MT_CChar& packet);
     void MT_CTicket(const DataPacket::MT_CTicket& packet);
     void DoLoginSuccess();
+    Task<> AskForTicket(CancelToken token);
 
     void ConnectToGameServer();
-    void DoCheckGameConnected();
     void DoGameLogin();
     void DoGameLoginSuccess();
     void DoReconnectGameLogin();

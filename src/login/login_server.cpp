@@ -305,12 +305,20 @@ void LoginManager::CreateNewChar(const std::string& nid, int race, int gender, c
 
 // ---- the way to a game server
 
-/// The player begins the game, unless he has chosen a server in it and is on his way there.
+/// The player begins the game, unless he is on his way there already: new, or after he has chosen a server in it.
 void LoginManager::DoLoginSuccess() {
     state = State::GameLoginWaitingForUser;
+    const auto* creation = ICharacterCreation::Current();
+    if (creation && creation->IsOnTrip()) return AskForTicket(polling->Token()).Forget();
     if (!ChangeServerTransition::IsRunning()) return Tell(&ILoginListener::OnLoginSuccess, loginData.loginType);
     Log::Info("----------- LoginManager -----------  DoGameLoginWaitingForUser - AutoReconnect");
     EnterToGameServer(ChangeServerTransition::TargetServerId());
+}
+
+/// A new player's ticket comes by itself; else it is asked for.
+Task<> LoginManager::AskForTicket(CancelToken token) {
+    co_await Delay(3, token);
+    if (state == State::GameLoginWaitingForUser) EnterToGameServer(0);
 }
 
 void LoginManager::EnterToGameServer(int serverId) {

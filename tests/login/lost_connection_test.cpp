@@ -38,10 +38,16 @@ TEST_F(LostConnectionTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     ASSERT_GT(pets, 0);
     server.CutConnections();
     AnswerMessage();
-    ASSERT_TRUE(StepUntil([&] { return server.GameLogins() == 2 && IsIn(State::CheckBind); }));
+    ASSERT_TRUE(StepUntil([&] {
+        CommonServices::ServerManager().SLook.SendData("me");  // which the server takes from nobody but a player
+        return server.GameLogins() == 2 && IsIn(State::CheckBind);
+    }));
     EXPECT_TRUE(StepUntil([] { return InHub(); }));
     EXPECT_EQ(state.pets.Size(), pets);
     EXPECT_EQ(state.treasures.Size(), treasures);
+
+    Login().SetReconnectTicket("");
+    EXPECT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); })) << "the server may still dismiss him";
 }
 
 TEST_F(LostConnectionTest, AServerMaySendAPlayerOnWhoComesBackToIt) {
