@@ -127,7 +127,7 @@ TEST_F(PetUpUITest, ShowsTheKindThatWasTappedLastAndNothingOfOneThatFails) {
     Settle();
     EXPECT_EQ(Read("roleStarNowText"), "");
     EXPECT_EQ(pages->Alpha(), 1);
-    EXPECT_FALSE(Screen().FindDeep<Button>("roleStarInfoButton")->IsInteractable());
+    EXPECT_FALSE(Screen().FindDeep("roleStarInfoButton")->IsActive());
 }
 
 TEST_F(PetUpUITest, AFirstKindThatComesWhileItIsOpenIsChosen) {

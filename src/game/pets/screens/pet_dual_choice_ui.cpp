@@ -196,6 +196,7 @@ void PetDualChoiceUI::MarkCandidate(MaterialIcon& icon, const AwakeningMaterialC
 void PetDualChoiceUI::TapCandidate(const AwakeningMaterialCandidate& material) {
     if (!material.pet) return ToggleItem(material.itemId);
     quantityItemId.clear();
+    RefreshMaterialQuantity();  // now, since the player may be asked first, and say no
     TogglePet(active->choice, material);
 }
 

@@ -49,6 +49,7 @@ Task<> PetUpFeeding::Show(std::shared_ptr<const PetUpKind> kind) {
 
 void PetUpFeeding::Leave() {
     fedKind.clear();
+    ShowMeal();  // what is left on the table can be given once the player is back
     intimacyLevelUpAnimation->Hide();
 }
 

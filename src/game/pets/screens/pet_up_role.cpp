@@ -18,10 +18,9 @@ REGISTER(PetUpRole)
 Task<> PetUpRole::Show(std::shared_ptr<const PetUpKind> kind) {
     shown = std::move(kind);
     const int star = shown ? shown->star : 0;
+    for (const auto& group : {roleStarGroup, roleAbilityGroup}) group->SetActive(shown != nullptr);
     roleStarLevelDisplay->SetLevelStar(star);
-    if (!shown) roleStarLevelDisplay->SetEmpty();
-    roleStarNowText->SetText(shown ? Format("{0}/{1}", star, PetSpiritData::maxLevel) : "");
-    roleStarInfoButton->SetInteractable(shown != nullptr);
+    roleStarNowText->SetText(Format("{0}/{1}", star, PetSpiritData::maxLevel));
     roleStateTitleText->SetText(shown ? Text("pet_up03", shown->pet->Nickname()) : "");
     ShowAttributes(roleStateNumberTexts, shown ? shown->bonuses : PetUpgradeData::Bonuses(), AttributeForm::Gain);
     ShowAbility();

@@ -8,7 +8,6 @@ class Label;
 
 namespace client {
 
-class ButtonPlus;
 class ItemIcon;
 class PetLevelStar;
 class PetUpPreviewUI;
@@ -16,8 +15,8 @@ class PetUpPreviewUI;
 /// How far the player has awakened the kind: its stars and what they have brought, and the egg that lies ahead.
 class PetUpRole : public PetUpPart {
     DESCRIBE(PetUpRole, PetUpPart,
-             FIELDS(roleStarLevelDisplay, roleStarNowText, roleStarInfoButton, petUpPreviewUI, roleStateTitleText,
-                    COUNT(roleStateNumberTexts, 6), roleAbilityNameText, roleAbilityLevelText,
+             FIELDS(roleStarGroup, roleStarLevelDisplay, roleStarNowText, petUpPreviewUI, roleStateTitleText,
+                    COUNT(roleStateNumberTexts, 6), roleAbilityGroup, roleAbilityNameText, roleAbilityLevelText,
                     roleAbilityDescriptionText, roleEggGroup, roleEggContentText, roleEggItemIcon),
              OPERATIONS(ShowPetUpPreview))
 
@@ -31,12 +30,11 @@ class PetUpRole : public PetUpPart {
     void ShowPetUpPreview();
 
     Ref<PetLevelStar> roleStarLevelDisplay;
-    Ref<ButtonPlus> roleStarInfoButton;
     Ref<PetUpPreviewUI> petUpPreviewUI;
     Ref<Label> roleStarNowText, roleStateTitleText;
     std::vector<Ref<Label>> roleStateNumberTexts;
     Ref<Label> roleAbilityNameText, roleAbilityLevelText, roleAbilityDescriptionText, roleEggContentText;
-    Ref<SceneObject> roleEggGroup;
+    Ref<SceneObject> roleStarGroup, roleAbilityGroup, roleEggGroup;
     Ref<ItemIcon> roleEggItemIcon;
 
     std::shared_ptr<const PetUpKind> shown;  // null for none
