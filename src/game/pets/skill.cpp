@@ -1,5 +1,7 @@
 #include "game/pets/skill.h"
 
+#include <algorithm>
+
 #include "core/string_tool.h"
 #include "data/tables/numbered_fields.h"
 #include "engine/base/split_reader.h"
@@ -55,6 +57,10 @@ std::vector<std::string> SkillData::Tags() const {
 
 std::string SkillData::ImageKey(std::string_view name, int number) {
     return Format("Image/{0}{1}.png", name, number);
+}
+
+bool Supersedes(const std::string& skill, const SkillSlots& known) {
+    return std::ranges::any_of(known, [&](const auto& slot) { return slot.second.data.SuperiorSkillId() == skill; });
 }
 
 CommanderSkillData::CommanderSkillData(const std::string& id) : row(id, "CommanderSkillData") {}

@@ -97,6 +97,9 @@ struct Skill {
 /// A creature's skills by slot, from 1.
 using SkillSlots = boost::container::flat_map<int, Skill>;
 
+/// Whether the skill takes the place of a lesser one among them.
+bool Supersedes(const std::string& skill, const SkillSlots& known);
+
 /// A skill of the player, who commands in a fight.
 class CommanderSkillData {
  public:

@@ -28,12 +28,6 @@ int RarityOfWeakest(const HatchData& box) {
         .second.data.Rarity();
 }
 
-bool Supersedes(const std::string& skill, const HatchData& box) {
-    return box.pet && std::ranges::any_of(box.pet->skills, [&](const auto& slot) {
-               return slot.second.data.SuperiorSkillId() == skill;
-           });
-}
-
 }  // namespace
 
 void TrainingEventSelectionPanel::Created() {
@@ -73,7 +67,7 @@ void TrainingEventSelectionPanel::ShowSkills(const SkillEventOption& offered) {
         if (!item) continue;
         item->skillIcon->Object().SetActive(true);
         item->skillIcon->SetSkill(skill);
-        if (item->skillIcon->superiorSkillIcon) item->skillIcon->superiorSkillIcon->SetActive(Supersedes(skill, *box));
+        item->skillIcon->MarkAsSuperior(box->pet && Supersedes(skill, box->pet->skills));
         if (best >= 0 && data.Rarity() <= rarest) continue;
         best = int(i);
         rarest = data.Rarity();

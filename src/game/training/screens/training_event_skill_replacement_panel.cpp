@@ -12,9 +12,10 @@ namespace client {
 REGISTER(TrainingEventSkillReplacementPanel)
 
 void TrainingEventSkillReplacementPanel::Show(const HatchData& box, const std::string& newSkill) {
-    ShowSkill(*skillIconGet, *skillInfoGet, newSkill);
-
     const SkillSlots known = box.pet ? box.pet->skills : SkillSlots();
+    ShowSkill(*skillIconGet, *skillInfoGet, newSkill);
+    skillIconGet->MarkAsSuperior(Supersedes(newSkill, known));
+
     const auto isSuperseded = [&](const auto& slot) { return slot.second.data.SuperiorSkillId() == newSkill; };
     const int last = int(skillIconsReplace.size());
     const bool mustSupersede =

@@ -35,6 +35,7 @@ void SkillIcon::ShowSkill(const SkillData& skill, bool showName, bool setNameMat
     id = skill.Id();
     skillData = skill;
     if (select) select->SetActive(false);
+    MarkAsSuperior(false);
     Image::ShowAll({{icon, skill.IconKey()}, {rarityImage, RarityKey(skill.Rarity())}}).Forget();
     Show(usageCountText, true, std::to_string(skill.Count()));
     Show(nameText, showName, Text(skill.Name()));
@@ -44,6 +45,7 @@ void SkillIcon::ShowSkill(const SkillData& skill, bool showName, bool setNameMat
 Task<> SkillIcon::ShowOnlyPicture(std::string newId, std::string address) {
     id = std::move(newId);
     if (select) select->SetActive(false);
+    MarkAsSuperior(false);
     if (rarityImage) rarityImage->Show({});
     Show(usageCountText, false);
     Show(nameText, false);
@@ -71,6 +73,10 @@ void SkillIcon::SetGrayscale(bool grayscale) {
     const auto material = grayscale ? ColorTool::ColorManager().GrayScaleMaterial : nullptr;
     for (const auto& image : {icon, rarityImage})
         if (image) image->SetMaterial(material);
+}
+
+void SkillIcon::MarkAsSuperior(bool isSuperior) {
+    if (superiorSkillIcon) superiorSkillIcon->SetActive(isSuperior);
 }
 
 void SkillIcon::SetNameTextMaterial(int element) {

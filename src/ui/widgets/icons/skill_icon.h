@@ -28,6 +28,8 @@ class SkillIcon : public Component {
     /// With its toggle, if it has one.
     void Select(bool value);
     void SetGrayscale(bool grayscale);
+    /// It would take the place of a lesser one that the creature has. The next skill begins without the mark.
+    void MarkAsSuperior(bool isSuperior);
     void SetNameTextMaterial(int element);
     /// In per cent.
     void SetSkillPoolTag(double chance);
@@ -36,11 +38,10 @@ class SkillIcon : public Component {
     SkillData skillData;
 
     Ref<Image> icon, rarityImage;
-    Ref<SceneObject> select;
+    Ref<SceneObject> select, superiorSkillIcon;
     Ref<ButtonPlus> button;
     Ref<Toggle> toggle;
     Ref<Label> usageCountText, nameText, chanceText;
-    Ref<SceneObject> superiorSkillIcon;  ///< for screens to show
 
  private:
     void ShowSkill(const SkillData& skill, bool showName, bool setNameMaterial);
