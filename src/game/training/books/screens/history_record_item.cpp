@@ -7,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/training/books/fable_training_data.h"
+#include "ui/widgets/buttons/button_plus.h"
 #include "ui/widgets/icons/beast_icon.h"
 
 namespace client {
@@ -17,7 +18,10 @@ void HistoryRecordItem::SetData(const FableTrainingRecord& record) {
     std::vector<const user_fable_info*> shown;
     for (const auto& id : record.Books())
         if (const auto* row = Find<user_fable_info>(id)) shown.push_back(row);
-    books.Fill(shown, [](FairytaleBook& cell, const user_fable_info* row) { cell.Show(*row); });
+    books.Fill(shown, [this](FairytaleBook& cell, const user_fable_info* row) {
+        cell.Show(*row);
+        Extensions::On(*cell.Get<ButtonPlus>(), [this, uid = row->uid] { bookTapped(uid); });
+    });
 
     timestamp = record.timestamp;
     timer->SetText(DateTime::AtUnix(timestamp, Clock::ZoneOffset(timestamp)).Format("yyyy-MM-dd"));

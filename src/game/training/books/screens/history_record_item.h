@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "engine/ui/template_rows.h"
 #include "game/training/books/widgets/fairytale_book.h"
 
@@ -15,6 +18,7 @@ class HistoryRecordItem : public Component {
 
  public:
     void SetData(const FableTrainingRecord& record);
+    std::function<void(const std::string& uid)> bookTapped;
 
     int64_t timestamp = 0;
     Ref<SceneObject> mark;    ///< on the record that was applied

@@ -119,6 +119,9 @@ void TrainingPrepareUI::OnShowRecord() {
 }
 
 void TrainingPrepareUI::ShowRecord(HistoryRecordItem& row, const FableTrainingRecord& record) {
+    row.bookTapped = [this](const std::string& uid) {
+        if (IsOffered(uid)) books->Choose(uid);
+    };
     row.SetData(record);
     Extensions::On(*row.button, [this, record] { Apply(record); });
     Extensions::On(*row.pinButton, [this, &row, petId = record.beastId] { TogglePin(row, petId); });
@@ -139,10 +142,14 @@ void TrainingPrepareUI::Apply(const FableTrainingRecord& record) {
     Mark(record.timestamp);
     for (const auto& id : record.Books()) {
         const auto* book = Find<user_fable_info>(id);
-        if (!book || std::ranges::count(prophecyList, book->uid, &user_fable_info::uid) == 0) continue;
+        if (!book || !IsOffered(book->uid)) continue;
         books->Choose(book->uid);
         Toggle(book->uid, false);
     }
+}
+
+bool TrainingPrepareUI::IsOffered(const std::string& uid) const {
+    return std::ranges::count(prophecyList, uid, &user_fable_info::uid) > 0;
 }
 
 void TrainingPrepareUI::Mark(int64_t timestamp) {

@@ -47,6 +47,8 @@ class TrainingPrepareUI : public UIBase {
     void ShowRecord(HistoryRecordItem& row, const FableTrainingRecord& record);
     void TogglePin(HistoryRecordItem& row, const std::string& petId);
     void Apply(const FableTrainingRecord& record);
+    /// He may take it along today, too.
+    bool IsOffered(const std::string& uid) const;
     /// The record that the places show; 0 for none.
     void Mark(int64_t timestamp);
 
