@@ -66,7 +66,12 @@ def guide():
     sample(group("SampleGuide", [seen("Land", "Places/Hub/Landscape"), seen("Hub", "UI/MainUI2D"), seen("Guide", "UI/TutorialMaskUI")]))
 
 
+def celebrations():
+    sample({**seen("SampleMasterLevelUp", "UI/MasterLevelUp"), "components": [part("MasterLevelUp", isTest=True)]})
+
+
 def all():
     fights()
+    celebrations()
     wizard()
     guide()

@@ -2,6 +2,8 @@
 
 #include "core/string_tool.h"
 #include "data/state/data_center.h"
+#include "data/tables/rows/user_fable_detail.h"
+#include "data/tables/table.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/training/beast_master_data.h"
@@ -15,6 +17,10 @@ REGISTER(BeastMasterMSG)
 void BeastMasterMSGItem::SetData(const user_fable_info& shown) {
     book->Show(shown);
     fbText->SetText(Text(shown.fb_text));
+    const auto* detail = Find<user_fable_detail>(shown.uid);
+    const int type = detail ? detail->fb_type : 0;
+    level->SetActive(type >= 1 && type <= int(levelPlates.size()));
+    for (size_t i = 0; i < levelPlates.size(); ++i) levelPlates[i]->SetActive(int(i) + 1 == type);
 }
 
 void BeastMasterMSG::OnShow(const Arg& obj) {

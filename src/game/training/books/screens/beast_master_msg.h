@@ -12,7 +12,7 @@ struct BeastMasterMSGArgs {
 
 /// One book, with its tale.
 class BeastMasterMSGItem : public Component {
-    DESCRIBE(BeastMasterMSGItem, Component, FIELDS(book, fbText))
+    DESCRIBE(BeastMasterMSGItem, Component, FIELDS(book, fbText, level, COUNT(levelPlates, 2)))
 
  public:
     void SetData(const user_fable_info& shown);
@@ -20,6 +20,8 @@ class BeastMasterMSGItem : public Component {
  private:
     Ref<FairytaleBook> book;
     Ref<Label> fbText;
+    Ref<SceneObject> level;
+    std::vector<Ref<SceneObject>> levelPlates;  // by the type of the book, from 1; others show no level
 };
 
 /// Lists the books that go along into a training. With BeastMasterMSGArgs it asks whether to begin.

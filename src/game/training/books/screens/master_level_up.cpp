@@ -11,10 +11,18 @@ namespace client {
 
 REGISTER(MasterLevelUp)
 
+void MasterLevelUp::Started() {
+    if (isTest) Play(999, 999);
+}
+
 void MasterLevelUp::OnShow(const Arg& points) {
+    Play(Player().beastMasterData->PlayerLv, points.To<int>());
+}
+
+void MasterLevelUp::Play(int level, int points) {
     const auto gain = InLanguage("獲得{0}點幻獸師點數", "You get {0} beast master points");
-    ShowAndFade(*numberText, ToText(Player().beastMasterData->PlayerLv), numberShowTime, numberFadeTime);
-    ShowAndFade(*pointText, Format(gain, points.To<int>()), pointShowTime, poinFadeTime);
+    ShowAndFade(*numberText, ToText(level), numberShowTime, numberFadeTime);
+    ShowAndFade(*pointText, Format(gain, points), pointShowTime, poinFadeTime);
 }
 
 void MasterLevelUp::ShowAndFade(Label& label, const std::string& text, float showTime, float fadeTime) {
