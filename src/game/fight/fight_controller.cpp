@@ -245,10 +245,16 @@ Task<> FightController::ShowInfo(CancelToken token) {
     } else {
         co_await AllPagesRead(token);  // nobody sees the opening behind one
     }
+    banner = ShowBanner(token);
+    co_await Delay(0.5, token);
+    GoOn(Flow::ShowInfo, Flow::ShowFighters);
+}
+
+/// The teams walk in behind it.
+Task<> FightController::ShowBanner(CancelToken token) {
     Tell(&IFightOverlay::DisplayCenter, true);
     co_await Delay(2.5, token);
     Tell(&IFightOverlay::DisplayCenter, false);
-    GoOn(Flow::ShowInfo, Flow::ShowFighters);
 }
 
 Task<> FightController::ShowFighters(CancelToken token) {
@@ -266,6 +272,7 @@ Task<> FightController::ShowFighters(CancelToken token) {
         enter(1);
         co_await Delay(1, token);
     }
+    co_await banner;
     GoOn(Flow::ShowFighters, Flow::Perform);
 }
 

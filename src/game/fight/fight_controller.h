@@ -112,6 +112,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     Task<> Prepare(CancelToken token);
     Task<> SetUp(CancelToken token);
     Task<> ShowInfo(CancelToken token);
+    Task<> ShowBanner(CancelToken token);
     Task<> ShowFighters(CancelToken token);
     Task<> Command(CancelToken token);
     Task<> Perform(CancelToken token);
@@ -200,6 +201,7 @@ class FightController : public ServiceBase, public IFightController, public IFig
     void ReturnToScreen(bool startsNext);
 
     CancelSource fight;
+    Task<> banner;  // as long as it shows
     Flow flow = Flow::End;
     std::bitset<9> arrived;  // by FightNews
     OrderedMap<int, FighterPtr> fighters;
