@@ -80,6 +80,7 @@ WORDS = {
     "create_name": "你叫什麼名字？|What is your name?",
     "create_back": "上一步|Back",
     "create_finish": "完成|Done",
+    "create_hair": "髮型與造型|Hair and outfit",
     # dialogues
     "talk_skip": "跳過|Skip",
     "talk_close": "關閉|Close",
@@ -182,6 +183,7 @@ WORDS = {
     "ui_nobody": "沒有符合的幻獸|Nobody matches",
     "ui_more_income": "加倍收益|Earn more",
     "ui_save": "儲存|Save",
+    "ui_bait_back": "收回誘餌|Take the bait back",
     # the farm
     "ui_new_egg": "新的幻獸蛋|A new egg",
     "ui_later": "稍後|Later",

@@ -1,5 +1,7 @@
 #include "game/eggs/mob_egg_factory_data.h"
 
+#include <fmt/ranges.h>
+
 #include "collection/book_list_data.h"
 #include "core/string_tool.h"
 #include "core/subscriptions.h"
@@ -78,6 +80,13 @@ std::array<int, size> Numbers(const ArrayReader& row, size_t start) {
     return numbers;
 }
 
+template <class... Arguments>
+void TellIfNobodyWaits(int cmd, int boxIndex, const AwaitedAnswer<Arguments...>& answer) {
+    if (!answer.IsAwaited())
+        Log::Error("[MobEggFactoryData] cmd={}({}) for box {}, but no screen waits for it", cmd, RecvCmdName(cmd),
+                   boxIndex);
+}
+
 }  // namespace
 
 void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
@@ -122,6 +131,7 @@ void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
         case FeedAttributes:
             row.At(1);
             box->PacketFeedAttributes.SetValues(Numbers<6>(row, 1));
+            CompareWithExpected(cmd, *box, AttributeValueProvider::BuildFeedPacketPrimaryAttributes(*box));
             return feedAttributesChanged(boxIndex);
         case Summary:
             return SetSummary(*box, row);
@@ -158,13 +168,17 @@ void MobEggFactoryData::SetAll(const boost::json::array& data) {
 
 void MobEggFactoryData::SetOne(const boost::json::array& record) {
     const int boxIndex = ArrayReader(record).Get<int>(0);
-    const auto box = ReadBox(record, GetHatchData(boxIndex).get());
+    const auto previous = GetHatchData(boxIndex);
+    const auto box = ReadBox(record, previous.get());
+    if (box && !previous && box->Type == HatchData::Egg) newestEgg = boxIndex;
     if (box)
         HatchDataDic[boxIndex] = box;
     else
         HatchDataDic.erase(boxIndex);
     boxChanged(boxIndex);
-    if (box && box->Type == HatchData::Creature) hatched(*box, IsNewToBook(*box));
+    if (!box || box->Type != HatchData::Creature) return;
+    if (previous && previous->Type == HatchData::Egg) TellIfNobodyWaits(OneBox, boxIndex, hatched);
+    hatched(*box, IsNewToBook(*box));
 }
 
 void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
@@ -185,8 +199,30 @@ void MobEggFactoryData::SetFeedResult(HatchData& box, const ArrayReader& row) {
         AddTo(box.FeedAttributes, effect.decreased, effect.decrease);
         TrainingStateStore::Persist(box);
     }
+    CompareWithExpected(FeedResult, box, AttributeValueProvider::BuildPrimaryAttributeTotals(box));
+    pendingFeedDebugContexts.erase(box.BoxIndex);
     boxChanged(box.BoxIndex);
     fed(box.BoxIndex, effect);
+}
+
+void MobEggFactoryData::RegisterPendingFeedDebugContext(FeedPendingDebugContext context) {
+    if (context.BoxIndex < 1) return;
+    Log::Info("[MobEggFactoryData] feeding box {} with {}, which should lead to {}~{}", context.BoxIndex,
+              context.ItemId, context.ExpectedMinDisplayTotals, context.ExpectedMaxDisplayTotals);
+    pendingFeedDebugContexts[context.BoxIndex] = std::move(context);
+}
+
+void MobEggFactoryData::CompareWithExpected(int cmd, const HatchData& box, const std::array<int, 6>& totals) {
+    const auto found = pendingFeedDebugContexts.find(box.BoxIndex);
+    if (found == pendingFeedDebugContexts.end()) return;
+    const auto& expected = found->second;
+    if (expected.PetId != box.PetId || expected.Generation != box.Generation) {
+        Log::Warning("[MobEggFactoryData] box {} holds another creature than the one that was fed", box.BoxIndex);
+        pendingFeedDebugContexts.erase(found);
+        return;
+    }
+    Log::Info("[MobEggFactoryData] cmd={} box {} has {} after {}, expected {}~{}", cmd, box.BoxIndex, totals,
+              expected.ItemId, expected.ExpectedMinDisplayTotals, expected.ExpectedMaxDisplayTotals);
 }
 
 void MobEggFactoryData::SetRounds(HatchData& box, const ArrayReader& row) {
@@ -202,6 +238,7 @@ void MobEggFactoryData::SetRounds(HatchData& box, const ArrayReader& row) {
         }
     }
     box.RoundResults = std::move(rounds);
+    TellIfNobodyWaits(AllRounds, box.BoxIndex, trainingStarted);
     trainingStarted(box.BoxIndex);
 }
 
@@ -255,6 +292,7 @@ void MobEggFactoryData::SetSummary(HatchData& box, const ArrayReader& row) {
     else
         Log::Error("[MobEggFactoryData] cmd=12 靈獸六圍格式錯誤，預期6筆。boxIndex:{}", box.BoxIndex);
     box.trainingSummary = std::move(summary);
+    TellIfNobodyWaits(Summary, box.BoxIndex, trainingFinished);
     trainingFinished(BuildTrainingResultDisplayHatchData(box));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 
 #include "engine/base/event.h"
@@ -24,6 +25,23 @@ struct FeedEffect {
     std::vector<AttrChange> rewards;  ///< some may be 0
 };
 
+/// An answer that opens a screen: then somebody has to listen.
+template <class... Arguments>
+class AwaitedAnswer : public Event<Arguments...> {
+ public:
+    bool IsAwaited() const {
+        return this->listeners &&
+               std::ranges::any_of(this->listeners->entries, [](const auto& entry) { return !entry.removed; });
+    }
+};
+
+/// What a meal should bring, so that the log can hold the server's sums against it.
+struct FeedPendingDebugContext {
+    int BoxIndex = 0, Generation = 0;
+    std::string PetId, ItemId;
+    std::array<int, 6> ExpectedMinDisplayTotals{}, ExpectedMaxDisplayTotals{};
+};
+
 /// The boxes of the hatchery, as the server last sent them. A box's record is replaced by each new one.
 class MobEggFactoryData {
  public:
@@ -31,15 +49,22 @@ class MobEggFactoryData {
     static inline Event<> boxesArrived, unlocksChanged;
     static inline Event<int> boxChanged;
     /// An egg became a creature, perhaps one that is new to the player's book.
-    static inline Event<const HatchData&, bool> hatched;
-    static inline Event<int> trainingStarted, trainingAttributesChanged;
+    static inline AwaitedAnswer<const HatchData&, bool> hatched;
+    static inline AwaitedAnswer<int> trainingStarted;
+    static inline Event<int> trainingAttributesChanged;
     static inline Event<int> trainingOptionArrived;  ///< the player has to decide something
     static inline Event<int> feedStageEntered, feedEventArrived, feedAttributesChanged;
     static inline Event<int, const FeedEffect&> fed;
     /// With the pet that came out of it.
-    static inline Event<const HatchData&> trainingFinished;
+    static inline AwaitedAnswer<const HatchData&> trainingFinished;
+
+    int newestEgg = 0;  ///< the box into which the last egg came; 0 for none
+    int boxToShow = 0;  ///< with which the hatchery is to begin the next time; 0 for any
 
     void SetServerData(int cmd, const boost::json::array& data);
+
+    /// Before the server is asked for the meal.
+    void RegisterPendingFeedDebugContext(FeedPendingDebugContext context);
 
     /// Null for an empty box.
     std::shared_ptr<HatchData> GetHatchData(int boxIndex) const;
@@ -66,7 +91,10 @@ class MobEggFactoryData {
     void SetFeedEventReward(HatchData& box, const ArrayReader& row);
     void SetSummary(HatchData& box, const ArrayReader& row);
 
+    void CompareWithExpected(int cmd, const HatchData& box, const std::array<int, 6>& totals);
+
     std::map<int, std::shared_ptr<HatchData>> HatchDataDic;  // filled boxes only
+    std::map<int, FeedPendingDebugContext> pendingFeedDebugContexts;
     std::vector<bool> unlocked;
 };
 

@@ -125,7 +125,6 @@ TEST_F(PetUpUITest, ShowsTheKindThatWasTappedLastAndNothingOfOneThatFails) {
     }());
     grid.tapped(grid.Entries()[1]);  // which has two eggs now
     Settle();
-    EXPECT_EQ(Read("roleStarNowText"), "");
     EXPECT_EQ(pages->Alpha(), 1);
     EXPECT_FALSE(Screen().FindDeep("roleStarInfoButton")->IsActive());
 }

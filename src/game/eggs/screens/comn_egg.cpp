@@ -22,7 +22,14 @@ void ComnEgg::SetData(const ItemBase* item, bool showMobMini) {
     const auto showIf = [isKnown = pet.Check()](const Ref<Image>& image, const std::string& address) {
         if (image) image->Show(isKnown ? address : "");
     };
-    showIf(itemIcon, IconAddresses::Egg(int(pet.Element())));
+    const int element = int(pet.Element());
+    const bool hasColor = element >= 1 && element <= int(tagColors.size());
+    for (const auto& image : {itemBg, iconFrame}) {
+        image->Object().SetActive(hasColor);
+        if (hasColor) image->SetColor(tagColors[size_t(element - 1)]);
+    }
+    itemBg->SetAlpha(0.25f);
+    showIf(itemIcon, IconAddresses::Egg(element));
     showIf(rarityImage, IconAddresses::RarityFrame(pet.Rarity()));
     showIf(mobIcon, showMobMini ? pet.IconKey() : "");
 }

@@ -11,14 +11,16 @@ class ItemIcon;
 
 /// An egg as an item, in the look of its element.
 class ComnEgg : public Component {
-    DESCRIBE(ComnEgg, Component, FIELDS(itemIcon, rarityImage, OPTIONAL(mobIcon)))
+    DESCRIBE(ComnEgg, Component,
+             FIELDS(COUNT(tagColors, 3), itemBg, itemIcon, iconFrame, rarityImage, OPTIONAL(mobIcon)))
 
  public:
     /// Null for an empty cell. It can also show in small what will hatch.
     void SetData(const ItemBase* item, bool showMobMini);
 
  private:
-    Ref<Image> itemIcon, rarityImage, mobIcon;
+    std::vector<Color> tagColors;  // of water, fire and wind
+    Ref<Image> itemBg, itemIcon, iconFrame, rarityImage, mobIcon;
 };
 
 /// The eggs and other things that the player has just found. Its argument is a list of items, eggs first.

@@ -61,6 +61,7 @@ void EggFactoryDetailUI::InitOnceEvents() {
 
 void EggFactoryDetailUI::OnShow(const Arg&) {
     lockedBox = openingBox = 0;
+    if (const int wanted = std::exchange(Player().mobEggFactoryData->boxToShow, 0)) chosen = wanted;
     AskForBoxes();
     mobiInfo->SetData(PlayerData::mobiId, true);
     hatchCoinInfo->SetData(Config::GameValues::hatchCoinGid);

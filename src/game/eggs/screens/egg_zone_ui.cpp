@@ -71,6 +71,7 @@ void EggZoneUI::OpenPopup() {
 
 void EggZoneUI::SetBait(EggBait newBait) {
     bait = newBait;
+    baitBack->SetActive(bait.amount > 0);
     for (int element = 0; element < EggChances::elements; ++element)
         genusProbabilityTexts[size_t(element)]->SetText(
             chances.TextOf(element, element == bait.element ? bait.amount : 0));

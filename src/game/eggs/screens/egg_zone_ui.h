@@ -21,7 +21,7 @@ class TokenInfo;
 class EggZoneUI : public UIBase, public IMapTransitionBoundaryPanel, public IPlotGuideHub {
     DESCRIBE(EggZoneUI, UIBase,
              FIELDS(TITLE(LocationName), HuntCountTxt, baitInfo, beasts, COUNT(genusProbabilityTexts, 3), eggMendal,
-                    COUNT(mendalSprites, 4), popup, searchBtn, returnBtn, SearchingArea, backdrop),
+                    COUNT(mendalSprites, 4), popup, baitBack, searchBtn, returnBtn, SearchingArea, backdrop),
              OPERATIONS(Search, OpenPopup, ResetAppliedSetting, ExitToBigMap))
 
  public:
@@ -59,6 +59,7 @@ class EggZoneUI : public UIBase, public IMapTransitionBoundaryPanel, public IPlo
     Ref<Image> eggMendal;
     std::vector<std::string> mendalSprites;  ///< by ExploreMendalStateType
     Ref<EggBaitPopup> popup;
+    Ref<SceneObject> baitBack;  ///< takes back what he has settled on
     Ref<ButtonPlus> searchBtn, returnBtn;
     Ref<RectTransform> SearchingArea;
     Ref<SceneObject> backdrop;  ///< where no map lies behind

@@ -18,7 +18,7 @@ namespace client::HatcheryActions {
 
 namespace {
 
-enum Command { UnlockBox = 5, EmptyBox = 6, BeginTraining = 9 };
+enum Command { HatchEgg = 1, UnlockBox = 5, EmptyBox = 6, BeginTraining = 9 };
 
 void Send(Command command, int box, const Values& data = {}) {
     CommonServices::ServerManager().SEggHatch.SendData(command, box, data);
@@ -80,6 +80,10 @@ Task<bool> AskToRelease(bool isEgg) {
     co_return co_await AskConfirm({.title = Text("TEAM000006"), .content = Text("Incubate_10007")});
 }
 
+void Hatch(int box) {
+    Send(HatchEgg, box, {""});
+}
+
 void Release(int box) {
     Send(EmptyBox, box);
 }
@@ -118,6 +122,7 @@ void GoToHatchery() {
         for (const auto type : {UIType::ComnUI_GetEgg, UIType::EggFound_Animation, UIType::EggZoneUI,
                                 UIType::ExploreMap, UIType::BigMapUI})
             UI().Close(type);
+        Player().mobEggFactoryData->boxToShow = Player().mobEggFactoryData->newestEgg;
         KeepUnlockAnimations();
     });
 }

@@ -14,6 +14,8 @@ std::string PriceOf(int box);
 /// Offers the box for hatch coins or, with too few of them, for the premium currency.
 void AskToUnlock(int box);
 
+/// Lets its egg hatch without any care.
+void Hatch(int box);
 /// Whether he wants to let go of a creature, or of an egg. Says so when the story is not that far.
 engine::Task<bool> AskToRelease(bool isEgg);
 /// Empties the box for good.
@@ -30,7 +32,7 @@ bool CheckEmptyBox();
 /// The guide leads the player from his first find to the hatchery: then nothing else does.
 bool IsGuidedToHatchery();
 
-// To where eggs come from, and to the hatchery; all screens close on the way.
+// To where eggs come from, and with a new one to its box in the hatchery; all screens close on the way.
 void GoToExploration();
 void GoToPairingHouse();
 void GoToHatchery();
