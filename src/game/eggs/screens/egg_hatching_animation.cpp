@@ -17,15 +17,12 @@ REGISTER(EggTrainingCompleted)
 
 namespace {
 
-Task<> ShowCreature(Ref<SpineMD> view, std::shared_ptr<const Pet> pet) {
-    const auto kind = std::make_shared<const PetData>(pet->data);
-    return WithoutResult(SpineGraphicTransition::ApplyPreparedBeastAsync(view, kind, nullptr, "EggHatchingAnimation"));
-}
+constexpr const char* happyAnimation = "MM_i_happy_001";
 
 }  // namespace
 
 void PlayHappy(SpineMD& creature) {
-    creature.SkeletonGraphicPlayOnce("MM_i_happy_001");
+    creature.SkeletonGraphicPlayOnce(happyAnimation);
 }
 
 Task<> EggHatchingAnimation::Show(std::shared_ptr<const Pet> pet) {
@@ -38,7 +35,9 @@ Task<> EggHatchingAnimation::Show(std::shared_ptr<const Pet> pet) {
         animationMD->SetAvatarRenderOrder(skins[element - 1]);
     else
         Log::Error("[EggHatchingAnimation] 找不到屬性 {} 的蛋造型", element);
-    return ShowCreature(personSpine, pet);
+    const auto kind = std::make_shared<const PetData>(pet->data);
+    return WithoutResult(
+        SpineGraphicTransition::ApplyPreparedBeastAsync(personSpine, kind, nullptr, "EggHatchingAnimation"));
 }
 
 Task<> EggHatchingAnimation::Play() {
@@ -50,6 +49,7 @@ Task<> EggHatchingAnimation::Play() {
     } catch (const TimedOut&) {
         Log::Error("[EggHatchingAnimation] 孵化動畫未結束");
     }
+    co_await completed->Play();
 }
 
 Task<> EggHatchingAnimation::FadeOut() {
@@ -62,13 +62,10 @@ void EggHatchingAnimation::Hide() {
     closed.Set();
 }
 
-Task<> EggTrainingCompleted::Play(std::shared_ptr<const Pet> pet) {
+Task<> EggTrainingCompleted::Play() {
     constexpr double seconds = 2;
-    Object().SetActive(true);
-    ShowCreature(personSpine, pet).Forget();
-    PlayHappy(*personSpine);
+    personSpine->SkeletonGraphicPlayAnim(happyAnimation, true);
     co_await Delay(seconds, this);
-    Object().SetActive(false);
 }
 
 }  // namespace client

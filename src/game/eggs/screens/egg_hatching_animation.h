@@ -18,10 +18,21 @@ using namespace engine;
 class Pet;
 class SpineMD;
 
+/// The creature that has just come out of its egg is glad for two seconds.
+class EggTrainingCompleted : public Component {
+    DESCRIBE(EggTrainingCompleted, Component, FIELDS(personSpine))
+
+ public:
+    Task<> Play();
+
+ private:
+    Ref<SpineMD> personSpine;
+};
+
 /// The egg wobbles, cracks and bursts, and the creature stands there with its name.
 class EggHatchingAnimation : public Component {
-    DESCRIBE(EggHatchingAnimation, Component, FIELDS(personSpine, animationMD, spineAnimator, nameTxt, whole),
-             OPERATIONS(Hide))
+    DESCRIBE(EggHatchingAnimation, Component,
+             FIELDS(personSpine, animationMD, spineAnimator, nameTxt, whole, completed), OPERATIONS(Hide))
 
  public:
     /// Puts the egg there, with the creature in it; over when both have loaded.
@@ -38,18 +49,8 @@ class EggHatchingAnimation : public Component {
     Ref<Animator> spineAnimator;
     Ref<Label> nameTxt;
     Ref<CanvasGroup> whole;
+    Ref<EggTrainingCompleted> completed;
     Signal<> closed{this};
-};
-
-/// A creature that is through with its training is glad for two seconds.
-class EggTrainingCompleted : public Component {
-    DESCRIBE(EggTrainingCompleted, Component, FIELDS(personSpine))
-
- public:
-    Task<> Play(std::shared_ptr<const Pet> pet);
-
- private:
-    Ref<SpineMD> personSpine;
 };
 
 /// Lets a creature on a screen be glad, and then stand as usual.
