@@ -3,6 +3,7 @@
 #include "core/settings/local_record.h"
 #include "data/state/data_center.h"
 #include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/base/record.h"
 #include "game/eggs/attribute_value_provider.h"
 
@@ -28,16 +29,22 @@ std::string KeyOf(int boxIndex, const char* prefix = prefixes[0]) {
     return boxIndex > 0 && !guid.empty() ? Format("{0}.{1}.{2}", prefix, guid, boxIndex) : std::string();
 }
 
+void Tell(const HatchData& box, std::string_view what) {
+    Log::Info("[MobEggFactoryData][恢復追蹤] box {}, {} of generation {}: {}", box.BoxIndex, box.PetId, box.Generation,
+              what);
+}
+
 std::optional<PersistedRuntimeTrainingState> Load(const HatchData& box) {
     const auto key = KeyOf(box.BoxIndex);
-    if (key.empty() || !LocalRecord::Contains(key)) return std::nullopt;
+    if (key.empty() || !LocalRecord::Contains(key)) return Tell(box, "nothing stored"), std::nullopt;
     PersistedRuntimeTrainingState state;
     boost::json::error_code broken;
     const auto json = boost::json::parse(LocalRecord::Load<std::string>(key), broken);
-    if (!broken && ReadValue(json, state) && state.BoxIndex == box.BoxIndex && state.Generation == box.Generation &&
-        state.PetId == box.PetId)
+    const bool isRead = !broken && ReadValue(json, state);
+    if (isRead && state.BoxIndex == box.BoxIndex && state.Generation == box.Generation && state.PetId == box.PetId)
         return state;
-    Remove(box.BoxIndex);  // of another creature
+    Tell(box, isRead ? "what is stored belongs to another creature" : "what is stored cannot be read");
+    Remove(box.BoxIndex);
     return std::nullopt;
 }
 
@@ -67,6 +74,7 @@ void Persist(const HatchData& box) {
     const PersistedRuntimeTrainingState state{
         box.BoxIndex, box.Generation, box.PetId, {feed.begin(), feed.end()}, {training.begin(), training.end()}};
     LocalRecord::Save(key, boost::json::serialize(ToJson(state)));
+    Tell(box, "stored");
 }
 
 void Remove(int boxIndex) {
@@ -85,7 +93,9 @@ void RestoreMissing(HatchData& current, const HatchData* previous) {
             feed |= Restore(current.FeedAttributes, QualityOf(stored->FeedAttributes));
             training |= Restore(current.TrainingAttributes, QualityOf(stored->TrainingAttributes));
         }
-    if (feed || training) Persist(current);
+    if (!feed && !training) return;
+    Tell(current, feed && training ? "all restored" : feed ? "food restored" : "training restored");
+    Persist(current);
 }
 
 }  // namespace client::TrainingStateStore

@@ -10,6 +10,7 @@
 #include "game/feeding/egg_medal_popup_ui.h"
 #include "game/feeding/egg_training_result_panel.h"
 #include "game/feeding/feed_menu.h"
+#include "game/feeding/feed_preview.h"
 #include "game/feeding/feeding_view.h"
 #include "game/feeding/show_traning_animation.h"
 #include "game/pets/pet.h"
@@ -31,6 +32,10 @@ ProcessState<std::map<int, Meal>> meals;
 void SendMeal(int box, const Meal& meal) {
     enum { Eat = 3, Solve = 7, GiveUp = 8 };
     (*meals)[box] = meal;
+    auto& hatchery = *Player().mobEggFactoryData;
+    const auto food = TraningItemData::Of(meal);
+    if (const auto eater = hatchery.GetHatchData(box); eater && food.Data && !meal.food.empty())
+        hatchery.RegisterPendingFeedDebugContext(FeedPreview::Expect(*eater, food));
     auto& request = CommonServices::ServerManager().SEggHatch;
     if (!meal.food.empty())
         request.SendData(Eat, box, {meal.food});

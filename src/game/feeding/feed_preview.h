@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/eggs/hatch_data.h"
+#include "game/eggs/mob_egg_factory_data.h"
 #include "game/feeding/traning_item_data.h"
 
 namespace client {
@@ -14,6 +14,8 @@ std::pair<int, int> GainOf(const HatchData& box, int attribute, GainRange range)
 std::string GainText(const HatchData& box, int attribute, const std::optional<GainRange>& range);
 /// How much combat power the whole training would then have added, at least and at most.
 std::pair<int, int> TrainingPower(const HatchData& box, const TraningItemData& food);
+/// The same for the log.
+FeedPendingDebugContext Expect(const HatchData& box, const TraningItemData& food);
 
 }  // namespace FeedPreview
 }  // namespace client
