@@ -5,6 +5,9 @@
 
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
+#include "data/tables/rows/pet_tag.h"
+#include "data/tables/table.h"
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/image.h"
@@ -44,13 +47,27 @@ void EggTrainingResultPanel::ShowResult(const HatchData& box, Leave way) {
     moduleSkill->RefreshUI(*result);
     RefreshTrainingResultStarLevel();
     ShowSummary();
-    for (const auto& tag : tagToggles) tag->SetOnSilently(false);
+    RefreshTags();
 
     comparison->ShowBest(*result);
     single->SetActive(!comparison->Object().IsActive());
     moduleBoardBG->RefreshUI(*result, TrainingUIModuleBoardBGDisplayMode::FinalTotalAttributes);
     moduleAbility->RefreshUI(*result);
     moduleMedal->RefreshUI(*result);
+}
+
+/// As many as the table has; none is chosen.
+void EggTrainingResultPanel::RefreshTags() {
+    const auto& tags = Rows<pet_tag>();
+    if (tags.size() > tagToggles.size())
+        Log::Error("[EggTrainingResultPanel] room for {} tags, but there are {}", tagToggles.size(), tags.size());
+    for (size_t i = 0; i < tagToggles.size(); ++i) {
+        const auto* tag = Find<pet_tag>(int(i) + 1);
+        auto& toggle = *tagToggles[i];
+        toggle.SetOnSilently(false);
+        toggle.Object().SetActive(tag != nullptr);
+        if (tag) toggle.Object().FindDeep<Image>("Sign")->Show("TagIcon/" + tag->pt_tag_image + ".png");
+    }
 }
 
 void EggTrainingResultPanel::ShowSummary() {

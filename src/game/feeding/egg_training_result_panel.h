@@ -55,6 +55,7 @@ class EggTrainingResultPanel : public Component {
 
  private:
     void Created() override;
+    void RefreshTags();
     void ShowSummary();
     void OnClickCollect();
     void OnClickAbandon();

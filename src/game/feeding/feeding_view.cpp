@@ -11,6 +11,7 @@
 #include "game/feeding/egg_feed_module_board_bg.h"
 #include "game/feeding/feed_preview.h"
 #include "game/pets/pet.h"
+#include "game/training/training_texts.h"
 #include "game/training/widgets/training_mobview.h"
 #include "game/training/widgets/training_modules.h"
 #include "game/training/widgets/training_power.h"
@@ -30,11 +31,18 @@ Image& PictureOf(const Ref<ScrollBar>& bar) {
 }  // namespace
 
 Task<> FeedingView::Begin(std::shared_ptr<const HatchData> box) {
+    ShowMeadow(CreatureOf(*box).Element());
     moduleMobview->RefreshUI(*box, false);
     moduleAbility->RefreshUI(*box);
     moduleSkill->RefreshUI(*box);
     moduleSkill->BindPanelClick([pet = box->pet] { UI().Show(UIType::BeastDetailUI, pet).Forget(); });
     return moduleMobview->ModelLoaded();
+}
+
+/// Creatures of no element eat where the wind blows.
+void FeedingView::ShowMeadow(ElementType element) {
+    if (element < ElementType::Water || element > ElementType::Wind) element = ElementType::Wind;
+    for (size_t i = 0; i < meadows.size(); ++i) meadows[i]->SetActive(int(i) + 1 == int(element));
 }
 
 void FeedingView::Show(const HatchData& box, bool byServer, const TraningItemData* food) {

@@ -6,6 +6,7 @@
 #include "engine/task/task.h"
 #include "engine/tween/tween.h"
 #include "game/eggs/hatch_data.h"
+#include "game/pets/beast_data.h"
 
 namespace engine {
 class Label;
@@ -35,8 +36,9 @@ ENUM_NAMES(PreviewAnimationType, Stretch, Blink, Sequential)
 /// A creature at its meals: how it lives, what it has and can, and how far food has brought it.
 class FeedingView : public Component {
     DESCRIBE(FeedingView, Component,
-             FIELDS(board, moduleMobview, moduleAbility, moduleSkill, trainingCountTxt, rankIcon, nextRankIcon,
-                    arrowObj, rankBar, rankValueTxt, PreviewRankBarMin, PreviewRankBarMax, previewAnimationType))
+             FIELDS(COUNT(meadows, 3), board, moduleMobview, moduleAbility, moduleSkill, trainingCountTxt, rankIcon,
+                    nextRankIcon, arrowObj, rankBar, rankValueTxt, PreviewRankBarMin, PreviewRankBarMax,
+                    previewAnimationType))
 
  public:
     /// Another creature comes to the table; ends when it is there.
@@ -48,6 +50,7 @@ class FeedingView : public Component {
     void Leave();
 
  private:
+    void ShowMeadow(ElementType element);
     void UpdateTrainingRank(const TrainingPowerRankState& rank);
     void UpdatePreviewRankBar(const TrainingPowerRankState& rank, int leastPower, int mostPower);
     void PlayStretchAnimation(float least, float most);
@@ -55,6 +58,7 @@ class FeedingView : public Component {
     void PlaySequentialAnimation();
     void HidePreviewRankBar();
 
+    std::vector<Ref<SceneObject>> meadows;  // of water, fire and wind
     Ref<EggFeedModuleBoardBG> board;
     Ref<TrainingUIModuleMobview> moduleMobview;
     Ref<TrainingUIModuleAbility> moduleAbility;
