@@ -1,7 +1,11 @@
 #include "game/eggs/screens/egg_detail.h"
 
+#include "core/color_tool.h"
 #include "core/control_bindings.h"
+#include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
 #include "engine/scene/register.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/eggs/hatch_data.h"
 #include "game/eggs/screens/egg_factory_detail_ui.h"
@@ -10,6 +14,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/icons/beast_icon.h"
 #include "ui/widgets/icons/skill_icon.h"
+#include "ui/widgets/localized_components.h"
 
 namespace client {
 
@@ -23,7 +28,14 @@ void EggDetail::Init(int box) {
     Extensions::On(*buttonExplore, HatcheryActions::GoToExploration);
     Extensions::On(*buttonFarm, HatcheryActions::GoToPairingHouse);
     Extensions::On(*buttonAdopt, [this] { OnAdopt().Forget(); });
+    const bool isFarmOpen = Player().unlockData->IsUnlockSystem("NC00005");
+    for (auto* picture : buttonFarm->Object().GetAllBelow<Image>(Among::All))
+        picture->SetMaterial(isFarmOpen ? nullptr : ColorTool::ColorManager().GrayScaleMaterial);
     RefreshUI();
+}
+
+void EggDetail::OnBorn() {
+    HatcheryActions::Hatch(slotId);
 }
 
 void EggDetail::RefreshUI() {
@@ -42,8 +54,18 @@ void EggDetail::RefreshUI() {
     trainCountTxt->SetText("");
     for (const auto& skill : skillList) skill->SetEmpty();
     beastIcon->Reset();
+    if (box.pet) SetUiSkin(int(box.pet->Element()));
     if (box.state == HatcheryBox::Egg && box.pet) beastIcon->SetEgg(Pet(*box.pet));
     if (isCreature) ShowCreature(box);
+}
+
+/// The writing is lined with the colour of the creature's element.
+void EggDetail::SetUiSkin(int element) {
+    const auto outline = FontMaterials::GetTmpMaterial("NotoSansCJKtc-Bold SDF_t_0" + ToText(element + 1));
+    if (!outline) return;
+    trainCountTxt->SetOutline(*outline);
+    for (const auto& button : {buttonCare, buttonParticle})
+        button->Object().GetBelow<Label>(Among::All)->SetOutline(*outline);
 }
 
 void EggDetail::ShowCreature(const HatcheryBox& box) {

@@ -20,15 +20,19 @@ class SkillIcon;
 class EggDetail : public Component {
     DESCRIBE(EggDetail, Component,
              FIELDS(beastIcon, NAME(nameTxt), generationTxt, trainCountTxt, lockText, COUNT(skillList, 2),
-                    trainningNotice, buttonLock, buttonCare, buttonParticle, buttonExplore, buttonFarm, buttonAdopt))
+                    trainningNotice, buttonLock, buttonCare, buttonParticle, buttonExplore, buttonFarm, buttonAdopt),
+             OPERATIONS(OnBorn))
 
  public:
     /// Once for each card.
     void Init(int box);
     /// Whenever the hatchery has changed.
     void RefreshUI();
+    /// Lets the egg hatch without any care.
+    void OnBorn();
 
  private:
+    void SetUiSkin(int element);
     void ShowCreature(const HatcheryBox& box);
     void Train();
     Task<> OnAdopt();
