@@ -1,8 +1,10 @@
 #include "core/vectors.h"
 #include "devtools/gizmo_mesh.h"
+#include "engine/asset/assets.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
+#include "render/spine_md.h"
 
 /// Shapes that show whoever arranges a scene where things are: `./play --screen SampleGizmos`.
 namespace client {
@@ -164,6 +166,23 @@ class Line : public Gizmo {
 };
 REGISTER(Line)
 
+/// Where effects begin and land on the model of that object.
+class LaunchPointGizmos : public Gizmo {
+    DESCRIBE(LaunchPointGizmos, Gizmo)
+
+ private:
+    void Draw(GizmoMesh& to) const override {
+        int i = 0;
+        for (const auto& point : Get<SpineMD>()->setupTransform.launchList) {
+            const auto part = [](int value) { return float(value % 256) / 255; };
+            to.color = {part(200 + 50 * i), part(150 + 25 * i), part(100 + i)};
+            to.WireSphere(point->Position(), 0.25f);
+            ++i;
+        }
+    }
+};
+REGISTER(LaunchPointGizmos)
+
 class SampleGizmos : public Component {
     DESCRIBE(SampleGizmos, Component)
 
@@ -201,6 +220,13 @@ class SampleGizmos : public Component {
         bow.startPos = &box.GetTransform();
         bow.centerPos = &bow.GetTransform();
         bow.endPos = &ring.GetTransform();
+        ShowModel().Forget();
+    }
+    static Task<> ShowModel() {
+        const auto model = co_await Assets::Instantiate("BeastModel/CH_m00001", nullptr);
+        if (!model || !model->Get<SpineMD>()) co_return;
+        model->GetTransform().SetPosition({-4, -3, 0});
+        model->Add<LaunchPointGizmos>();
     }
 };
 REGISTER(SampleGizmos)
