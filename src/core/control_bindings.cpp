@@ -14,6 +14,12 @@ struct LastSound {
 };
 ProcessState<LastSound> lastSound;
 
+/// All fields sound alike.
+[[maybe_unused]] const bool doFieldsSound = [] {
+    InputField::whenAnyChosen = [] { Extensions::PlaySound(Extensions::SoundOf(ToggleClickSoundType::Common)); };
+    return true;
+}();
+
 }  // namespace
 
 std::string Extensions::SoundOf(ButtonClickSoundType type) {

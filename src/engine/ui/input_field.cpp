@@ -95,6 +95,7 @@ void InputField::OnSelect() {
     Input::StartText(Rectangle::Between(low, high));
     Show();
     selected(text);
+    if (whenAnyChosen) whenAnyChosen();
 }
 
 void InputField::OnDeselect() {

@@ -24,6 +24,7 @@ class InputField : public Control, public ClickHandler {
     BoundEvent<std::string> submitted{this};  ///< pressed Enter
     BoundEvent<std::string> ended{this};      ///< left the field, or pressed Enter
     BoundEvent<std::string> selected{this}, deselected{this};
+    static inline void (*whenAnyChosen)() = nullptr;  ///< by the player, who is to hear it
 
     const std::string& Text() const { return text; }
     /// Raises the event if that is new.

@@ -1,3 +1,5 @@
+#include "core/control_bindings.h"
+#include "core/heard_now.h"
 #include "core/string_tool.h"
 #include "data/tables/rows/dialogue_txt_data.h"
 #include "data/tables/table.h"
@@ -92,6 +94,7 @@ Task<> DialogueUI::ClickInput(CancelToken talk) {
     co_await Until([this] { return IsTapped(); }, talk);
     co_await NextFrame(talk);
     co_await Until([this] { return !Input::IsAnythingDown() || (goesOnAtPress && wipes.IsFree()); }, talk);
+    if (!Extensions::IsHeardNow()) Extensions::PlaySound("20010");  // a page that turns
 }
 
 /// The first tap may only bring the rest of the line.
