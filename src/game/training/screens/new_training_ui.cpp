@@ -299,13 +299,14 @@ Task<> NewTrainingUI::ShowRound() {
 Task<> NewTrainingUI::ShowGain(AttrChange gain) {
     const auto* row = moduleBoardBG->RowOf(gain.AttrId);
     const auto* creature = moduleScreen->Creature();
-    if (!row || !creature || !moduleScreen->IsSmallEventPlaying()) co_return;
+    const auto* middle = creature ? creature->setupTransform.GetLaunchTransByName("CENTER") : nullptr;
+    if (!row || !middle || !moduleScreen->IsSmallEventPlaying()) co_return;
     auto& text = gainText->GetTransform();
     Tween::KillTarget(text);
     gainText->SetText(AttributeChange(gain.AttrId, gain.AttrValue));
     gainText->SetColor(ColorOfChange(gain.AttrValue));
     gainText->Object().SetActive(true);
-    text.SetPosition(creature->setupTransform.GetLaunchTransByName("CENTER")->Position());
+    text.SetPosition(middle->Position());
     co_await TweenPosition(text, row->Position(), 0.5f).SetDelay(0.25f).SetEase(Ease::InQuad).Ended(this);
     gainText->Object().SetActive(false);
 }
