@@ -139,7 +139,7 @@ TEST_F(LostConnectionTest, ASilentServerCountsAsLost) {
          {.silentFrom = SLogin().Id()},
          [=] {
              enter();
-             ASSERT_TRUE(StepUntil([] { return IsIn(State::GameLoginSuccess); }));
+             ASSERT_TRUE(StepUntil([] { return IsIn(State::Done); }));
          }},
         {"area",
          {.silentFrom = SSignal().Id()},
