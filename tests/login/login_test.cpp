@@ -158,6 +158,18 @@ TEST_F(LoginTest, TheGameCanOnlyBeStartedOnceTheLoginIsAccepted) {
     EXPECT_TRUE(IsThere("Connecting"));
 }
 
+TEST_F(LoginTest, WhoIsOnHisFirstTripIsNotAskedToStart) {
+    struct Trip : ICharacterCreation {
+        void OnAction() override {}
+        bool IsOnTrip() const override { return true; }
+    };
+    const Trip trip;
+    Start();
+    Login().OnClickGuestLogin({});
+    ASSERT_TRUE(StepUntil([this] { return server.GameLogins() == 1; }));
+    EXPECT_FALSE(IsThere("btn_StartGame"));
+}
+
 TEST_F(LoginTest, WhoFindsTwoServersFullComesBackToThePage) {
     server.Change({.fullServers = 2});
     Start();

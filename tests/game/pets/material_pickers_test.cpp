@@ -119,6 +119,16 @@ TEST_F(MaterialPickersTest, AnItemIsChosenInAnyNumberThatFits) {
     EXPECT_THAT(Chosen(), ElementsAre("pet:fox1", "item:IT17000:0", "item:IT17000:1"));
 }
 
+TEST_F(MaterialPickersTest, TheNumberOfAnItemGoesAlsoWhileThePlayerIsAsked) {
+    (*Player().pets.Find("fox1"))->tag = 3;
+    Open();
+    picker.Object().FindDeep<Toggle>("otherToggle")->SetOn(true);
+    Tap("IT17000");
+    Tap("fox1");
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+    EXPECT_FALSE(picker.Object().GetBelow<CountAdjust>(Among::All)->Object().IsActive());
+}
+
 TEST_F(MaterialPickersTest, AMarkedPetIsChosenOnceTheServerHasTakenItsMarkAway) {
     const auto twin = *Player().pets.Find("twin2");
     twin->tag = 3;

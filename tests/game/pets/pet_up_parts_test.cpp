@@ -222,5 +222,13 @@ TEST_F(PetUpFeedingTest, FeedsOnceHoweverLateTheAnswerIs) {
     EXPECT_THAT(server.TakeRequests(), ElementsAre(R"(SSoulBeast(2, PT00001, ["IT00500",1]))"));
 }
 
+TEST_F(PetUpFeedingTest, WhoComesBackMayFeedAgain) {
+    Offer(2);
+    Press("feedButton");
+    EXPECT_FALSE(page.FindDeep<Button>("feedButton")->IsInteractable());
+    screen.GetBelow<PetUpFeeding>()->Leave();
+    EXPECT_TRUE(page.FindDeep<Button>("feedButton")->IsInteractable());
+}
+
 }  // namespace
 }  // namespace client
