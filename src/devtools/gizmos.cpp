@@ -223,7 +223,7 @@ class SampleGizmos : public Component {
         ShowModel().Forget();
     }
     static Task<> ShowModel() {
-        const auto model = co_await Assets::Instantiate("BeastModel/CH_m00001", nullptr);
+        const auto model = co_await Assets::Instantiate("BeastModel/CH_m00001.prefab", nullptr);
         if (!model || !model->Get<SpineMD>()) co_return;
         model->GetTransform().SetPosition({-4, -3, 0});
         model->Add<LaunchPointGizmos>();
