@@ -31,6 +31,7 @@ void EggDetail::Init(int box) {
     const bool isFarmOpen = Player().unlockData->IsUnlockSystem("NC00005");
     for (auto* picture : buttonFarm->Object().GetAllBelow<Image>(Among::All))
         picture->SetMaterial(isFarmOpen ? nullptr : ColorTool::ColorManager().GrayScaleMaterial);
+    if (!isFarmOpen) buttonFarm->Object().GetBelow<Label>(Among::All)->SetColor(Color::Hex(0x8A8A8A));
     RefreshUI();
 }
 
@@ -63,6 +64,7 @@ void EggDetail::RefreshUI() {
 void EggDetail::SetUiSkin(int element) {
     const auto outline = FontMaterials::GetTmpMaterial("NotoSansCJKtc-Bold SDF_t_0" + ToText(element + 1));
     if (!outline) return;
+    trainCountTxt->SetColor(Color::white);
     trainCountTxt->SetOutline(*outline);
     for (const auto& button : {buttonCare, buttonParticle})
         button->Object().GetBelow<Label>(Among::All)->SetOutline(*outline);
