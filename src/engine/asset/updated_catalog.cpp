@@ -24,11 +24,6 @@ constexpr const char* currentList = "current";
 constexpr const char* nextList = "next";
 constexpr const char* fileFolder = "files";
 
-bool IsHere(const FileDownload& file) {
-    std::error_code error;
-    return fs::file_size(file.file, error) == uintmax_t(file.size) && !error;
-}
-
 int64_t BytesOf(const std::deque<FileDownload>& files) {
     int64_t bytes = 0;
     for (const auto& file : files) bytes += file.MissingBytes();
@@ -47,12 +42,14 @@ std::shared_ptr<const CatalogIndex> Compare(const CatalogIndex& index, const fs:
     return CatalogIndex::Read(std::move(changed));
 }
 
-/// Goes on after a cut connection, until several tries in a row bring nothing.
+/// Goes on after a cut connection, until several tries in a row bring nothing. What an earlier run has left may be what
+/// is damaged; then all of the file comes anew.
 Task<DownloadResult> DownloadInsistently(FileDownload file, std::shared_ptr<std::atomic<int64_t>> arrived) {
     constexpr int mostTries = 2;
     for (int tries = 1;; ++tries) {
         const int64_t before = file.MissingBytes();
         const auto result = co_await DownloadFile(file, arrived);
+        if (result == DownloadResult::Damaged && before < file.size) continue;
         if (file.MissingBytes() < before) tries = 0;
         if (result != DownloadResult::NoConnection || tries == mostTries) co_return result;
         co_await UnscaledDelay(1);
@@ -118,10 +115,11 @@ FileDownload UpdatedCatalog::DownloadOf(std::string_view hash, int64_t size) con
 
 std::deque<FileDownload> UpdatedCatalog::Missing(const Edition& edition, std::string_view bundle) const {
     std::deque<FileDownload> missing;
-    std::set<std::string_view> known;  // several files may have the same content
+    std::set<std::pair<std::string_view, int64_t>> known;  // several files may have the same content
     for (const auto& file : edition.files->Files()) {
-        if ((!bundle.empty() && file.bundle != bundle) || !known.insert(file.hash).second) continue;
-        if (auto download = DownloadOf(file.hash, file.size); !IsHere(download)) missing.push_back(std::move(download));
+        if ((!bundle.empty() && file.bundle != bundle) || !known.emplace(file.hash, file.size).second) continue;
+        if (auto download = DownloadOf(file.hash, file.size); !download.IsHere())
+            missing.push_back(std::move(download));
     }
     return missing;
 }
@@ -138,7 +136,8 @@ void UpdatedCatalog::RemoveUnnamed() {
     for (const auto& [hash, task] : fetched) named.insert(hash);
     std::error_code error;
     for (const auto& entry : fs::directory_iterator(places.downloads / fileFolder, error))
-        if (!named.contains(entry.path().stem().string())) fs::remove(entry.path(), error);
+        if (const auto hash = entry.path().stem().string(); CatalogIndex::IsHash(hash) && !named.contains(hash))
+            fs::remove(entry.path(), error);
 }
 
 Task<> UpdatedCatalog::CleanCache() {
@@ -196,6 +195,7 @@ Task<bool> UpdatedCatalog::ApplyUpdates(std::vector<std::string> catalogs) {
         if (isNext(next)) continue;  // somebody else has asked, too
         next = std::make_shared<Edition>(Edition{name, comparison->get()});
         if (!Save(nextList, *next)) Log::Warning("the next start asks for the index again");
+        RemoveUnnamed();  // what an update that never got whole has left takes up the room for this one
     }
     co_return TakeOver();
 }
@@ -251,10 +251,8 @@ Task<> UpdatedCatalog::Carry(std::shared_ptr<Round> round) {
 }
 
 Task<DownloadResult> UpdatedCatalog::Fetch(FileDownload file, std::shared_ptr<std::atomic<int64_t>> arrived) {
-    if (IsHere(file)) co_return DownloadResult::Done;
+    if (file.IsHere()) co_return DownloadResult::Done;
     if (const auto running = fetched.find(file.sha256); running != fetched.end()) co_return co_await running->second;
-    std::error_code error;  // the download tells what is wrong
-    fs::create_directories(file.file.parent_path(), error);
     const auto fetch = DownloadInsistently(file, std::move(arrived));
     fetched[file.sha256] = fetch;
     const auto result = co_await fetch;

@@ -22,16 +22,18 @@ int64_t SizeOf(const fs::path& file) {
     return error ? 0 : int64_t(size);
 }
 
-/// What comes of a file, on the network's thread, and then its end, on the main thread.
+/// What comes of a file, on the network's thread, and then its end, on the main thread. Each byte is written to its own
+/// place, so that it does no harm when another try, or another program, brings the same file at the same time.
 class ArrivingFile {
  public:
     ArrivingFile(FileDownload of, std::shared_ptr<std::atomic<int64_t>> count)
         : wanted(std::move(of)), part(PartOf(wanted)), arrived(std::move(count)) {
+        std::error_code error;  // shows below, as a file that takes nothing
+        fs::create_directories(part.parent_path(), error);
+        std::ofstream(part, std::ios::app).close();
         // Of one that was whole already the last byte comes again: there is no asking for nothing.
-        std::error_code none;
-        if (SizeOf(part) >= wanted.size) fs::resize_file(part, uintmax_t(std::max<int64_t>(wanted.size - 1, 0)), none);
-        kept = SizeOf(part);
-        output.open(part, std::ios::binary | std::ios::app);
+        kept = std::max<int64_t>(std::min(SizeOf(part), wanted.size - 1), 0);
+        output.open(part, std::ios::binary | std::ios::in | std::ios::out);
     }
 
     int64_t Kept() const { return kept; }
@@ -60,9 +62,8 @@ class ArrivingFile {
                 if (answer.status == nothingLeft) fs::remove(part, error);
                 return Refused;
             case HttpAnswer::Outcome::Success:
-                if (size != wanted.size || digest.Hex() != wanted.sha256) break;
-                fs::rename(part, wanted.file, error);
-                return error ? DeviceFull : Done;
+                if (size == wanted.size && digest.Hex() == wanted.sha256) return Keep();
+                break;
             case HttpAnswer::Outcome::Unusable:
                 break;
         }
@@ -74,29 +75,39 @@ class ArrivingFile {
     /// A server may also send all of it when it was asked for the rest.
     void Begin(int status) {
         constexpr int partialContent = 206;
-        if (status != partialContent) {
-            std::error_code error;
-            fs::resize_file(part, 0, error);
-            return;
-        }
-        std::ifstream before(part, std::ios::binary);
+        if (status != partialContent) return;
         std::string bytes(1 << 16, 0);
-        while (before.read(bytes.data(), std::ssize(bytes)) || before.gcount() > 0) {
-            digest.Add({bytes.data(), size_t(before.gcount())});
-            size += before.gcount();
+        while (size < kept && output.read(bytes.data(), std::min<int64_t>(std::ssize(bytes), kept - size))) {
+            digest.Add({bytes.data(), size_t(output.gcount())});
+            size += output.gcount();
         }
+        output.seekp(size);
+    }
+
+    DownloadResult Keep() const {
+        std::error_code error;
+        fs::resize_file(part, uintmax_t(wanted.size), error);
+        fs::rename(part, wanted.file, error);
+        if (!error || wanted.IsHere()) return DownloadResult::Done;         // somebody else may have been quicker
+        const bool isGone = error == std::errc::no_such_file_or_directory;  // thrown away meanwhile
+        return isGone ? DownloadResult::NoConnection : DownloadResult::DeviceFull;
     }
 
     const FileDownload wanted;
     const fs::path part;
     const std::shared_ptr<std::atomic<int64_t>> arrived;
     int64_t kept = 0, size = 0;
-    std::ofstream output;
+    std::fstream output;
     Sha256 digest;
     bool hasBegun = false;
 };
 
 }  // namespace
+
+bool FileDownload::IsHere() const {
+    std::error_code error;
+    return fs::file_size(file, error) == uintmax_t(size) && !error;
+}
 
 int64_t FileDownload::MissingBytes() const {
     return std::max<int64_t>(size - SizeOf(PartOf(*this)), 0);

@@ -26,6 +26,7 @@ struct FileDownload {
     int64_t size = 0;
     std::string sha256;
 
+    bool IsHere() const;
     /// What an earlier try has left to be fetched.
     int64_t MissingBytes() const;
 };

@@ -165,12 +165,37 @@ TEST_F(UpdatedCatalogTest, TwoWhoAskAtOnceGetTheSameUpdate) {
     EXPECT_EQ(Text("Film/b.png"), "b");
 }
 
+TEST_F(UpdatedCatalogTest, TwoProgramsThatRunAtOnceGetItWhole) {
+    std::string film(3 << 20, 'f');
+    for (size_t i = 0; i < film.size(); i += 1000) film[i] = char(i / 1000);
+    Publish({{"Film/a.mp4", film}});
+    server.Change({.content = published, .contentCut = 1 << 20});
+    const std::unique_ptr<Catalog> other = std::make_unique<UpdatedCatalog>(places);
+    const auto updates = Await(catalog->FindUpdates());
+    ASSERT_TRUE(Await(catalog->ApplyUpdates(updates)) && Await(other->ApplyUpdates(updates)));
+    const auto download = catalog->Download("Film", {}), downloadToo = other->Download("Film", {});
+    EXPECT_TRUE(Await(download) && Await(downloadToo));
+    EXPECT_TRUE(Text("Film/a.mp4") == film && other->ReadNow("Film/a.mp4") == film);
+}
+
+TEST_F(UpdatedCatalogTest, AnUpdateThatNeverGotWholeMakesRoomForTheNext) {
+    Publish({{"Film/a.mp4", "long film"}, {"Table.json", "newer"}});
+    ASSERT_TRUE(Apply() && Download("Film"));
+    Start();
+    Publish({{"Table.json", "newest"}});
+    SavedFile::Write(places.downloads / "files" / (Sha256::Of("newest") + ".part"), "dust");
+    ASSERT_TRUE(Apply());
+    EXPECT_EQ(FilesKept(), 1u) << "what has come of the next";
+    EXPECT_TRUE(Download("Table.json")) << "that was damaged, and comes anew";
+    EXPECT_EQ(Text("Table.json"), "newest");
+}
+
 TEST_F(UpdatedCatalogTest, AWithdrawnUpdateLeavesNothing) {
     Publish({{"Table.json", "newer"}});
     ASSERT_TRUE(Apply() && Download("Table.json"));
     Publish({{"Icon/moon.png", "moon"}, {"Table.json", "wrong"}});
     ASSERT_TRUE(Apply() && Download("Table.json"));
-    EXPECT_EQ(FilesKept(), 3u) << "the index among them";
+    EXPECT_EQ(FilesKept(), 2u);
     Publish({{"Table.json", "newer"}});
     EXPECT_THAT(Await(catalog->FindUpdates()), testing::IsEmpty());
     EXPECT_EQ(FilesKept(), 1u);
