@@ -6,7 +6,9 @@
 #include "data/tables/rows/dialogue_square.h"
 #include "data/tables/rows/dialogue_txt_data.h"
 #include "data/tables/table.h"
+#include "engine/render/material.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -101,7 +103,10 @@ TEST_F(DialogueUITest, NobodyTurnsALineThatAWipeCovers) {
     Table<dialogue_txt_data>().Alter(line);
     Talk(Story("DG1"));
     ASSERT_TRUE(Reads("DT1"));
-    Rest(0.7);
+    ASSERT_TRUE(StepUntil([] {
+        const auto* wipe = Scenes::Find("TransitionEffectUI");
+        return wipe && wipe->GetBelow<Image>()->GetMaterial()->GetFloat("_Cutoff") > 1;
+    }));
     for (int i = 0; i < 2; ++i) {
         Finger().Tap({5, 5});
         Rest(0.3);

@@ -11,23 +11,27 @@
 // Wipes, curtains, lights and sounds of stories.
 namespace client {
 
-/// "kind,seconds,blocks": after so many seconds the screen is covered, uncovered, or both.
+/// "kind,seconds,blocks": after so many seconds the screen is covered, uncovered, or both. Ends as soon as the picture
+/// for it is there, so that the wipe comes with its line, however slowly it loads.
 Task<> DialogueUI::PlayTransitionEffect(std::string transitionEffectArgs, CancelToken talk) {
     const SplitReader parts(transitionEffectArgs, ',');
-    const int kind = parts.Number(0);
+    const int kind = parts.Number(0), blocks = parts.Number(2);
     if (parts.Size() != 3 || kind == 0) co_return;
-    goesOnAtPress = parts.Number(2) == 1;
+    goesOnAtPress = blocks == 1;
     const auto effect = co_await Assets::Instantiate("VFXAssets/TransitionEffectUI", &Object(), talk);
-    if (!effect) co_return;
+    if (effect) Wipe(effect, kind, parts.Number<double>(1), blocks != 0, talk).Forget();
+}
+
+Task<> DialogueUI::Wipe(Ref<SceneObject> effect, int kind, double delay, bool blocks, CancelToken talk) {
     const ScopeExit end([this, effect] {
         isInTheDark = false;
         if (effect) effect->Destroy();
     });
-    co_await UnscaledDelay(parts.Number<double>(1), talk);
+    co_await UnscaledDelay(delay, talk);
     const auto turn = co_await wipes.Enter(talk);
     auto* image = effect->GetBelow<Image>();
     if (!image || !image->GetMaterial()) throw std::logic_error("對話轉場特效缺少 Image 元件。");
-    image->SetTarget(parts.Number(2) != 0);
+    image->SetTarget(blocks);
     const auto material = std::make_shared<Material>(*image->GetMaterial());  // each wipe has its own
     image->SetMaterial(material);
 

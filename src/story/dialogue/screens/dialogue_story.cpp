@@ -43,7 +43,7 @@ Task<> DialogueUI::PlaySangleScript(std::string lineId, CancelToken talk) {
     const auto* row = Find<dialogue_txt_data>(lineId);
     if (!row) co_return;
     const dialogue_txt_data line = *row;
-    PlayTransitionEffect(line.transition_effect_args, talk).Forget();
+    co_await PlayTransitionEffect(line.transition_effect_args, talk);
     if (line.background.starts_with("bg_")) background->Show("Background/" + line.background);
     characterRoot->CameraShock(line.cam_effect);
 

@@ -96,6 +96,7 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     void SetNonCharacterMotionAlpha(float alpha);
     void PlayDialogueTextSizeJump(const std::string& text, const Places& places);
     Task<> PlayTransitionEffect(std::string transitionEffectArgs, CancelToken talk);
+    Task<> Wipe(Ref<SceneObject> effect, int kind, double delay, bool blocks, CancelToken talk);
     void ClearEffects();
 
     Ref<SceneObject> root;
