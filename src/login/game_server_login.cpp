@@ -212,14 +212,16 @@ void LoginManager::ResetReconnect() {
 }
 
 /// Takes all touches until the server has said where the player is, which closes what is open. What he opened on the
-/// way would go again under his finger.
+/// way would go again under his finger. What he is asked meanwhile he can answer.
 Task<> LoginManager::CoverUntilBack() {
     constexpr double patience = 5;
     isAreaDue = true;
     co_await FreezeUI::Show({});
-    co_await Until([this] { return !awaited || !polling; });
+    const auto isOver = [this] { return !polling || UI().IsPlayerAsked(); };
+    co_await Until([&] { return !awaited || isOver(); });
     co_await HoldsWithin(
-        patience, [this] { return !isAreaDue || !polling; }, &Clock::RealTime);
+        patience, [&] { return !isAreaDue || isOver(); }, &Clock::RealTime);
+    isAreaDue = false;
     FreezeUI::Close();
 }
 

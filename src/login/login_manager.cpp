@@ -133,7 +133,8 @@ Task<> LoginManager::TellOfWaits(CancelToken token) {
         else
             co_await FreezeUI::Show(Text("login_connecting"));
         co_await Until([isToTell, isLoading] { return !isToTell() || LoadingUI::Showing() != isLoading; });
-        if (!isLoading) FreezeUI::Close();
+        if (isLoading) continue;
+        isAreaDue ? co_await FreezeUI::Show({}) : FreezeUI::Close();
     }
 }
 

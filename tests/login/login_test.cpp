@@ -41,7 +41,6 @@ TEST_F(LoginTest, AGuestArrivesInTheHubWithAllThatIsHis) {
     const std::string before = PlayerSetting::Login::guid;
     CommonServices::MainFlowManager().RestartGame();
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    Pass(0.05);
     Press("btn_ChangeAcc");
     ASSERT_TRUE(
         StepUntil([] { return UI().CheckIsShowing(UIType::LoginButtonsUI) && IsIn(State::LoginWaitingForUser); }));
@@ -59,7 +58,6 @@ TEST_F(LoginTest, ANewPlayerDownloadsWhatIsMissingThoughItFailsOnce) {
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));  // he is new: nothing loads before
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));
     Pass(0.5);
@@ -78,7 +76,6 @@ TEST_F(LoginTest, ALoadThatFailsOrNeverEndsKeepsNobodyFromTheHub) {
     ASSERT_TRUE(StepUntil([] { return IsIn(State::LoginWaitingForUser); }));
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([&] { return std::ranges::count(catalog.reads, "Scenes/MainScene.json") > 0; }));
     Pass(100);
@@ -102,7 +99,6 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
         for (int i = 0; i < frames; ++i) Step();
         restart();
         ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); })) << frames;
-        Pass(0.05);
         Press("btn_StartGame");
         for (int i = 0; i < 2 * frames; ++i) Step();
         restart();
@@ -112,7 +108,6 @@ TEST_F(LoginTest, ARestartOnTheWayBeginsAnew) {
     // In the very frame in which the curtain before the hub is down.
     restart();
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::GlobalTransitionUI); }));
     Pass(0.2);
@@ -138,7 +133,6 @@ TEST_F(LoginTest, ARefusalIsToldAndTheLoginBeginsAnew) {
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
         EXPECT_THAT(Message(), HasSubstr(text));
         EXPECT_EQ(PlayerSetting::Login::userLoginType(), typeAfter);
-        Pass(0.05);
         Press("Confirm");
         Pass(4);
         PlayToHub();
@@ -151,7 +145,6 @@ TEST_F(LoginTest, TheGameCanOnlyBeStartedOnceTheLoginIsAccepted) {
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     server.Change({.isSilent = true});
-    Pass(0.05);
     Press("Confirm");
     Pass(10);
     EXPECT_FALSE(IsThere("btn_StartGame"));
@@ -180,7 +173,6 @@ TEST_F(LoginTest, WhoFindsTwoServersFullComesBackToThePage) {
     for (int message = 0; message < 2 && Login().Attempts() == attempts; ++message) {
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
         EXPECT_THAT(Message(), HasSubstr("full"));
-        Pass(0.05);
         Press("Confirm");
         Pass(4);
     }
@@ -208,7 +200,6 @@ TEST_F(LoginTest, VersionsAreCompared) {
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     EXPECT_THAT(Message(), HasSubstr("new version"));
     // Who comes back from the store is asked again, however long he was there, and hears of no lost connection.
-    Pass(0.05);
     Press("Confirm");
     server.CutConnections();
     Pass(60);
@@ -287,11 +278,9 @@ TEST_F(LoginTest, AnotherAccountAfterAFailedChangeOfTheServerFindsNothingOfTheFi
     Pass(31);
     ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
     server.Change({});
-    Pass(0.05);
     Press("Confirm");
     Pass(4);
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    Pass(0.05);
     Press("btn_ChangeAcc");
     ASSERT_TRUE(
         StepUntil([] { return UI().CheckIsShowing(UIType::LoginButtonsUI) && IsIn(State::LoginWaitingForUser); }));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/roads/sight.h"
 #include "app/settings/config_setting.h"
 #include "core/settings/player_setting.h"
 #include "core/subscriptions.h"
@@ -43,7 +44,15 @@ class LoginTest : public EngineTest {
         return Scenes::CurrentName() == "MainScene" && UI().CheckIsShowing(UIType::MainUI2D) &&
                !UI().IsSceneTransitionRunning();
     }
-    static void Press(const char* name) { Finger().Tap(name); }
+    static bool Tap(const std::string& name) {
+        const auto place = Sight::PlaceOf(name);
+        if (place) Finger().Tap(*place);
+        return place.has_value();
+    }
+    /// Once a finger reaches it.
+    static void Press(const std::string& name) {
+        ASSERT_TRUE(StepUntil([&] { return Tap(name); })) << name << ": " << Sight::WhyNot(name);
+    }
     static bool IsThere(const char* name) {
         const auto* object = Scenes::Find(name);
         return object && object->IsActive();
@@ -61,7 +70,6 @@ class LoginTest : public EngineTest {
         if (PlayerSetting::Login::userLoginType() == ILoginUser::NONE) Login().OnClickGuestLogin({});
         ASSERT_TRUE(
             StepUntil([] { return IsIn(LoginManager::State::GameLoginWaitingForUser) && IsThere("btn_StartGame"); }));
-        Pass(0.05);
         Press("btn_StartGame");
         ASSERT_TRUE(StepUntil(&InHub));
     }
@@ -72,7 +80,6 @@ class LoginTest : public EngineTest {
     /// Waits for the message, and confirms it.
     static void AnswerMessage() {
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
-        Pass(0.05);
         Press("Confirm");
     }
 

@@ -50,6 +50,27 @@ TEST_F(LostConnectionTest, ALostConnectionLeadsBackToTheHubWithNothingDoubled) {
     EXPECT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); })) << "the server may still dismiss him";
 }
 
+TEST_F(LostConnectionTest, NobodyTouchesWhatASlowServerIsAboutToClose) {
+    Start();
+    ShowSignIn();
+    SignIn("settled");
+    PlayToHub();
+    UI().Show(UIType::MailUI).Forget();
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MailUI); }));
+    server.Change({.latency = 1});
+    server.CutConnections();
+    AnswerMessage();
+    ASSERT_TRUE(StepUntil([] { return IsIn(State::ReconnectGameLoginWaitServerReady); }));
+    for (int i = 0; i < 10; ++i) Step(0.3);
+    ASSERT_TRUE(Login().IsKeptWaiting());
+    ASSERT_TRUE(StepUntil([] {
+        const bool isOpen = UI().CheckIsShowing(UIType::MailUI);
+        EXPECT_TRUE(!isOpen || UI().CheckIsShowing(UIType::FreezeUI));
+        return !isOpen || HasFailure();
+    }));
+    EXPECT_TRUE(StepUntil([] { return !UI().CheckIsShowing(UIType::FreezeUI); }));
+}
+
 TEST_F(LostConnectionTest, AServerMaySendAPlayerOnWhoComesBackToIt) {
     Start();
     PlayToHub();
@@ -187,7 +208,6 @@ TEST_F(LostConnectionTest, ASilentServerCountsAsLost) {
         Pass(10);
         ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmMessage); }));
         server.Change({});
-        Pass(0.05);
         Press("Confirm");
         ASSERT_TRUE(StepUntil([] { return InHub() || IsThere("btn_StartGame") || IsIn(State::LoginWaitingForUser); }));
         if (!InHub()) PlayToHub();
@@ -200,7 +220,6 @@ TEST_F(LostConnectionTest, ASlowWayIntoTheGameIsToldWhereItsBarStands) {
     Start();
     Login().OnClickGuestLogin({});
     ASSERT_TRUE(StepUntil([] { return IsThere("btn_StartGame"); }));
-    Pass(0.05);
     Press("btn_StartGame");
     ASSERT_TRUE(StepUntil([] { return Login().IsKeptWaiting(); }));
     Pass(0.05);

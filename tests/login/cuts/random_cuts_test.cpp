@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "app/roads/sight.h"
 #include "data/state/data_center.h"
 #include "meta/inventory/packet_data.h"
 #include "meta/shop/gacha_data.h"
@@ -20,15 +19,6 @@ class RandomCutsTest : public LoginTest {
         UIType screen;
     };
 
-    static bool Tap(const std::string& name) {
-        const auto place = Sight::PlaceOf(name);
-        if (place) Finger().Tap(*place);
-        return place.has_value();
-    }
-    /// Once a finger reaches it.
-    static void Press(const std::string& name) {
-        ASSERT_TRUE(StepUntil([&] { return Tap(name); })) << name << ": " << Sight::WhyNot(name);
-    }
     /// A page that comes just then, as the news do, takes the press; he closes it and presses again.
     void Open(const Way& way) {
         const auto isThere = [&] { return UI().CheckIsShowing(way.screen); };
@@ -110,6 +100,7 @@ TEST_F(RandomCutsTest, LoseNoPressAndPayForNothingTwice) {
         EXPECT_TRUE(StepUntil([&] { return Wishes() > before; }));
         EXPECT_LE(Wishes() - wishes, presses);
         EXPECT_EQ(tickets - Tickets(), Wishes() - wishes);
+        EXPECT_EQ(server.GameLogins(), 1 + cut) << "he gave up a connection that was healthy";
     }
     EXPECT_TRUE(GoHome()) << WhatIsOpen();
 }

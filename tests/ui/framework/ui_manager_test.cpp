@@ -196,8 +196,12 @@ TEST_F(UIManagerTest, ABackPressMeansWhatWasInFrontWhateverOpensMeanwhile) {
     }
 }
 
-TEST_F(UIManagerTest, TheBackKeyLeavesNothingBehindTheCurtain) {
+TEST_F(UIManagerTest, TheBackKeyLeavesNothingBehindTheCurtainOrWhileThePlayerWaits) {
     Show(UIType::MailUI);
+    Show(UIType::FreezeUI);
+    ui.TryHandleEscape();
+    EXPECT_TRUE(ui.GetUI(UIType::MailUI));
+    ui.Hide(UIType::FreezeUI);
     const auto transition = ui.PlayUIEnterTransition([] { return Task<>(); });
     ui.TryHandleEscape();
     EXPECT_TRUE(ui.GetUI(UIType::MailUI));
