@@ -4,6 +4,7 @@
 #include <glm/common.hpp>
 
 #include "engine/base/clock.h"
+#include "engine/device/input.h"
 #include "engine/render/camera.h"
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
@@ -31,6 +32,7 @@ void StartCamera::Started() {
 }
 
 void StartCamera::Update() {
+    if (Input::IsDown(leftMouse)) return;  // so that a tap hits what the player sees
     const size_t count = std::min(eye.size(), look.size());
     morph += Clock::Delta() * speed;
     if (morph > 1) {
