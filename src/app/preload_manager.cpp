@@ -71,8 +71,10 @@ Task<bool> PreloadManager::CalculateKeysDownload(std::vector<std::string> wanted
         const bool isDone = co_await Assets::GetCatalog().Download(key, [=](DownloadProgress progress) {
             const int64_t bytes = accumulated + progress.bytes;
             const float part = *total > 0 ? float(double(bytes) / double(*total)) : 1;
-            ShowProgress(key, part, "(" + GetLoadSize(bytes) + "/" + GetLoadSize(*total) + ")");
+            if (!token.IsCancelled())
+                ShowProgress(key, part, "(" + GetLoadSize(bytes) + "/" + GetLoadSize(*total) + ")");
         });
+        token.ThrowIfCancelled();
         if (!isDone) {
             Log::Error("[Patcher] Download key [{}] failed", key);
             co_return false;

@@ -302,5 +302,19 @@ TEST_F(MainFlowTest, BundlesAreDownloadedWithTheConsentOfThePlayer) {
     EXPECT_THAT(log.lines, testing::Contains(HasSubstr("[UI] failed")));
 }
 
+TEST_F(MainFlowTest, ADownloadFromBeforeARestartGoesNoFurther) {
+    auto& catalog = TestCatalog::Install();
+    catalog.missingBytes = {{"Fight", 3 << 20}, {"UI", 512 << 10}};
+    const CancelSource restart;
+    const auto load = PreloadManager::CalculateKeysDownload(PreloadManager::keys, restart.Token());
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::ConfirmOptions); }));
+    UI().Close(UIType::ConfirmOptions);
+    Step();
+    restart.Cancel();
+    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    EXPECT_TRUE(catalog.missingBytes.contains("UI")) << "the next start asks for it";
+    EXPECT_THROW(load.Result(), OperationCancelled);
+}
+
 }  // namespace
 }  // namespace client
