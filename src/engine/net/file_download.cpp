@@ -31,6 +31,7 @@ class ArrivingFile {
         std::error_code error;  // shows below, as a file that takes nothing
         fs::create_directories(part.parent_path(), error);
         std::ofstream(part, std::ios::app).close();
+        if (SizeOf(part) > wanted.size) fs::resize_file(part, uintmax_t(std::max<int64_t>(wanted.size, 0)), error);
         // Of one that was whole already the last byte comes again: there is no asking for nothing.
         kept = std::max<int64_t>(std::min(SizeOf(part), wanted.size - 1), 0);
         output.open(part, std::ios::binary | std::ios::in | std::ios::out);
@@ -84,13 +85,12 @@ class ArrivingFile {
         output.seekp(size);
     }
 
+    /// Somebody else may have been quicker, or have thrown it away and begun anew.
     DownloadResult Keep() const {
         std::error_code error;
-        fs::resize_file(part, uintmax_t(wanted.size), error);
-        fs::rename(part, wanted.file, error);
-        if (!error || wanted.IsHere()) return DownloadResult::Done;         // somebody else may have been quicker
-        const bool isGone = error == std::errc::no_such_file_or_directory;  // thrown away meanwhile
-        return isGone ? DownloadResult::NoConnection : DownloadResult::DeviceFull;
+        if (SizeOf(part) == wanted.size) fs::rename(part, wanted.file, error);
+        if (wanted.IsHere()) return DownloadResult::Done;
+        return error ? DownloadResult::DeviceFull : DownloadResult::NoConnection;
     }
 
     const FileDownload wanted;

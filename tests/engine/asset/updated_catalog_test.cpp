@@ -1,5 +1,7 @@
 #include "engine/asset/updated_catalog.h"
 
+#include <random>
+
 #include "engine/base/sha256.h"
 #include "engine/device/device.h"
 #include "engine/device/saved_file.h"
@@ -25,7 +27,7 @@ class UpdatedCatalogTest : public EngineTest {
     /// What was there is as good as killed.
     void Start() {
         ProcessStateBase::DropAll();
-        catalog = std::make_unique<UpdatedCatalog>(places);
+        catalog = std::make_shared<UpdatedCatalog>(places);
     }
 
     /// Each file's bundle is the first part of its address.
@@ -62,7 +64,7 @@ class UpdatedCatalogTest : public EngineTest {
     const fs::path folder = Device::MakeTemporaryFolder(), installed = folder / "installed", published = folder / "web";
     standin::Server server{{.content = published}};
     UpdatedCatalog::Places places{server.ContentUrl(), installed, folder / "downloads", "1.0.0"};
-    std::unique_ptr<UpdatedCatalog> catalog;
+    std::shared_ptr<UpdatedCatalog> catalog;
 };
 
 TEST_F(UpdatedCatalogTest, ReadsAnUpdateOnceAllOfItIsHere) {
@@ -176,6 +178,66 @@ TEST_F(UpdatedCatalogTest, TwoProgramsThatRunAtOnceGetItWhole) {
     const auto download = catalog->Download("Film", {}), downloadToo = other->Download("Film", {});
     EXPECT_TRUE(Await(download) && Await(downloadToo));
     EXPECT_TRUE(Text("Film/a.mp4") == film && other->ReadNow("Film/a.mp4") == film);
+}
+
+/// The publisher changes his mind, the connection breaks, files are damaged or taken back, and the program is killed.
+TEST_F(UpdatedCatalogTest, NobodyEverReadsHalfAnUpdate) {
+    const unsigned seed = GTEST_FLAG_GET(random_seed) ? unsigned(GTEST_FLAG_GET(random_seed)) : std::random_device()();
+    SCOPED_TRACE(fmt::format("--gtest_random_seed={}", seed));
+    std::mt19937 random(seed);
+    const auto publish = [&](char edition) {
+        Publish({{"Film/a.mp4", std::string(1 << 20, edition)},
+                 {"Icon/egg.png", std::string(3, edition)},
+                 {"Table.json", std::string(3, edition)}});
+    };
+    const auto update = [](std::shared_ptr<UpdatedCatalog> of) -> Task<> {
+        try {
+            co_await of->ApplyUpdates(co_await of->FindUpdates());
+            for (const char* bundle : {"Film", "Icon", "Table.json"}) co_await of->Download(bundle, {});
+        } catch (const std::runtime_error&) {  // no index
+        }
+    };
+    const auto oneOf = [&](const fs::path& files) {
+        std::error_code none;
+        std::vector<fs::path> found;
+        for (const auto& entry : fs::directory_iterator(files, none)) found.push_back(entry.path());
+        return found.empty() ? files / "none" : found[random() % found.size()];
+    };
+    SavedFile::Write(installed / "Icon/egg.png", "old");
+    Start();
+    for (int i = 0; i < 60 && !HasFailure(); ++i) {
+        switch (random() % 5) {
+            case 0:
+                publish(char('a' + random() % 4));
+                break;
+            case 1:
+                Start();
+                if (const auto file = oneOf(places.downloads / "files"); file.extension() == ".part")
+                    SavedFile::Write(file, "dust");
+                break;
+            case 2:
+                fs::remove(oneOf(published / "files"));
+                break;
+            case 3:
+                server.Change({.content = published, .contentCut = random() % 2 * 300000});
+                break;
+            default:
+                update(catalog).Forget();
+        }
+        for (auto left = random() % 60; left > 0; --left) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Step(0.1);
+        }
+        const auto film = Text("Film/a.mp4"), table = Text("Table.json");
+        EXPECT_EQ(Text("Icon/egg.png"), table);
+        EXPECT_EQ(film.substr(0, 3), table == "old" ? "non" : table);
+    }
+    server.Change({.content = published});
+    publish('z');
+    Start();
+    const auto last = update(catalog);
+    ASSERT_TRUE(StepUntil([&] { return last.IsDone(); }));
+    EXPECT_EQ(Text("Film/a.mp4"), std::string(1 << 20, 'z'));
 }
 
 TEST_F(UpdatedCatalogTest, AnUpdateThatNeverGotWholeMakesRoomForTheNext) {
