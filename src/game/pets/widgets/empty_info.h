@@ -16,6 +16,7 @@ class EmptyInfo : public Component {
 
  public:
     void ShowPet() { Show(pet, "none009"); }
+    void ShowAllInTeam() { Show(pet, "ui_all_in_team"); }
     void ShowTreasure() { Show(treasure, "none010"); }
     void ShowCommanderSkill() { Show(commanderSkill, "none011"); }
     void Hide();

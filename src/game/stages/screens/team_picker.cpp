@@ -87,10 +87,11 @@ void TeamPicker::ShowList() {
 
 void TeamPicker::ShowPets() {
     auto pets = Player().pets.Values();
-    if (pets.empty()) emptyInfo->ShowPet();
+    const bool hasAny = !pets.empty();
     std::erase_if(pets, [this](const auto& pet) {
         return !petFilterInfo->petFilter.Fits(*pet) || std::ranges::count(team->pets, pet) > 0;
     });
+    if (pets.empty()) hasAny ? emptyInfo->ShowAllInTeam() : emptyInfo->ShowPet();
     orderBar->Arrange(pets);
     std::ranges::stable_partition(pets, [this](const auto& pet) { return !IsBanned(*pet); });
     petGrid->Mark(chosenGuid);

@@ -89,5 +89,13 @@ TEST_F(TeamUITest, TwoOfAKindFightInOneTeamOnlyInEachOthersPlace) {
     EXPECT_EQ(PetInFront(), "a2");
 }
 
+TEST_F(TeamUITest, SaysSoWhenNobodyIsLeftToChoose) {
+    Open({"a", "b", "a2"});
+    EXPECT_TRUE(Node("Picker", "Empty").IsActive());
+    Tap("Slot2", "Beast");
+    Tap("Out");
+    EXPECT_FALSE(Node("Picker", "Empty").IsActive());
+}
+
 }  // namespace
 }  // namespace client
