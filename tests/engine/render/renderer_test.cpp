@@ -105,8 +105,10 @@ TEST_F(RendererTest, DrawsOnlyWhatChanged) {
 TEST_F(RendererTest, EveryShaderWorksOnTheCard) {
     std::vector<std::string> errors;
     const int listener = Log::AddListener([&](LogLevel, const std::string& line) { errors.push_back(line); });
-    const std::map<std::string_view, Color32> looks{
-        {"Custom/UI/GrayScale", {76, 76, 76}}, {"Custom/UI/CutoffWipe", black}, {"UIBGBlur/Internal/Blur", white}};
+    const std::map<std::string_view, Color32> looks{{"Custom/UI/GrayScale", {76, 76, 76}},
+                                                    {"Custom/UI/CutoffWipe", black},
+                                                    {"UIBGBlur/Internal/Blur", white},
+                                                    {"Custom/PostProcess/Overlay", black}};
     for (const auto& shader : AllShaders()) {
         if (shader->isForMeshes) continue;
         if (shader->name.starts_with("Skybox")) {
