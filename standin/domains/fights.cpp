@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "data/tables/rows/battlefield_data.h"
 #include "data/tables/rows/mob_base.h"
@@ -385,7 +386,12 @@ void AddFights(Game& game) {
         PlayRound(player, fight);
     });
     game.On<SFightCmd>([](Player& player, const SFightCmd& order) { TakeCommand(player, player.Of<Fight>(), order); });
-    game.On<SInput>("halt", [](Player& player, const SInput&) { player.Of<Fight>().phase = Fight::None; });
+    // Whoever leaves has lost.
+    game.On<SInput>("halt", [](Player& player, const SInput&) {
+        auto& fight = player.Of<Fight>();
+        const bool wasFighting = std::exchange(fight.phase, Fight::None) != Fight::None;
+        if (wasFighting && fight.kind.ended) fight.kind.ended(player, false);
+    });
 }
 
 }  // namespace standin
