@@ -56,8 +56,8 @@ class UIBase : public Component {
     /// What is still loading, for logs.
     virtual std::string GetUITransitionReadyDebugText() const { return loading.GetDebugText(); }
 
-    /// Offered every back press while it is the top normal screen and none of its panels is open. True when the screen
-    /// deals with it itself.
+    /// Offered every back press while it is the top screen and none of its panels is open. True when the screen deals
+    /// with it itself.
     virtual bool TryConsumeUIManagerBack();
 
  protected:

@@ -193,7 +193,7 @@ UIType UIManager::Back(const UIBase* backConsumerToIgnore) {
 
 bool UIManager::CloseTopPopup() {
     auto* top = TopPopupUI();
-    if (top && !IPanel::CloseForemost(top->Object())) top->Close();
+    if (top && !IPanel::CloseForemost(top->Object()) && !top->TryConsumeUIManagerBack()) top->Close();
     return top != nullptr;
 }
 

@@ -60,6 +60,13 @@ Control* ConfirmMessageUI::PlotGuideControl(PlotGuideTargetId target) const {
     return isShown ? confirmButton.Get() : nullptr;
 }
 
+/// Mere news is read, however it closes; whoever sent it may wait for that.
+bool ConfirmMessageUI::TryConsumeUIManagerBack() {
+    const bool isNews = !confirmButton->Object().IsSwitchedOn();
+    if (isNews) cancelButton->clicked();
+    return isNews;
+}
+
 // ---- a choice
 
 void ConfirmOptionsUI::OnShow(const Arg& obj) {

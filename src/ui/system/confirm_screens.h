@@ -18,6 +18,7 @@ class ConfirmMessageUI : public UIBase, public IPlotGuideHub {
  public:
     bool IsPlotGuideActive() const override { return false; }  // only others lead here
     Control* PlotGuideControl(PlotGuideTargetId target) const override;
+    bool TryConsumeUIManagerBack() override;
 
  private:
     void OnShow(const Arg& obj) override;

@@ -57,10 +57,17 @@ TEST_F(ConfirmScreensTest, TwoFingersConfirmOnce) {
     EXPECT_EQ(heard, "spentsaid");
 }
 
-TEST_F(ConfirmScreensTest, OnlyTheCancelButtonCancelsAMessage) {
-    const ConfirmMessageArgs args{.title = "A", .cancel = Note("cancelled")};
+TEST_F(ConfirmScreensTest, TheBackKeyReadsMereNews) {
+    const auto& dialog = Open<ConfirmMessageUI>(UIType::ConfirmMessage, ConfirmMessageArgs{.cancel = Note("read")});
+    EXPECT_EQ(dialog.PlotGuideControl(PlotGuideTargetId::ConfirmMessageConfirm), nullptr);
+    UI().CloseTopPopup();
+    EXPECT_EQ(heard, "read");
+    EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage));
+}
+
+TEST_F(ConfirmScreensTest, OnlyTheCancelButtonCancelsAQuestion) {
+    const ConfirmMessageArgs args{.title = "A", .confirm = [] {}, .cancel = Note("cancelled")};
     auto* dialog = &Open<ConfirmMessageUI>(UIType::ConfirmMessage, args);
-    EXPECT_EQ(dialog->PlotGuideControl(PlotGuideTargetId::ConfirmMessageConfirm), nullptr);
     UI().CloseTopPopup();
     EXPECT_EQ(heard, "");
     Step();
