@@ -74,7 +74,7 @@ TEST_F(RandomCutsTest, LoseNoPressAndPayForNothingTwice) {
         SCOPED_TRACE(fmt::format("cut {} of seed {}", cut, seed));
         ASSERT_TRUE(GoHome()) << WhatIsOpen();
         const auto& way = ways[random() % std::size(ways)];
-        const int frames = int(random() % 60);
+        const int loginsBefore = server.GameLogins();
         size_t next = 0;
         const auto play = [&](int frames) {
             for (int frame = 0; frame < frames; ++frame) {
@@ -85,11 +85,20 @@ TEST_F(RandomCutsTest, LoseNoPressAndPayForNothingTwice) {
                 Step();
             }
         };
-        play(frames);
-        server.CutConnections();
-        play(30);
+        int mostLogins = loginsBefore;
+        const auto breakOff = [&](int after) {
+            play(after);
+            server.CutConnections();
+            ++mostLogins;
+            play(30);
+        };
+        breakOff(int(random() % 60));
+        if (random() % 2) {  // and once more on the way back
+            AnswerMessage();
+            breakOff(int(random() % 40));
+        }
 
-        ASSERT_TRUE(StepUntil([&] { return IsThere("ConfirmMessageUI") || server.GameLogins() == 1 + cut; }))
+        ASSERT_TRUE(StepUntil([&] { return IsThere("ConfirmMessageUI") || server.GameLogins() > loginsBefore; }))
             << WhatIsOpen();
         ASSERT_TRUE(GoHome()) << WhatIsOpen();
         const int before = Wishes();
@@ -100,7 +109,7 @@ TEST_F(RandomCutsTest, LoseNoPressAndPayForNothingTwice) {
         EXPECT_TRUE(StepUntil([&] { return Wishes() > before; }));
         EXPECT_LE(Wishes() - wishes, presses);
         EXPECT_EQ(tickets - Tickets(), Wishes() - wishes);
-        EXPECT_EQ(server.GameLogins(), 1 + cut) << "he gave up a connection that was healthy";
+        EXPECT_LE(server.GameLogins(), mostLogins) << "he gave up a connection that was healthy";
     }
     EXPECT_TRUE(GoHome()) << WhatIsOpen();
 }
