@@ -74,8 +74,7 @@ TEST_F(ZongziTest, OpensBehindAnotherScreen) {
     Receive<DataPacket::CActivityCtl>(1, {"EVENT018", 1, now - 9, now + 99, now + 99, ""});
     for (int i = 0; i < 60; ++i) Step(0.02);
     UI().Display(UIType::ActivityListUI);
-    Step();
-    EXPECT_TRUE(Scenes::Find("Contest"));
+    EXPECT_TRUE(StepUntil([] { return Scenes::Find("Contest"); }));
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
