@@ -61,8 +61,9 @@ Task<> StageTeamPanel::ShowTreasure(size_t place, const std::shared_ptr<Team>& t
 
 Task<> StageTeamPanel::ShowCommanderSkill(const Team* team) {
     const auto* skill = team ? team->commanderSkill.get() : nullptr;
-    orderSkillName->SetText(skill ? Text(skill->data.Name()) : InLanguage("還沒有選擇技能", "No skill chosen yet"));
-    orderSkillDesc->SetText(skill ? Text(skill->data.Description()) : "");
+    orderSkillName->SetText(skill ? Text(skill->data.Name()) : "");
+    orderSkillDesc->SetText(skill ? Text(skill->data.Description())
+                                  : InLanguage("還沒有選擇技能", "No skill chosen yet"));
     if (skill) return orderSkillIcon->SetCommanderSkillAsync(*skill);
     orderSkillIcon->SetEmpty();
     return {};
