@@ -18,8 +18,11 @@ class GuildScreensTest : public StandinTest {
         CommonServices::ServerManager().SGuild.SendData(int(GuildCommand::KickMember), {account.guid});
         EXPECT_TRUE(PlayUntil([] { return !Player().guildData->HasGuild(); }));
         account.Add("IT00002", 50000);
+    }
+    void SetUp() override {
+        ASSERT_TRUE(PlayUntil([] { return Shown(UIType::MainUI2D); })) << "the welcome leads there";
         Tell(&IGuildViews::ShowGuildListWithTransition);
-        EXPECT_TRUE(PlayUntil([] { return Shown(UIType::GuildListUI); }));
+        ASSERT_TRUE(PlayUntil([] { return Shown(UIType::GuildListUI); }));
     }
     /// Time passes faster than where only one screen loads.
     template <class Condition>
