@@ -163,6 +163,27 @@ TEST_F(PetUpSlotsTest, ASlotLosesWhatThePlayerHasMarkedSince) {
     EXPECT_FALSE(screen.GetBelow<PetChoiceConfirmUI>(Among::All)->Object().IsActive());
 }
 
+TEST_F(PetUpSlotsTest, WhatIsWonMeanwhileCanBeChosenAndNothingLeavesTheSlots) {
+    const auto own = [this](int amount) {
+        DataPacket::CMaterialUpdate soul;
+        soul.guid = "IT17000";
+        soul.amount = amount;
+        Receive(soul);
+    };
+    Fill();
+    own(1);
+    EXPECT_TRUE(CanAwaken());
+
+    own(0);
+    (*Player().petSpirits.Find("PT00001"))->level = 3;  // the next star takes another pet, too, or its soul
+    for (const auto& pet : Player().pets.Values()) pet->isMating = true;
+    Show("PT00001");
+    const auto& notice = *screen.GetAllBelow<PetUpSlot>()[1]->noticeItem;
+    EXPECT_FALSE(notice.IsSwitchedOn());
+    own(1);
+    EXPECT_TRUE(notice.IsSwitchedOn());
+}
+
 class PetUpFeedingTest : public PetUpPartsTest {
  protected:
     PetUpFeedingTest() {

@@ -43,12 +43,13 @@ bool IsOffered(const AwakeningMaterialCandidate& material, const AwakeningMateri
 void PetUpSlots::Created() {
     awakeningCoinCostDefaultColor = awakeningCoinCostText->GetColor();
     Extensions::On(*awakeningConfirmButton, [this] { AskToAwaken(); });
-    subscriptions.Listen<&PetUpSlots::Refresh>(amountsChanged);
+    subscriptions.Listen<&PetUpSlots::OnAmounts>(amountsChanged);
 }
 
 Task<> PetUpSlots::Show(std::shared_ptr<const PetUpKind> kind) {
     Leave();
     shown = std::move(kind);
+    requirement = shown ? shown->requirement : AwakeningRequirement();
     originals.clear();
     others.clear();
     auto pictures = ShowSlots();
@@ -61,11 +62,6 @@ void PetUpSlots::Leave() {
     petChoiceConfirmUI->Close();
 }
 
-const AwakeningRequirement& PetUpSlots::Requirement() const {
-    static const AwakeningRequirement none;
-    return shown ? shown->requirement : none;
-}
-
 /// In the order of the slots.
 AwakeningMaterials PetUpSlots::Chosen() const {
     auto all = originals;
@@ -74,7 +70,7 @@ AwakeningMaterials PetUpSlots::Chosen() const {
 }
 
 bool PetUpSlots::HasEnoughCoin() const {
-    return Player().coin >= Requirement().CoinCount;
+    return Player().coin >= requirement.CoinCount;
 }
 
 // ---- the slots
@@ -82,7 +78,7 @@ bool PetUpSlots::HasEnoughCoin() const {
 /// Over when the pictures are there.
 Task<> PetUpSlots::ShowSlots() {
     std::vector<Task<>> pictures;
-    slots.Fill(std::views::iota(0, Requirement().TotalCount()),
+    slots.Fill(std::views::iota(0, requirement.TotalCount()),
                [&](PetUpSlot& slot, int place) { pictures.push_back(ShowSlot(slot, place)); });
     Refresh();
     return All(std::move(pictures));
@@ -90,7 +86,7 @@ Task<> PetUpSlots::ShowSlots() {
 
 /// What the player has put there, or what belongs there.
 Task<> PetUpSlots::ShowSlot(PetUpSlot& slot, int place) {
-    const auto& need = shown->requirement;
+    const auto& need = requirement;
     const bool isOriginal = place < need.OriginalCount;
     const auto& chosen = isOriginal ? originals : others;
     const auto index = size_t(isOriginal ? place : place - need.OriginalCount);
@@ -108,9 +104,16 @@ Task<> PetUpSlots::ShowSlot(PetUpSlot& slot, int place) {
     return slot.icon->ShowWantedAsync(need.OtherPetElement, need.OtherPetRarity);
 }
 
+/// What he has won meanwhile can be chosen, too. What is in the slots stays there.
+void PetUpSlots::OnAmounts() {
+    if (const auto now = shown ? shown->spirit.TryGetAwakeningRequirement(shown->star) : std::nullopt)
+        requirement = *now;
+    Refresh();
+}
+
 /// All that depends on what the player has chosen and still owns.
 void PetUpSlots::Refresh() {
-    const auto& need = Requirement();
+    const auto& need = requirement;
     const auto filled = std::ranges::count_if(Chosen(), std::not_fn(IsGone));
     const bool isReady = filled > 0 && filled == need.TotalCount() && !petUpResult->IsBusy();
     awakeningRequirementNowText->SetText(ToText(filled));
@@ -124,7 +127,7 @@ void PetUpSlots::Refresh() {
 
 /// A dot stands on each empty slot as long as there is something left for it.
 void PetUpSlots::RefreshNotices() {
-    const auto& need = Requirement();
+    const auto& need = requirement;
     const auto taken = Chosen();
     const auto isFree = [&](const AwakeningMaterialCandidate& material) {
         return !IsGone(material) &&
@@ -143,7 +146,7 @@ void PetUpSlots::RefreshNotices() {
 void PetUpSlots::ChooseMaterials() {
     if (!shown || petUpResult->IsBusy()) return;
     petDualChoiceUI
-        ->ShowAsync(shown->pet, shown->requirement, originals, others,
+        ->ShowAsync(shown->pet, requirement, originals, others,
                     [this](auto copies, auto rest) { return PutIn(std::move(copies), std::move(rest)); })
         .Forget();
 }
@@ -160,7 +163,7 @@ Task<> PetUpSlots::PutIn(AwakeningMaterials copies, AwakeningMaterials rest) {
 void PetUpSlots::AskToAwaken() {
     if (!CheckAll()) return;
     petChoiceConfirmUI
-        ->ShowAsync(Chosen(), shown->requirement.CoinCount, HasEnoughCoin(),
+        ->ShowAsync(Chosen(), requirement.CoinCount, HasEnoughCoin(),
                     [this] {
                         if (CheckAll()) Awaken().Forget();
                     })
@@ -209,7 +212,7 @@ Task<> PetUpSlots::Awaken() {
 
 Control* PetUpSlots::GuideControl(PlotGuideTargetId target) const {
     const bool isCovered = petDualChoiceUI->Object().IsActive() || petChoiceConfirmUI->Object().IsActive();
-    const auto& need = Requirement();
+    const auto& need = requirement;
     const auto slotAt = [&](size_t filled, int count, int first) -> Control* {
         if (isCovered || int(filled) >= count) return nullptr;
         const auto& button = slots[size_t(first) + filled].icon->button;

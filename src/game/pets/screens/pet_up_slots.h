@@ -51,12 +51,12 @@ class PetUpSlots : public PetUpPart {
  private:
     void Created() override;
 
-    const AwakeningRequirement& Requirement() const;
     AwakeningMaterials Chosen() const;
     bool HasEnoughCoin() const;
 
     Task<> ShowSlots();
     Task<> ShowSlot(PetUpSlot& slot, int place);
+    void OnAmounts();
     void Refresh();
     void RefreshNotices();
 
@@ -79,6 +79,7 @@ class PetUpSlots : public PetUpPart {
 
     TemplateRows<PetUpSlot> slots{awakeningSourceItemTemplate};
     std::shared_ptr<const PetUpKind> shown;  // null for none
+    AwakeningRequirement requirement;        // with what the player has for it now
     AwakeningMaterials originals, others;    // that the player has put into the slots
     Color awakeningCoinCostDefaultColor;     // as it is drawn
     Subscriptions subscriptions{this};
