@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/system/settings/game_setting_ui_update.h"
 
 namespace client {
 
@@ -33,6 +34,11 @@ void GameSettingUI::OnShow(const Arg& obj) {
     const auto* mode = obj.As<EntryMode>();
     currentEntryMode = ApplyEntryMode(mode ? *mode : EntryMode::Auto);
     RefreshTabsAndPages(lastMainEntryTab);
+}
+
+bool GameSettingUI::TryConsumeUIManagerBack() {
+    Get<GameSettingUIUpdate>()->OnClose();
+    return false;
 }
 
 GameSettingUI::EntryMode GameSettingUI::ApplyEntryMode(EntryMode mode) {

@@ -21,6 +21,9 @@ class GameSettingUI : public UIBase {
     /// Shown first at the next opening, until the program ends.
     static inline TabType lastMainEntryTab = TabType::Account;
 
+    /// Asks whether changes are to stay, and lets the screen close.
+    bool TryConsumeUIManagerBack() override;
+
  private:
     struct Tab {
         TabType type;

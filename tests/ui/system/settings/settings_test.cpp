@@ -62,16 +62,24 @@ TEST_F(SettingsTest, OpensAtTheTabThatWasLeftAsFarAsItExists) {
 }
 
 TEST_F(SettingsTest, DecliningPutsBackWhatTheGamePageChanged) {
-    for (const char* answer : {"Confirm", "Cancel"}) {
+    const struct {
+        const char* answer;
+        bool isByKey;
+    } cases[] = {{"Confirm", false}, {"Cancel", false}, {"Cancel", true}};
+    for (const auto& [answer, isByKey] : cases) {
         PlayerSetting::Display::showSelfName.Set(true);
         Open(Mode::Main);
         Finger().Tap(At("Tabs/Game"));
         At("GamePage/Content/myNameToggles/myNameToggles2").Get<Toggle>()->SetOn(true);
         EXPECT_FALSE(PlayerSetting::Display::showSelfName());
-        Finger().Tap(At("Back"));
+        if (isByKey)
+            Finger::Press(Key::Escape);
+        else
+            Finger().Tap(At("Back"));
         Answer(answer);
         EXPECT_EQ(PlayerSetting::Display::showSelfName(), answer == std::string("Cancel"));
         EXPECT_FALSE(screen) << "the question comes after the settings";
+        EXPECT_FALSE(UI().CheckIsShowing(UIType::ConfirmMessage)) << "and only once";
     }
 }
 
