@@ -26,7 +26,12 @@ REGISTER(InputField)
 REGISTER(Dropdown)
 
 void InputField::Created() {
-    if (label) label->SetTags(false);
+    if (label) {
+        label->SetTags(false);
+        TextStyle style = label->Style();
+        if (style.overflow == TextOverflow::Visible) style.overflow = TextOverflow::Cut;  // nothing leaves the field
+        label->SetStyle(style);
+    }
     Show();
 }
 
