@@ -15,7 +15,7 @@ const int* FindCurrency(const std::string& id) {
         {"IT00001", &PlayerData::mobi},         {"IT00002", &PlayerData::coin},
         {"IT00003", &PlayerData::hatchCoin},    {"IT00009", &PlayerData::challCoin},
         {"IT00018", &PlayerData::resonanceKey}, {"IT00019", &PlayerData::guildCoin},
-        {"IT00021", &PlayerData::seasonCoin}};
+        {"IT00020", &PlayerData::punchTicket},  {"IT00021", &PlayerData::seasonCoin}};
     const auto known = currencies.find(id);
     return known == currencies.end() ? nullptr : &(Player().*known->second);
 }
@@ -28,10 +28,10 @@ int StoreTool::GetCurrencyCount(const std::string& itemGid) {
 }
 
 int ItemTool::MyOwenCount(const ItemBase& itemBase) {
-    constexpr const char *exp = "IT00004", *seasonCoin = "IT00021";
+    constexpr const char *exp = "IT00004", *punchTicket = "IT00020", *seasonCoin = "IT00021";
     const auto bag = BagType(itemBase.bagType);
     if (bag == BagType::Item || bag == BagType::Material) return Player().packetData->AmountOf(itemBase.gid);
-    if (bag != BagType::Value || itemBase.gid == seasonCoin) return -1;
+    if (bag != BagType::Value || itemBase.gid == punchTicket || itemBase.gid == seasonCoin) return -1;
     if (itemBase.gid == exp) return Player().exp;
     const auto* currency = FindCurrency(itemBase.gid);
     return currency ? *currency : -1;

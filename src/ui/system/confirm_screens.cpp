@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "ui/widgets/icons/reward_icons.h"
 
 namespace client {
@@ -87,8 +88,25 @@ void ConfirmOptionsUI::OnShow(const Arg& obj) {
 
 // ---- a price
 
+void ConfirmSpendUI::InitOnceEvents() {
+    subscriptions.Listen<&ConfirmSpendUI::OnAmounts>(amountsChanged);
+}
+
 void ConfirmSpendUI::OnShow(const Arg& obj) {
-    const auto args = obj.To<ConfirmSpendArgs>();
+    args = obj.To<ConfirmSpendArgs>();
+    cancel = args.cancel;
+    CloseThen(*this, *cancelButton, nullptr);
+    Refresh();
+}
+
+/// Where the button may lead to more, it stays as it was: it must not begin to pay under the player's finger.
+void ConfirmSpendUI::OnAmounts() {
+    if (!IsDisplayed() || !IsValid(args.itemId) || args.confirmDisable) return;
+    args.amountOwned = StoreTool::GetCurrencyCount(args.itemId);
+    Refresh();
+}
+
+void ConfirmSpendUI::Refresh() {
     const bool isEnough = args.amountOwned >= args.amountSpent;
     titleText->SetText(args.title);
     Write(*contentText, args.content);
@@ -108,7 +126,6 @@ void ConfirmSpendUI::OnShow(const Arg& obj) {
     }
 
     const bool offersMore = !isEnough && args.confirmDisable;
-    cancel = args.cancel;
     confirmText->SetText(Either(offersMore ? args.confirmDisableText : args.confirmText, Text("410002")));
     confirmButton->SetInteractable(isEnough || offersMore);
     Extensions::On(*confirmButton, [this, confirm = offersMore ? args.confirmDisable : args.confirm] {
@@ -117,7 +134,6 @@ void ConfirmSpendUI::OnShow(const Arg& obj) {
         Close();
         if (next) next();
     });
-    CloseThen(*this, *cancelButton, nullptr);
 }
 
 void ConfirmSpendUI::OnClose() {

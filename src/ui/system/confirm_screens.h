@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/subscriptions.h"
 #include "engine/ui/image.h"
 #include "engine/ui/template_rows.h"
 #include "ui/framework/plot_guide.h"
@@ -46,22 +47,28 @@ class ConfirmOptionsUI : public UIBase {
     TemplateRows<ButtonPlus> options{optionButton};
 };
 
-/// Asks before something is spent. Who owns too little is told so, and may be offered a way to get more.
+/// Asks before something is spent. Who owns too little is told so, and may be offered a way to get more; else the
+/// dialog notices when it comes.
 class ConfirmSpendUI : public UIBase {
     DESCRIBE(ConfirmSpendUI, UIBase,
              FIELDS(TITLE(titleText), contentText, contentDisableText, cost, iconImage, amountText, amountSpentText,
                     confirmButton, cancelButton, confirmText))
 
  private:
+    void InitOnceEvents() override;
     void OnShow(const Arg& obj) override;
     void OnClose() override;
+    void OnAmounts();
+    void Refresh();
 
     Ref<Label> titleText, contentText, contentDisableText, amountText, amountSpentText, confirmText;
     Ref<SceneObject> cost;
     Ref<Image> iconImage;
     Ref<ButtonPlus> confirmButton;
     Ref<Button> cancelButton;
+    ConfirmSpendArgs args;
     std::function<void()> cancel;  // runs at the close unless the player has confirmed
+    Subscriptions subscriptions{this};
 };
 
 }  // namespace client

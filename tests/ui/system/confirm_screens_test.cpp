@@ -1,9 +1,11 @@
 #include "ui/system/confirm_screens.h"
 
+#include "data/state/data_center.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/disk_catalog.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/pointer.h"
 #include "ui/framework/ui_manager.h"
@@ -110,6 +112,17 @@ TEST_F(ConfirmScreensTest, SpendingNeedsEnoughOrOffersAWayToGetMore) {
         EXPECT_EQ(heard, "cancel");
         Step();
     }
+}
+
+TEST_F(ConfirmScreensTest, WhatWasMissingMayComeWhileTheDialogIsOpen) {
+    Player().coin = 30;
+    auto& dialog = Open<ConfirmSpendUI>(
+        UIType::ConfirmSpend,
+        ConfirmSpendArgs{.itemId = "IT00002", .amountOwned = 30, .amountSpent = 50, .confirm = Note("paid")});
+    Player().coin = 60;
+    amountsChanged();
+    Finger().Tap(Part(dialog, "Confirm"));
+    EXPECT_EQ(heard, "paid");
 }
 
 }  // namespace
