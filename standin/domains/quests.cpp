@@ -5,6 +5,7 @@
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
 #include "standin/domains/activities.h"
+#include "standin/domains/collection.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
@@ -34,10 +35,11 @@ struct QuestDay {
 constexpr int quizDays = 91, quizAnswers = 92;  // groups of the moon festival
 
 /// Of each group, the first is done, the second half done, the third claimed, and so on. Milestones count the same:
-/// half of them are reached, and the first is claimed. Whoever has just begun has nothing done yet, and nobody has paid
-/// for anything.
-Quests FirstQuests(const Player& player) {
+/// half of them are reached, and the first is claimed. Those of the album count what is in it. Whoever has just begun
+/// has nothing done yet, and nobody has paid for anything.
+Quests FirstQuests(Player& player) {
     Quests quests;
+    const auto album = CollectedBy(player);
     std::map<int, int> places, highest;
     for (const auto& row : Table<client::quest_data>())
         highest[row.ui_group] = std::max(highest[row.ui_group], row.quest_require);
@@ -46,6 +48,12 @@ Quests FirstQuests(const Player& player) {
             row.ui_group >= int(QuestType::U_FIRST_TOPUP_P1) && row.ui_group <= int(QuestType::U_ACC_RECHARGE);
         if (!player.IsSettled() || isForMoney) {
             quests[row.quest_id] = {};
+            continue;
+        }
+        if (row.quest_action == int(Deed::Collect)) {
+            const int collected = row.ui_group == int(QuestType::U_PET_BOOK) ? album.beasts : album.treasures;
+            const int count = std::min(collected, row.quest_require);
+            quests[row.quest_id] = {count < row.quest_require ? QuestItem::Open : QuestItem::Complete, count};
             continue;
         }
         constexpr int states[] = {QuestItem::Complete, QuestItem::Open, QuestItem::Claimed};
