@@ -108,7 +108,8 @@ TEST_F(LostConnectionTest, ACutOnTheWayLeadsToAPageThatSaysWhy) {
             server.CutConnections();
             return UI().CheckIsShowing(UIType::ConfirmMessage);
         })) << int(cutAt);
-        EXPECT_THAT(Message(), HasSubstr("connection was lost")) << int(cutAt);
+        // On the way into the game he is asked whether to reconnect if the server has let him in just before.
+        EXPECT_THAT(Message(), HasSubstr("was lost")) << int(cutAt);
         Pass(0.05);
         if (cutAt == State::GameLoginWaitingForUser)
             Finger::Press(Key::Escape);
