@@ -70,9 +70,22 @@ void PlotGuideDirector::Stop() {
 
 // ---- where the player is
 
+/// The player may have come back before he was through with what it leads to.
+void PlotGuideDirector::PointOnAgain(UIType hub) {
+    for (const auto& guide : PlotGuideTable()) {
+        const auto isLeft = [&](const PlotGuideDef& next) {
+            return next.hub == guide.terms.leadsTo && next.plotId == guide.plotId && !MarksOf(next.hub).IsThrough(next);
+        };
+        if (guide.hub == hub && std::ranges::any_of(PlotGuideTable(), isLeft)) MarksOf(hub).BeginAnew(guide);
+    }
+}
+
 void PlotGuideDirector::Attach(UIType hub) {
     if (!IsActiveHub(hub)) return;
-    if (hub != currentHub) Detach(currentHub);
+    if (hub != currentHub) {
+        Detach(currentHub);
+        PointOnAgain(hub);
+    }
     currentHub = hub;
     Refresh();
 }

@@ -24,6 +24,7 @@ class PlotGuideDirector final : public ServiceBase, public IPlotGuide {
     PlotGuideMarks& MarksOf(UIType hub);
     void Attach(UIType hub);
     void Detach(UIType hub);
+    void PointOnAgain(UIType hub);
     void Refresh();
     void Begin(PlotGuideTrigger trigger);
     void Stop();

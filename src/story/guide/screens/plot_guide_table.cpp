@@ -83,7 +83,7 @@ const std::vector<PlotGuideDef>& PlotGuideTable() {
          UIType::StageUI,
          {PlayAvg("DG100005"), ShowWebView(WebUrlType::AdventureStageTutorial, WebUrlType::StageInfo),
           Glow(StageTeamEdit)},
-         {.page = PlotGuidePage::AdventureStage}},
+         {.page = PlotGuidePage::AdventureStage, .leadsTo = UIType::TeamUI}},
         {"PL10006",
          UIType::TeamUI,
          {ShowWebView(WebUrlType::TeamEditorTutorial, WebUrlType::TeamEditor), PlayAvg("DG100021"),

@@ -43,10 +43,11 @@ struct PlotGuideDef {
     struct Terms {
         PlotGuidePage page = PlotGuidePage::Any;
         std::string clearedEpisode = {};
-        bool alsoWhenDone = false;  ///< when the step of the story is done, too
-        bool atAnyStep = false;     ///< of the story
-        bool clicksAnew = false;    ///< what was pressed is to be pressed again when the player comes back
-        int lesson = 0;             ///< applies until that lesson is done; its talk completes it
+        bool alsoWhenDone = false;      ///< when the step of the story is done, too
+        bool atAnyStep = false;         ///< of the story
+        bool clicksAnew = false;        ///< what was pressed is to be pressed again when the player comes back
+        int lesson = 0;                 ///< applies until that lesson is done; its talk completes it
+        UIType leadsTo = UIType::None;  ///< what was pressed is to be pressed again until he is through there
     };
 
     std::string plotId;
