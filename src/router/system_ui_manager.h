@@ -50,6 +50,7 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
     void ShowScreenWhenFree(UIType type, const Arg& argument, std::function<bool()> isWanted) override;
     std::function<bool()> StaysHere() const override;
     void Await(const std::string& what, std::function<void()> ask) override;
+    bool IsAwaiting() const override { return awaiting.IsPending(); }
 
     static void ShowBigMapWithUITransition(MapType mapType, bool isAuto = false);
     /// An open mall only changes to that panel.

@@ -21,6 +21,7 @@ struct IWantedScreens : Neighbour<IWantedScreens> {
     virtual std::function<bool()> StaysHere() const = 0;
     /// Asks the server for what then shows by itself, once for each thing. Tells the player when that takes long.
     virtual void Await(const std::string& what, std::function<void()> ask) = 0;
+    virtual bool IsAwaiting() const = 0;
 };
 
 /// The same; where there are no screens it only asks.

@@ -2,6 +2,7 @@
 
 #include "core/common_services.h"
 #include "core/value_extensions.h"
+#include "data/state/neighbours.h"
 #include "engine/base/clock.h"
 #include "engine/base/scope_exit.h"
 #include "engine/device/input.h"
@@ -177,7 +178,8 @@ void MainUI2D::ShowFloatMenu(const std::vector<std::string>& lines, const std::s
 }
 
 void MainUI2D::OnFloatOptionPicked(const std::string& command) {
-    CommonServices::ServerManager().SInput.SendData("reply " + command);
+    const std::string reply = "reply " + command;
+    AskFor(reply, [reply] { CommonServices::ServerManager().SInput.SendData(reply); });
     CloseFloatMenu();
 }
 
@@ -201,7 +203,8 @@ void MainUI2D::ShowResourceMap() {
 
 Control* MainUI2D::PlotGuideControl(PlotGuideTargetId target) const {
     using enum PlotGuideTargetId;
-    if (isPageSwitching) return nullptr;
+    const auto* screens = IWantedScreens::Current();
+    if (isPageSwitching || (screens && screens->IsAwaiting())) return nullptr;
     const auto house = [this](const char* npcId) {
         for (const auto page : {HubPlace::Village, HubPlace::Square, HubPlace::Gates})
             if (auto* found = PageAt(page).HouseOf(npcId)) return found;

@@ -321,6 +321,7 @@ TEST_F(StateTest, OfCardsOnlyTheOneOpensThatThePlayerStillWaitsFor) {
             return [this, then = place] { return place == then; };
         }
         void Await(const std::string&, std::function<void()> ask) override { ask(); }
+        bool IsAwaiting() const override { return false; }
         int place = 0;
         std::vector<std::string> shown;
     } screens;
