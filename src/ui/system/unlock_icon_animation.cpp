@@ -79,6 +79,7 @@ void UnlockIconAnimation::SetLocked(bool isLocked) {
         lockedImage->Object().SetActive(isLocked);
     else if (image)
         image->SetMaterial(isLocked ? GreyOf(ownMaterial) : ownMaterial);
+    if (rim) rim->SetMaterial(isLocked ? GreyOf(nullptr) : nullptr);
     if (light) light->SetActive(!isLocked);
     buttonPlus->SwitchOn(!isLocked);
 }

@@ -21,8 +21,8 @@ class ButtonPlus;
 /// on the lock tells what opens it; then the lock plays its animation once on each device, and goes away.
 class UnlockIconAnimation : public Component {
     DESCRIBE(UnlockIconAnimation, Component,
-             FIELDS(lockSystemId, lockByPlazaFlag, OPTIONAL(image), buttonPlus, OPTIONAL(animator), OPTIONAL(light),
-                    isMainUI2DBackground, OPTIONAL(lockedImage), isMiniMap),
+             FIELDS(lockSystemId, lockByPlazaFlag, OPTIONAL(image), OPTIONAL(rim), buttonPlus, OPTIONAL(animator),
+                    OPTIONAL(light), isMainUI2DBackground, OPTIONAL(lockedImage), isMiniMap),
              OPERATIONS(SetUnLock, ShowTip))
 
  public:
@@ -53,6 +53,7 @@ class UnlockIconAnimation : public Component {
     std::string lockSystemId;
     bool lockByPlazaFlag = false;  // closed as long as the plaza is
     Ref<Image> image;
+    Ref<Image> rim;  // around the image, and grey with it
     Ref<ButtonPlus> buttonPlus;
     Ref<Animator> animator;
     Ref<SceneObject> light;             // that nobody has lit yet
