@@ -29,6 +29,10 @@ inline void AskFor(const std::string& what, std::function<void()> ask) {
     auto* screens = IWantedScreens::Current();
     screens ? screens->Await(what, std::move(ask)) : ask();
 }
+inline bool IsAnythingAwaited() {
+    const auto* screens = IWantedScreens::Current();
+    return screens && screens->IsAwaiting();
+}
 
 /// What server messages and tables call by name: screens to open, ways to go, dialogues.
 struct IUiEvents : Neighbour<IUiEvents> {

@@ -4,6 +4,7 @@
 #include "app/config.h"
 #include "app/settings/config_setting.h"
 #include "data/state/data_center.h"
+#include "data/state/neighbours.h"
 #include "data/state/unlock_data.h"
 #include "data/tables/rows/buff_base.h"
 #include "engine/device/input.h"
@@ -142,7 +143,7 @@ void MainUI::HandleKeys() {
 void MainUI::OnEscape() {
     if (TryHandleActionEscape()) return;
     if (chatGroup->IsShow()) return chatGroup->HideChat();
-    Menu().ShowMenu();
+    if (Menu().IsOpen() || !IsAnythingAwaited()) Menu().ShowMenu();  // what is awaited would come over it
 }
 
 bool MainUI::IsBlockingGameKeyboardInput() const {

@@ -203,8 +203,7 @@ void MainUI2D::ShowResourceMap() {
 
 Control* MainUI2D::PlotGuideControl(PlotGuideTargetId target) const {
     using enum PlotGuideTargetId;
-    const auto* screens = IWantedScreens::Current();
-    if (isPageSwitching || (screens && screens->IsAwaiting())) return nullptr;
+    if (isPageSwitching || IsAnythingAwaited()) return nullptr;
     const auto house = [this](const char* npcId) {
         for (const auto page : {HubPlace::Village, HubPlace::Square, HubPlace::Gates})
             if (auto* found = PageAt(page).HouseOf(npcId)) return found;

@@ -4,6 +4,7 @@
 #include "core/popup_text.h"
 #include "core/scene_extensions.h"
 #include "data/state/data_center.h"
+#include "data/state/neighbours.h"
 #include "data/state/unlock_data.h"
 #include "engine/anim/animator.h"
 #include "engine/base/format.h"
@@ -97,7 +98,7 @@ void QuestFollowing::OnBtnClear() {
     if (!quest) return;
     if (quest->Current < quest->Target) {
         Lead(*questGroupAnimator, "off", "Quest_BG_FX_00");
-        return Send(AskWhatToDo, *quest);
+        return AskFor("story " + quest->GuestId, [asked = quest] { Send(AskWhatToDo, *asked); });
     }
     auto& lines = *Player().storylineGroup;
     if (lines.IsHandedIn(quest->GuestId)) return;
