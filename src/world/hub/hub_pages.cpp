@@ -136,7 +136,9 @@ void MainGameUIRightPage::Enabled() {
 void MainGameUIRightPage::EverySecond() {
     ShowOpening(Config::GameValues::ShurabaEventName, *pvpTimer, *shurabaCountdownText);
     constexpr Color asleep{0.6f, 0.62f, 0.72f};  // nobody lights the duel ground before its season
-    shurabaBtn->Get<Image>()->SetColor(pvpTimer->IsSwitchedOn() ? asleep : Color::white);
+    const bool isAsleep = pvpTimer->IsSwitchedOn();
+    shurabaBtn->Get<Image>()->SetColor(isAsleep ? asleep : Color::white);
+    shurabaLight->SwitchOn(!isAsleep);
     RefreshBoss();
 }
 

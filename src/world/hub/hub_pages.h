@@ -7,6 +7,7 @@
 #include "engine/scene/second_ticker.h"
 
 namespace engine {
+class Image;
 class Label;
 }
 
@@ -111,7 +112,7 @@ class MainGameUIRightPage : public HubPage {
     DESCRIBE(MainGameUIRightPage, HubPage,
              FIELDS(centerPageBtn, centerPageNotice, adventureMapBtn, resourceMapBtn, arenaBtn, shurabaBtn, towerMapBtn,
                     bossBtn, bossSpine, bossUnlockIcon, bossTitle, resourceMapNotice, arenaNotice, shurabaNotice,
-                    pvpTimer, shurabaCountdownText))
+                    shurabaLight, pvpTimer, shurabaCountdownText))
 
  public:
     ButtonPlus* CenterPageBtn() const { return centerPageBtn.Get(); }
@@ -131,6 +132,7 @@ class MainGameUIRightPage : public HubPage {
     Ref<SpineMD> bossSpine;
     Ref<UnlockIconAnimation> bossUnlockIcon;
     Ref<MainHubNpcTitle> bossTitle;
+    Ref<Image> shurabaLight;
     Ref<SceneObject> pvpTimer;
     Ref<Label> shurabaCountdownText;
 
