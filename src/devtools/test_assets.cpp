@@ -2,8 +2,11 @@
 
 #include "core/colorize.h"
 #include "core/string_tool.h"
+#include "data/tables/rows/npc_data.h"
 #include "engine/asset/assets.h"
 #include "engine/asset/scene_loader.h"
+#include "engine/asset/template.h"
+#include "engine/base/record.h"
 #include "engine/base/split_reader.h"
 #include "engine/scene/register.h"
 #include "engine/ui/input_field.h"
@@ -39,11 +42,30 @@ class TestString : public Component {
 };
 REGISTER(TestString)
 
+/// For whoever tries something with rows of the table of residents: begins with none.
+class TestGameData : public Component {
+    DESCRIBE(TestGameData, Component)
+
+ public:
+    void InitGameData() { npcData.clear(); }
+    std::map<std::string, npc_data> npcData;
+
+ private:
+    void Started() override { InitGameData(); }
+};
+REGISTER(TestGameData)
+
+/// A place for whoever tries something with JSON.
+class TestJson : public Component {
+    DESCRIBE(TestJson, Component)
+};
+REGISTER(TestJson)
+
 /// Loads whatever has an address, and fills a text with a number: `./play --screen TestAddressables`.
 class TestAddressables : public Component {
     DESCRIBE(TestAddressables, Component, FIELDS(addressablesName, result),
-             OPERATIONS(TestAddressablesObj02, TestLoadStringAddressables, TestLoadSceneAddressables,
-                        TestDownloadAddressables, TestString01))
+             OPERATIONS(TestAddressablesObj02, TestLoadLableAddressables, TestLoadStringAddressables,
+                        TestLoadSceneAddressables, TestDownloadAddressables, TestString01))
 
  private:
     void Created() override { addressablesName->SetText("UI/SampleGiftUI"); }
@@ -53,6 +75,20 @@ class TestAddressables : public Component {
         const auto address = addressablesName->Text();
         const auto made = co_await Assets::Instantiate(address, Object().Parent(), Token());
         result->SetText(Format("[Addressables] {0}, object: {1} - Completed", address, made ? made->Name() : "-"));
+    }
+    /// The first template that carries the label: "Labels.json" lists the addresses of each.
+    Task<> TestLoadLableAddressables() {
+        const std::string label = addressablesName->Text();
+        const auto labels = co_await Assets::Load<TextAsset>("Labels.json");
+        if (!labels) co_return;
+        std::map<std::string, std::vector<std::string>> addresses;
+        ReadValue(ParseJson(labels->text).value_or(nullptr), addresses);
+        Assets::Release(labels);
+        if (addresses[label].empty()) co_return result->SetText(Format("{0}: -", label));
+        const auto first = addresses[label].front();
+        const auto asset = co_await Assets::Load<Template>(first);
+        result->SetText(Format("{0}: {1}, {2}", label, first, bool(asset)));
+        if (asset) Assets::Release(asset);
     }
     /// Any file, as a text.
     Task<> TestLoadStringAddressables() {
