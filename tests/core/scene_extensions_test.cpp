@@ -8,7 +8,6 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
-#include "spare/tools/enum_extensions.h"
 #include "tests/support/engine_test.h"
 
 namespace client {
@@ -89,17 +88,6 @@ TEST_F(SceneExtensionsTest, TheGreyMaterialIsLoadedOnceItIsThere) {
     EXPECT_NE(material, nullptr);
     EXPECT_EQ(ColorTool::ColorManager().GrayScaleMaterial, material);
     EXPECT_EQ(ColorTool::HexToRGB("no colour"), Color::clear);
-}
-
-enum class Weather { Sun, Rain };
-ENUM_NAMES(Weather, Sun, Rain)
-std::string_view DescriptionOf(Weather weather) {
-    return weather == Weather::Rain ? "it rains" : "";
-}
-
-TEST(EnumExtensions, MembersWithoutDescriptionGoByTheirName) {
-    EXPECT_EQ(EnumExtensions::GetDescription(Weather::Rain), "it rains");
-    EXPECT_EQ(EnumExtensions::GetDescription(Weather::Sun), "Sun");
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
-// Numbers, times, flags, texts, files and pools: the small tools of the core.
+// Numbers, times, flags and texts: the small tools of the core.
 
 #include <cmath>
-#include <fstream>
 
 #include "core/app_tools.h"
 #include "core/data_tools.h"
@@ -15,9 +14,6 @@
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
 #include "engine/render/particles.h"
-#include "spare/tools/delayed_calls.h"
-#include "spare/tools/io_utility.h"
-#include "spare/tools/object_pool.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/http_peer.h"
 #include "tests/support/log_recorder.h"
@@ -148,42 +144,6 @@ TEST_F(ToolsTest, OnlyGoodAnswersReachTheCallback) {
     EXPECT_EQ(bodies, std::vector<std::string>{"ok"});
 }
 
-TEST_F(ToolsTest, FilesGoWithTheirCompanions) {
-    const auto folder = std::filesystem::temp_directory_path() / "io_utility_test";
-    const auto write = [&](const char* name) {
-        std::filesystem::create_directories((folder / name).parent_path());
-        std::ofstream(folder / name) << name;
-    };
-    for (const char* name : {"from/a.txt", "from/a.txt.meta", "from/b.txt", "from/sub/c.txt"}) write(name);
-    IOUtility::CopyDirectory(folder / "from", folder / "to", ".meta");
-    EXPECT_TRUE(std::filesystem::exists(folder / "to/sub/c.txt"));
-    EXPECT_FALSE(std::filesystem::exists(folder / "to/a.txt.meta"));
-    IOUtility::DeleteFile(folder / "to");
-    EXPECT_TRUE(std::filesystem::exists(folder / "to/a.txt"));
-    IOUtility::DeleteFilesExcept(folder / "from", {"a.txt"});
-    EXPECT_TRUE(std::filesystem::exists(folder / "from/a.txt.meta"));
-    EXPECT_FALSE(std::filesystem::exists(folder / "from/b.txt"));
-    EXPECT_FALSE(std::filesystem::exists(folder / "from/sub"));
-    std::filesystem::remove_all(folder);
-}
-
-TEST_F(ToolsTest, PoolsHandOutWhatRestedLongest) {
-    auto& pool = ObjctPoolUtility::Create(SceneObject::Make("Home"));
-    pool.CreateCache("row", SceneObject::Make("Row"));
-    auto &first = pool.Take("row"), &second = pool.Take("row", "Second");
-    pool.EnQueue("row", first);
-    pool.EnQueue("row", first);
-    pool.EnQueue("row", second);
-    EXPECT_EQ(&pool.Take("row"), &first);
-    EXPECT_EQ(&pool.Take("row"), &second);
-    auto& third = pool.Take("row");
-    EXPECT_EQ(third.Name(), "Row");
-    pool.Collect("row");
-    EXPECT_EQ(&pool.Take("row"), &third);
-    pool.ClearAllCache();
-    EXPECT_THROW(pool.Take("row"), std::out_of_range);
-}
-
 TEST_F(ToolsTest, GameValuesOfTypes) {
     for (const int type : {-1, 0, 4, 9, 32}) EXPECT_FALSE(WeatherTool::IsWeatherEffectToWorld(type)) << type;
     for (const int type : {1, 3, 5, 8, 31}) EXPECT_TRUE(WeatherTool::IsWeatherEffectToWorld(type)) << type;
@@ -250,42 +210,6 @@ TEST_F(ToolsTest, ObjectsAreCopiedInPlaceAndCleared) {
     EXPECT_EQ(GameObjectUtility::InstantiateObject(pattern, &right), nullptr);
     GameObjectUtility::DestroyChildrenImmediate(right);
     EXPECT_EQ(right.ChildCount(), 0);
-}
-
-TEST_F(ToolsTest, QueuedActionsRunInOrder) {
-    auto& invoke = SceneObject::Make("Invoke").Add<UpdateInvoke>();
-    std::string order;
-    invoke.Invoke([&] { order += "a"; }, 0.2f);
-    invoke.Invoke(
-        [&] {
-            order += "b";
-            invoke.Invoke([&] { order += "c"; }, 0);
-        },
-        0.1f);
-    Step(0.5);
-    EXPECT_EQ(order, "");
-    Step(0.5);
-    EXPECT_EQ(order, "ab");
-    Step(0.5);
-    EXPECT_EQ(order, "ab");
-    Step(0.5);
-    EXPECT_EQ(order, "abc");
-}
-
-TEST_F(ToolsTest, DelayHelperFiresSoManyTimes) {
-    auto& helper = SceneObject::Make("Delay").Add<DelayHelper>();
-    int fired = 0;
-    helper.eventList.Add([&] { ++fired; });
-    std::vector<int> seconds;
-    for (int i = 0; i < 20; ++i) {
-        Step(0.5);
-        seconds.push_back(fired);
-    }
-    EXPECT_EQ(seconds[0], 1);
-    EXPECT_EQ(seconds[3], 1);
-    EXPECT_EQ(seconds[4], 2);
-    EXPECT_EQ(fired, 4);
-    EXPECT_FALSE(helper.IsSwitchedOn());
 }
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "login/change_server_transition.h"
 #include "login/login_ui.h"
 #include "net/mud_server_mgr.h"
-#include "spare/tools/lsp.h"
 #include "tests/support/fake_server.h"
 #include "tests/support/log_recorder.h"
 #include "tests/support/stepped_time.h"
@@ -292,11 +291,8 @@ TEST_F(EngineTest, RequestsCarryTheirValuesInTheServersOrder) {
     FakeServer server(LOGIN_SERVER_ID);
     CommonServices::LoginManager().CreateNewChar("Mo", 1, 2, "hair", "hat", "fd", "suit", "bd", "left", "right",
                                                  "float", "face", "ear");
-    LSP::MT_LVersion("1.2.300");
-    LSP::MT_LVersion("1.2");
     EXPECT_THAT(server.TakeRequests(),
-                testing::ElementsAre("MT_LNewChar(Mo, 1, 2, hat, hair, fd, suit, bd, left, right, float, face, ear)",
-                                     "MT_LVersion(1, 2, 300)"));
+                testing::ElementsAre("MT_LNewChar(Mo, 1, 2, hat, hair, fd, suit, bd, left, right, float, face, ear)"));
 }
 
 TEST_F(EngineTest, WhoComesBeforeTheOpeningIsToldOfIt) {

@@ -3,7 +3,6 @@
 #include "game/pets/enemy.h"
 #include "game/pets/pet.h"
 #include "game/pets/pet_card_data.h"
-#include "spare/tools/power_calculator.h"
 #include "tests/support/engine_test.h"
 
 namespace client {
@@ -70,11 +69,6 @@ TEST_F(CreaturesTest, ScoresFollowTheirFormulas) {
     quality.CriticalRate = 1000;
     EXPECT_EQ(quality.AttackScore(), 300);
     EXPECT_EQ(FightPower(quality, std::vector{1, 4}), 1600);
-
-    std::vector<int> basic(4), plus(17);
-    EXPECT_EQ(PowerCalculator::CalCharacterPowerValue(basic, plus), 0);
-    basic[0] = 10;
-    EXPECT_EQ(PowerCalculator::CalEquipPowerValue(basic, plus), 5);
 }
 
 TEST_F(CreaturesTest, KindsReadTheirTables) {

@@ -7,8 +7,6 @@
 #include "meta/inventory/packet_data.h"
 #include "meta/inventory/screens/bag_capacity.h"
 #include "meta/inventory/screens/comn_ui_use_item.h"
-#include "spare/lists/bag_scroll_item.h"
-#include "tests/support/fields.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 
@@ -120,26 +118,6 @@ TEST_F(BagUITest, AnItemIsUsedOnceAndAnotherOneIsNotClosedByItsAnswer) {
     EXPECT_TRUE(page.IsActive());
     Own("room", 0);
     EXPECT_FALSE(page.IsActive());
-}
-
-TEST_F(BagUITest, ACellThatIsUsedAgainOpensWhatItShowsNow) {
-    Make("charm", ItemUseType::Buff);
-    Make("egg", ItemUseType::PetEgg);
-    Own("charm", 3);
-    Own("egg", 1);
-    Open();
-    auto& cell = Below("ComnItem_Bag").Copy(&UI().GetUI(UIType::BagUI)->Object());
-    auto& item = cell.Add<BagScrollItem>();
-    SetField(item, "bagUI", Ref<BagUI>(UI().GetComponent<BagUI>(UIType::BagUI)));
-    item.UpdateItem(0, cell);
-    item.UpdateItem(1, cell);
-    Finger().Tap(cell);
-    Rest();
-    EXPECT_FALSE(Below("InfoUsePage").IsActive());
-    EXPECT_EQ(Told(), Text("egg"));
-    item.UpdateItem(0, cell);
-    Finger().Tap(cell);
-    EXPECT_TRUE(Below("InfoUsePage").IsActive());
 }
 
 TEST_F(BagUITest, MoreRoomIsPaidForOnce) {

@@ -3,7 +3,6 @@
 #include "meta/shop/mall_data.h"
 #include "meta/shop/store_data.h"
 #include "meta/shop/wishing_pool_data.h"
-#include "spare/tools/storage_data.h"
 #include "tests/support/player_state.h"
 
 namespace client {
@@ -114,19 +113,6 @@ TEST_F(ShopTest, WishesAreKeptUntilOthersCome) {
     EXPECT_EQ(wishes.refreshToken, 90);
     EXPECT_EQ(wishes.listRecordDetail.at(1).itemId, "PT00001");
     EXPECT_EQ(told, 2);
-}
-
-TEST_F(ShopTest, AStorageHoldsEachThingOnce) {
-    StorageData storage;
-    storage.AddItem("IT00910", 3);
-    storage.AddItem("IT00701", 1);
-    storage.AddItem("IT00910", 5);
-    storage.AddItem("PT00001", 1);
-    EXPECT_EQ(storage.Items().AllItemList().size(), 2);
-    EXPECT_EQ(storage.Items().GetAllItemByGid("IT00910")->amount, 5);
-    storage.DelItem("IT00910", 0);
-    storage.DelItem("IT00701", 0);
-    EXPECT_FALSE(storage.HasAnyItem());
 }
 
 }  // namespace

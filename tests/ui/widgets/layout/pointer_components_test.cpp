@@ -1,10 +1,8 @@
 #include "core/notify_proxy.h"
-#include "engine/device/screen.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_area.h"
 #include "engine/ui/slider.h"
-#include "spare/widgets/input_handler_ui.h"
 #include "tests/support/engine_test.h"
 #include "tests/support/fields.h"
 #include "tests/support/pointer.h"
@@ -24,39 +22,6 @@ struct PointerComponentsTest : EngineTest {
     }
     Finger finger;
 };
-
-TEST_F(PointerComponentsTest, FloatingElementStaysInItsAreaAndDoesNotClickAfterADrag) {
-    auto& area = MakeRect("Area", {600, 400});
-    auto& element = MakeRect("Element", {80, 80});
-    element.Add<Image>();
-    auto& button = element.Add<Button>();
-    int clicks = 0;
-    button.clicked.Add([&] { ++clicks; });
-    auto& handler = element.Add<InputHandlerUI>();
-    SetField(handler, "clampArea", Ref<RectTransform>(&area.Rect()));
-    SetField(handler, "button", Ref<Button>(&button));
-    element.SetActive(true);
-
-    finger.Tap(element);
-    EXPECT_EQ(clicks, 1);
-    const auto start = Finger::PlaceOf(element);
-    finger.Drag(start + glm::vec2(10, 10), start + glm::vec2(500, 60));
-    EXPECT_EQ(element.Rect().LocalPosition().x, 300);
-    EXPECT_EQ(clicks, 1);
-    EXPECT_TRUE(button.IsSwitchedOn());
-    finger.Down(Finger::PlaceOf(element));
-    finger.Move(start);
-    element.SetActive(false);
-    EXPECT_TRUE(button.IsSwitchedOn()) << "hidden during a drag";
-    element.SetActive(true);
-    finger.Up(start);
-
-    handler.isOrientationChanged = true;
-    element.Rect().SetAnchoredPosition({640, -300});
-    Screen::Set({.size = {1560, 720}});
-    Step();
-    EXPECT_EQ(element.Rect().AnchoredPosition(), glm::vec2(780, -300));
-}
 
 TEST_F(PointerComponentsTest, EachTouchOfAScreenPlaysAnEffectForAWhile) {
     auto& container = MakeRect("Effects", {1280, 720});
