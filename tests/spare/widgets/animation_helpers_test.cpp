@@ -1,4 +1,4 @@
-#include "render/animation_helpers.h"
+#include "spare/widgets/animation_helpers.h"
 
 #include "engine/anim/animator.h"
 #include "engine/base/record.h"

@@ -1,17 +1,14 @@
-#include "render/animation_helpers.h"
+#include "spare/widgets/animation_helpers.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "core/audio_ctrl.h"
 #include "core/object_tools.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/clip_player.h"
-#include "engine/anim/skeleton.h"
 #include "engine/asset/texture.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/base/split_reader.h"
 #include "engine/physics/collider.h"
 #include "engine/render/camera.h"
 #include "engine/render/material.h"
@@ -23,9 +20,6 @@ namespace client {
 REGISTER(DestroyAfterTime)
 REGISTER(ParticleBullet)
 REGISTER(AnimatorPlayFromFrame)
-REGISTER(AnimatorSpineBridge)
-REGISTER(ClipSound)
-REGISTER(AnimationEvent)
 REGISTER(BaseAnimControl)
 REGISTER(AnimationControl)
 REGISTER(AnimatorControl)
@@ -74,25 +68,6 @@ void AnimatorPlayFromFrame::PlayFromFrame(int frame) {
     const int first = std::clamp(startFrame, 0, std::max(frames - 1, 0));
     animator->Play(stateName, clip->length > 0 ? float(first) / frameRate / clip->length : 0);
     animator->Advance(0);
-}
-
-void AnimatorSpineBridge::Created() {
-    if (!skeletonGraphic) skeletonGraphic = Get<SkeletonGraphic>();
-}
-
-void AnimatorSpineBridge::PlaySpineAnimation(std::string data) {
-    const auto parts = Split(data, ':');
-    const auto loops = parts.size() == 2 ? ToNumber<int>(parts[1]) : std::nullopt;
-    if (loops && skeletonGraphic && skeletonGraphic->Tracks())
-        skeletonGraphic->Tracks()->Set(trackIndex, parts[0], *loops == 1);
-}
-
-void ClipSound::Play(std::string id) {
-    AudioCtrl::GetInstance().Play(id);
-}
-
-void AnimationEvent::Custom(int index) {
-    if (index >= 0 && index < std::ssize(onCustom)) onCustom[size_t(index)]();
 }
 
 // ---- movements by what they are for

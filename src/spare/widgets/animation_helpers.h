@@ -14,7 +14,6 @@ class Animator;
 class Camera;
 class ClipPlayer;
 class MeshRenderer;
-class SkeletonGraphic;
 class Texture;
 struct AnimationClip;
 }  // namespace engine
@@ -68,43 +67,6 @@ class AnimatorPlayFromFrame : public Component {
     float frameRate = 60;
     std::string stateName;
     int startFrame = 0;
-};
-
-/// Lets the clips of a state machine play those of a skeleton on a canvas.
-class AnimatorSpineBridge : public Component {
-    DESCRIBE(AnimatorSpineBridge, Component, FIELDS(OPTIONAL(skeletonGraphic), trackIndex),
-             OPERATIONS(PlaySpineAnimation))
-
- public:
-    /// "walk:1" goes on and on, "walk:0" ends.
-    void PlaySpineAnimation(std::string data);
-
- private:
-    void Created() override;
-    Ref<SkeletonGraphic> skeletonGraphic;
-    int trackIndex = 0;
-};
-
-/// Lets clips sound.
-class ClipSound : public Component {
-    DESCRIBE(ClipSound, Component, OPERATIONS(Play))
-
- public:
-    void Play(std::string id);
-};
-
-/// Passes on what clips raise.
-class AnimationEvent : public Component {
-    DESCRIBE(AnimationEvent, Component, FIELDS(onBegin, onEnd, onCustom), OPERATIONS(Begin, End, Custom))
-
- public:
-    void Begin() { onBegin(); }
-    void End() { onEnd(); }
-    void Custom(int index);
-
- private:
-    BoundEvent<> onBegin, onEnd;
-    std::vector<BoundEvent<>> onCustom;
 };
 
 /// Plays movements by what they are for, and hears from their clips.
