@@ -55,8 +55,6 @@ class GuildRankingUI : public UIBase {
     bool UseDefaultBackTransition() const override { return true; }
 
     void Turn(Page page);
-    template <Page of>
-    void OnBoard();
     void Refresh();
     void ShowBoard();
     void ShowRewards();
