@@ -161,9 +161,8 @@ TEST_F(MainFlowTest, TheGameBeginsWhenTheDataIsComplete) {
     server.Send(complete);
     Pass(0.1);
     EXPECT_TRUE(CommonServices::MainFlowManager().GetFlow<InGameSceneState>());
-    EXPECT_THAT(server.TakeRequests(),
-                testing::ElementsAre("SSignal(2)", "SLook(me)", "SClick(ui_world_channel, 0)",
-                                     "SClick(ui_system_channel, 0)"));
+    EXPECT_THAT(server.TakeRequests(), testing::ElementsAre("SSignal(2)", "SLook(me)", "SClick(ui_world_channel, 0)",
+                                                            "SClick(ui_system_channel, 0)"));
     EXPECT_TRUE(StepUntil([&] { return std::ranges::count(server.TakeRequests(), "SLook(me)") > 0; }))
         << "the player stands nowhere yet";
 }

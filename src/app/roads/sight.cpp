@@ -147,7 +147,8 @@ std::optional<glm::vec2> PlaceOfLink(const std::string& words) {
             const auto first = size_t(link.first), end = first + size_t(link.length);
             if (Utf16Slice(layout.Text().Plain(), first, end) != words) continue;
             const auto bounds = label->Rect().Bounds();
-            const auto inside = (layout.CursorAt(link.first) + layout.CursorAt(link.first + 1)) * 0.5f;  // its first letter
+            const auto inside =
+                (layout.CursorAt(link.first) + layout.CursorAt(link.first + 1)) * 0.5f;  // its first letter
             const auto place = CanvasToScreen(label->Rect(), glm::vec2(bounds.x, bounds.Top()) + inside);
             const auto hits = Canvas::HitsAt(place);
             if (!hits.empty() && &hits[0]->Object() == &label->Object() && label->LinkAt(place)) return place;

@@ -9,7 +9,7 @@
 namespace engine {
 class Image;
 class Label;
-}
+}  // namespace engine
 
 namespace client {
 

@@ -6,7 +6,8 @@
 
 namespace client {
 
-/// A frame for what a player says in the chat. The last three signs of its id are its place among them. Text id: `qq_id`.
+/// A frame for what a player says in the chat. The last three signs of its id are its place among them. Text id:
+/// `qq_id`.
 struct chat_frame_data {
     std::string chat_frame_id, qq_id;
 
