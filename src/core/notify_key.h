@@ -19,7 +19,8 @@ struct user_fable_info;
 class Player01;
 
 /// What parts of the client tell each other over the event bus (core/subscriptions.h), and what they pass on with it.
-/// A key with a record of a screen stands beside that screen.
+/// A key with a record of a screen stands beside that screen. Many are there for their numbers alone: look who tells
+/// one before you listen to it.
 namespace NotifyKey {
 
 template <class... Values>
