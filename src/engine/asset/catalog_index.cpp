@@ -13,6 +13,7 @@ std::shared_ptr<const CatalogIndex> CatalogIndex::Read(std::string text) {
 }
 
 bool CatalogIndex::ReadLines() {
+    constexpr int64_t largest = int64_t(1) << 40;  // all sizes together remain a number
     std::string_view rest = text;
     files.reserve(size_t(std::ranges::count(rest, '\n')));
     const auto word = [&rest](char end) {
@@ -26,7 +27,7 @@ bool CatalogIndex::ReadLines() {
         file.size = ToWhole(word(' ')).value_or(-1);
         file.address = word('\n');
         const bool isSorted = !file.address.empty() && (files.empty() || files.back().address < file.address);
-        if (!isSorted || file.size < 0 || !IsHash(file.hash)) return false;
+        if (!isSorted || file.size < 0 || file.size > largest || !IsHash(file.hash)) return false;
         files.push_back(file);
     }
     return true;

@@ -24,6 +24,8 @@ constexpr const char* currentList = "current";
 constexpr const char* nextList = "next";
 constexpr const char* fileFolder = "files";
 
+constexpr double patience = 2;  // seconds that a silent server holds up the start
+
 int64_t BytesOf(const std::deque<FileDownload>& files) {
     int64_t bytes = 0;
     for (const auto& file : files) bytes += file.MissingBytes();
@@ -42,15 +44,17 @@ std::shared_ptr<const CatalogIndex> Compare(const CatalogIndex& index, const fs:
     return CatalogIndex::Read(std::move(changed));
 }
 
-/// Goes on after a cut connection, until several tries in a row bring nothing. What an earlier run has left may be what
-/// is damaged; then all of the file comes anew.
+/// Goes on after a cut connection, until several tries in a row bring next to nothing. What an earlier run has left may
+/// be what is damaged; then all of the file comes anew, once.
 Task<DownloadResult> DownloadInsistently(FileDownload file, std::shared_ptr<std::atomic<int64_t>> arrived) {
     constexpr int mostTries = 2;
+    constexpr int64_t worthATry = 4 << 10;
+    bool isAnew = false;
     for (int tries = 1;; ++tries) {
         const int64_t before = file.MissingBytes();
         const auto result = co_await DownloadFile(file, arrived);
-        if (result == DownloadResult::Damaged && before < file.size) continue;
-        if (file.MissingBytes() < before) tries = 0;
+        if (result == DownloadResult::Damaged && before < file.size && !std::exchange(isAnew, true)) continue;
+        if (before - file.MissingBytes() >= worthATry) tries = 0;
         if (result != DownloadResult::NoConnection || tries == mostTries) co_return result;
         co_await UnscaledDelay(1);
     }
@@ -77,9 +81,10 @@ std::optional<std::string> UpdatedCatalog::ReadNow(const std::string& address) {
     const auto place = PlaceOf(address);
     if (const auto* file = current->files->Find(place)) {
         auto bytes = downloaded.ReadNow(std::string(file->hash));
-        if (bytes && std::ssize(*bytes) == file->size) return bytes;
+        if (bytes && Sha256::Of(*bytes) == file->hash) return bytes;
         Log::Error("{} is damaged; the next start brings it anew", address);
         std::error_code error;
+        fs::remove(places.downloads / fileFolder / file->hash, error);  // by its size it would pass for whole
         fs::remove(places.downloads / currentList, error);
     }
     return installed.ReadNow(place);
@@ -157,7 +162,6 @@ Task<> UpdatedCatalog::ClearCache() {
 // ---- what the server has
 
 Task<std::vector<std::string>> UpdatedCatalog::FindUpdates() {
-    constexpr double patience = 2;
     const auto answer = co_await SendHttp(
         {.url = PlaceOf(places.server + "/newest"), .headers = {{"Cache-Control", "no-cache"}}, .timeout = patience});
     if (answer.outcome == HttpAnswer::Outcome::NoConnection) {
@@ -203,7 +207,8 @@ Task<bool> UpdatedCatalog::ApplyUpdates(std::vector<std::string> catalogs) {
 Task<std::shared_ptr<const CatalogIndex>> UpdatedCatalog::FetchIndex(std::string newest) {
     constexpr int64_t largest = 8 << 20;
     const SplitReader parts(newest, ' ');
-    const auto file = DownloadOf(parts.Text(0), parts.Number<int64_t>(1));
+    auto file = DownloadOf(parts.Text(0), parts.Number<int64_t>(1));
+    file.patience = patience;
     trouble = DownloadResult::Damaged;
     if (file.size > largest) co_return nullptr;
     trouble = co_await Fetch(file, std::make_shared<std::atomic<int64_t>>(0));

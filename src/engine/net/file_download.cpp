@@ -114,11 +114,10 @@ int64_t FileDownload::MissingBytes() const {
 }
 
 Task<DownloadResult> DownloadFile(FileDownload wanted, std::shared_ptr<std::atomic<int64_t>> arrived) {
-    constexpr double patience = 10;
     const auto file = std::make_shared<ArrivingFile>(wanted, std::move(arrived));
     HttpRequest request{.url = wanted.url,
                         .headers = {{"Accept-Encoding", "identity"}},  // a part of what is packed is of no use
-                        .patience = patience,
+                        .patience = wanted.patience,
                         .receive = [file](int status, std::string_view bytes) { return file->Receive(status, bytes); }};
     if (file->Kept() > 0) request.headers.emplace_back("Range", fmt::format("bytes={}-", file->Kept()));
     const auto answer = co_await SendHttp(std::move(request));

@@ -25,6 +25,7 @@ struct FileDownload {
     std::filesystem::path file;  ///< where it is to lie; until it is whole, what has come lies beside it
     int64_t size = 0;
     std::string sha256;
+    double patience = 10;  ///< see HttpRequest
 
     bool IsHere() const;
     /// What an earlier try has left to be fetched.

@@ -51,7 +51,7 @@ CURL* Exchange::Prepare() {
     set(CURLOPT_TIMEOUT_MS, std::lround(request.timeout * 1000));
     const long patience = std::lround(request.patience);
     set(CURLOPT_CONNECTTIMEOUT, patience > 0 ? patience : 30L);
-    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_LIMIT, 100L);  // bytes a second
     set(CURLOPT_LOW_SPEED_TIME, patience);
     set(CURLOPT_TCP_KEEPALIVE, 1L);  // notices a dead server also without a time-out
     set(CURLOPT_NOSIGNAL, 1L);

@@ -17,7 +17,7 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
     double timeout = 0;   ///< seconds for the whole exchange; 0 waits as long as the connection lasts
-    double patience = 0;  ///< seconds without a single byte after which it ends; 0 for any number
+    double patience = 0;  ///< seconds in which next to nothing comes after which it ends; 0 for any number
     /// Takes what a good answer brings, piece by piece and on the network's thread, in place of `HttpAnswer::body`.
     /// False ends the exchange.
     std::function<bool(int status, std::string_view bytes)> receive = {};

@@ -125,6 +125,8 @@ TEST_F(UpdatedCatalogTest, WhateverGoesWrongTheOldOneStays) {
         {"too large an index", [&] { PublishIndex(std::string(9 << 20, 'x')); }, DownloadResult::Damaged},
         {"half a line", [&] { PublishIndex(line("Table.json").substr(0, 40)); }, DownloadResult::Damaged},
         {"no size", [&] { PublishIndex(line("Table.json", "-5")); }, DownloadResult::Damaged},
+        {"a size beyond all devices", [&] { PublishIndex(line("Table.json", "9000000000000000000")); },
+         DownloadResult::Damaged},
         {"a name that is no hash", [&] { PublishIndex("Icon ../../../Table.json 5 Table.json\n"); },
          DownloadResult::Damaged},
         {"a missing file", [&] { PublishIndex(line("Table.json")); }, DownloadResult::Refused},
@@ -267,13 +269,16 @@ TEST_F(UpdatedCatalogTest, AWithdrawnUpdateLeavesNothing) {
 TEST_F(UpdatedCatalogTest, ADamagedFileIsFetchedAnew) {
     Publish({{"Icon/moon.png", "moon"}, {"Table.json", "newer"}});
     ASSERT_TRUE(Apply() && Download("Icon") && Download("Table.json"));
-    SavedFile::Write(places.downloads / "files" / Sha256::Of("newer"), "");
-    EXPECT_EQ(Text("Table.json"), "old");
-    Start();
-    ASSERT_TRUE(Apply());
-    EXPECT_EQ(catalog->MissingBytes("Icon"), 0);
-    EXPECT_TRUE(Download("Table.json"));
-    EXPECT_EQ(Text("Table.json"), "newer");
+    for (const char* damaged : {"", "NEWER"}) {
+        SCOPED_TRACE(damaged);
+        SavedFile::Write(places.downloads / "files" / Sha256::Of("newer"), damaged);
+        EXPECT_EQ(Text("Table.json"), "old");
+        Start();
+        ASSERT_TRUE(Apply());
+        EXPECT_EQ(catalog->MissingBytes("Icon"), 0);
+        EXPECT_TRUE(Download("Table.json"));
+        EXPECT_EQ(Text("Table.json"), "newer");
+    }
 }
 
 TEST_F(UpdatedCatalogTest, NoAddressLeadsOutOfItsFolder) {
