@@ -40,7 +40,7 @@ void MeleeData::CMelee(int cmd, const boost::json::array& data) {
             row.ReadInto(battlePreference);
             break;
         case BattlefieldCountdown:
-            battlefieldEnd = TimeHelper::GetCurrentServerTimestamp() + row.Get(0, 0);
+            battlefieldEnd = int64_t(TimeHelper::GetCurrentServerTimestamp()) + row.Get(0, 0);
             break;
         case FantasyBeastTeamHealth:
             fantasyBeastTeamHealth = row.All<int>();
