@@ -11,11 +11,13 @@
 #include "engine/base/split_reader.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/ui/image.h"
 #include "game/pets/beast_data.h"
 #include "game/stages/episode.h"
 #include "render/screen_clips.h"
 #include "render/spine_md.h"
 #include "story/events/activity_data.h"
+#include "world/maps/place_icon.h"
 
 namespace client {
 
@@ -54,14 +56,14 @@ std::optional<ExploreGuest::Invitation> ExploreGuest::Invited() {
     return {};
 }
 
-void ExploreGuest::Come(const Invitation& invitation, const RectTransform& icon) {
-    auto* root = icon.Object().Parent()->Parent()->FindDeep("BeastRoot");
+void ExploreGuest::Come(const Invitation& invitation, const PlaceIcon& icon) {
+    auto* root = icon.Object().Parent()->FindDeep("BeastRoot");
     if (!root) return Log::Error("[ExploreMap] 找不到限定幻獸掛載點：episodeId={}, root=BeastRoot", invitation.areaId);
     Object().SetParent(root, false);
     if (shown == invitation) return;
     Leave();
     shown = invitation;
-    Appear(invitation, icon.Size().x / 2).Forget();
+    Appear(invitation, icon.icon->Rect().Size().x / 2).Forget();
 }
 
 void ExploreGuest::Leave() {

@@ -12,6 +12,7 @@ namespace client {
 
 using namespace engine;
 
+class PlaceIcon;
 class SpineMD;
 
 /// A rare beast of the rainbow event. It walks to and fro over the area where it can be found.
@@ -27,7 +28,7 @@ class ExploreGuest : public Component {
     static std::optional<Invitation> Invited();
 
     /// As wide as the icon of the area. Who walks there already goes on.
-    void Come(const Invitation& invitation, const RectTransform& icon);
+    void Come(const Invitation& invitation, const PlaceIcon& icon);
     void Leave();
 
  private:

@@ -156,7 +156,7 @@ void ExploreMap::RefreshGuest() {
     const auto invited = ExploreGuest::Invited();
     const auto* icon = invited ? IconOf(invited->areaId) : nullptr;
     if (icon)
-        guest->Come(*invited, icon->icon->Rect());
+        guest->Come(*invited, *icon);
     else
         guest->Leave();
 }

@@ -101,6 +101,9 @@ TEST_F(ExploreMapTest, AGuestComesToTheAreaOfAnyOfItsZones) {
     ASSERT_TRUE(invited);
     EXPECT_EQ(invited->areaId, "EP03102");
     EXPECT_EQ(invited->petId, "PT00001");
+    SetSky(Noon);
+    const auto* guest = UI().GetUI(UIType::ExploreMap)->Object().GetBelow<ExploreGuest>(Among::All);
+    EXPECT_TRUE(guest->Object().IsBelow(Find("EP03102")));
 }
 
 }  // namespace
