@@ -117,6 +117,27 @@ TEST_F(DialogueUITest, NobodyTurnsALineThatAWipeCovers) {
     EXPECT_TRUE(Reads("DT2"));
 }
 
+TEST_F(DialogueUITest, WhoSkipsAStoryInTheDarkOfAWipeCanTurnTheLinesOfTheNext) {
+    dialogue_txt_data line = *Find<dialogue_txt_data>("DT1");
+    line.transition_effect_args = "3,0,0";
+    Table<dialogue_txt_data>().Alter(line);
+    Talk(Story("DG1"));
+    ASSERT_TRUE(StepUntil([] {
+        const auto* wipe = Scenes::Find("TransitionEffectUI");
+        const auto material = wipe ? wipe->GetBelow<Image>()->GetMaterial() : nullptr;
+        return material && material->GetFloat("_Cutoff") > 0.5f;
+    }));
+    UI().TryHandleEscape();
+    ASSERT_TRUE(Closes());
+    line.transition_effect_args = "";
+    Table<dialogue_txt_data>().Alter(line);
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    Rest(2);
+    Finger().Tap({5, 5});
+    EXPECT_TRUE(Reads("DT2"));
+}
+
 TEST_F(DialogueUITest, TheBoardStaysBetweenLinesAndSoDoesWhoeverChangesHisMood) {
     dialogue_txt_data line = *Find<dialogue_txt_data>("DT2");
     line.speaker_args_0 = "IL02_glad,0,0";

@@ -38,9 +38,9 @@ Task<> DialogueUI::Wipe(Ref<SceneObject> effect, int kind, double delay, bool bl
     constexpr float nothing = -0.1f, all = 1.1f;
     const auto wipe = [&](float from, float to) {
         constexpr float seconds = 0.2f, andRest = 1.1f, half = 0.5f;
-        const auto cover = [this, material](float now) {
+        const auto cover = [this, material, talk](float now) {
             material->SetFloat("_Cutoff", now);
-            isInTheDark = now > half;
+            isInTheDark = now > half && !talk.IsCancelled();  // who skips the talk sees one more step of it
         };
         TweenValue<float>(image, from, to, seconds, cover).SetEase(Ease::Linear).SetUnscaled();
         return UnscaledDelay(andRest, talk);
