@@ -117,6 +117,25 @@ TEST_F(MainUI2DTest, WhatOpenedElsewhereIsPresentedInTheVillage) {
     EXPECT_THAT(server.TakeRequests(), Contains(testing::HasSubstr("SStoryline(2")).Times(1));
 }
 
+TEST_F(MainUI2DTest, ATapGoesOnWhereSomethingCouldNotBePresented) {
+    DataPacket::CStoryline story;
+    story.plotId = "PL10003";
+    story.type = 1;
+    story.neededQty = story.ownedQty = 1;
+    Receive(story);
+    Step();
+    const auto& step = *hub->Object().FindDeep("QuestFollowingGroup")->FindDeep("Main")->Find("Card");
+    auto& unlocks = *Player().unlockData;
+    finger.Tap(step);
+    ASSERT_TRUE(std::exchange(unlocks.isShowUnlockAni, false));
+    unlocks.PlayUnlockAni();
+    UI().Close(UIType::UnlockSystemUI);  // as when it takes too long to load
+    Step(1.1);
+    ASSERT_TRUE(unlocks.HasUnlockAni() && !unlocks.isShowUnlockAni);
+    finger.Tap(step);
+    EXPECT_TRUE(unlocks.isShowUnlockAni);
+}
+
 TEST_F(MainUI2DTest, AStepOfTheStoryWaitsForWhatTheLastOneOpened) {
     DataPacket::CStoryline story;
     story.plotId = "PL10999";  // opens nothing itself

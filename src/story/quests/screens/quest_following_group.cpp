@@ -108,7 +108,11 @@ void QuestFollowing::OnBtnClear() {
         unlock.EnqueueUnlockAni(quest->GuestId, quest->GuestId);
     else if (!unlock.HasUnlockAni())
         lines.HandIn(quest->GuestId);
-    if (unlock.HasUnlockAni() && !IsInHub()) ShowPopupText(InLanguage("回到村莊後繼續", "This goes on in the village"));
+    if (!unlock.HasUnlockAni()) return;
+    if (IsInHub())
+        unlock.CheckUnlockAni();  // nothing lies over the card, so what came before may have failed to load
+    else
+        ShowPopupText(InLanguage("回到村莊後繼續", "This goes on in the village"));
 }
 
 void QuestFollowing::OnBtnQuit() {
