@@ -1,3 +1,4 @@
+#include "core/popup_text.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
@@ -14,6 +15,8 @@ namespace client {
 namespace {
 
 using Id = SceneTransitionAnimationId;
+
+constexpr double mostSecondsToBuild = 10;  ///< a screen
 
 SceneTransition Covered(AsyncAction action, bool showLoadingText, Id enter = Id::Default, Id exit = Id::Default) {
     return {
@@ -67,7 +70,14 @@ Task<bool> UIManager::ShowReady(UIType type, Arg obj, bool doShowLoading) {
 
 Task<bool> UIManager::ShowNextReadyForTransition(UIType type, Arg obj, bool doShowLoading) {
     const Ref<UIBase> previous = normalTypes.empty() ? nullptr : GetUI(normalTypes.back());
-    if (!co_await Show(type, std::move(obj), doShowLoading)) co_return false;
+    const double latest = Clock::UnscaledTime() + mostSecondsToBuild;
+    bool isShown = co_await Show(type, obj, doShowLoading);
+    if (!isShown && Clock::UnscaledTime() >= latest) {  // a busy phone; what is loaded by then stays
+        isShown = co_await Show(type, std::move(obj), doShowLoading);
+        if (!isShown)
+            ShowPopupText(InLanguage("畫面載入太久了，請再試一次", "This took too long to load. Please try again."));
+    }
+    if (!isShown) co_return false;
     const Ref<UIBase> target = GetUI(type);
     const bool isReady = co_await WaitUITransitionReady(type);
     const bool hasPrevious = IsFull(type) && previous && previous->IsDisplayed() && previous != target;

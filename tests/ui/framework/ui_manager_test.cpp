@@ -242,6 +242,14 @@ TEST_F(UIManagerTest, WhatThePlayerCannotDoWithoutIsBuiltAnew) {
     EXPECT_TRUE(Finish(show));
 }
 
+TEST_F(UIManagerTest, WhatThePlayerOpensGetsASecondChanceOnABusyPhone) {
+    TestUI::preloadSeconds = 12;
+    const auto show = ui.ShowNextWithUITransition(UIType::MailUI);
+    Pass(1);
+    TestUI::preloadSeconds = 0;
+    EXPECT_TRUE(Finish(show));
+}
+
 TEST_F(UIManagerTest, ALoadThatHangsHoldsUpNoOtherScreen) {
     Show(UIType::TeamUI);
     catalog.Hold("UI/MailUI.json");
