@@ -1,3 +1,4 @@
+#include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "game/pets/pet.h"
 #include "game/pets/screens/pet_choice_confirm_ui.h"
@@ -147,8 +148,12 @@ TEST_F(PetUpSlotsTest, AwakensOnceHoweverLateTheAnswerIs) {
 
 TEST_F(PetUpSlotsTest, WhoLeavesStillGetsHisRewards) {
     Awaken();
-    for (auto* part : screen.GetAllBelow<PetUpPart>(Among::All)) part->Leave();
-    screen.Destroy();
+    const auto leave = [](Ref<SceneObject> left) -> Task<> {
+        co_await EndOfFrame();  // what waits on the screen goes on only after it is gone
+        for (auto* part : left->GetAllBelow<PetUpPart>(Among::All)) part->Leave();
+        left->Destroy();
+    };
+    leave(&screen).Forget();
     EXPECT_TRUE(Shows(UIType::ComnUI_Reward));
 }
 

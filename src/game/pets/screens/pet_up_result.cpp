@@ -57,8 +57,8 @@ Task<> PetUpResult::Awaken(std::shared_ptr<const PetUpKind> kind, std::vector<st
     const auto creature = LoadCreature(kind->pet);
     shade->SetActive(true);
     if (co_await Ask(kind, std::move(materials), run)) co_await Celebrate(kind->star + 1, creature, run);
-    shade->SetActive(false);
-    // Also for a player who has left meanwhile.
+    // A player who has left meanwhile sees them, too.
+    if (shade) shade->SetActive(false);
     co_await rewards->Release();
 }
 
