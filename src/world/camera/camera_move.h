@@ -44,8 +44,6 @@ class CameraMove : public SingletonBase<CameraMove>, public IFollowCamera {
     void SetShiftMove(MoveType type, const Ref<Transform>& eye, const Ref<Transform>& newTarget);
     /// Back to whom the last ZoomIn has remembered.
     void CameraLockPlayer();
-    /// Over the plaza, while no menu or chat wants the wheel for itself.
-    static bool CanUseMouseWheelZoom();
     /// After the target was changed by hand: nobody has walked so far.
     void SyncMoveFollowTargetState();
     /// Goes where target, offsets and zoom say; in a film at once, else a part of the way.
@@ -59,6 +57,8 @@ class CameraMove : public SingletonBase<CameraMove>, public IFollowCamera {
     void ReadEyes();
     void LookAheadOfTarget();
     float ZoomByFingers() const;
+    /// Over the plaza, while no menu or chat wants the wheel for itself.
+    static bool CanUseMouseWheelZoom();
     static float ZoomByWheel();
     void TrailTarget();
     glm::vec3 EyePos() const;

@@ -9,7 +9,7 @@
 #include "engine/scene/register.h"
 #include "engine/scene/transform.h"
 #include "engine/task/waits.h"
-#include "world/camera/camera_move.h"
+#include "ui/framework/ui_manager.h"
 
 namespace client {
 
@@ -124,10 +124,9 @@ void MapControl::Pinch() {
     if (pinch && is(Touch::Moved) && distance != *pinch) Zoom(distance > *pinch);
 }
 
-/// Only over the plaza.
 void MapControl::TurnWheel() {
     const float turn = Input::Wheel().y;
-    if (turn != 0 && !ClickTool::IsPointerOverUIObject() && CameraMove::CanUseMouseWheelZoom()) Zoom(turn > 0);
+    if (turn != 0 && !ClickTool::IsPointerOverUIObject() && !UI().CheckIsShowing(UIType::ChatUI)) Zoom(turn > 0);
 }
 
 void MapControl::Zoom(bool nearer) {

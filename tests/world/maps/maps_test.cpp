@@ -122,6 +122,14 @@ TEST_F(MapsTest, TwoFingersZoom) {
     EXPECT_GT(Map().View().size, nearer);
 }
 
+TEST_F(MapsTest, TheWheelZooms) {
+    const float before = Map().View().size;
+    Finger::Wheel({640, 360}, {0, 1});
+    EXPECT_LT(Map().View().size, before);
+    Finger::Wheel({640, 360}, {0, -1});
+    EXPECT_NEAR(Map().View().size, before, 0.1f);
+}
+
 TEST_F(MapsTest, APlaceThatDoesNotOpenLeavesTheMapAlone) {
     SmallWorld::InstallWithTroubles().files["UI/StageUI.json"] =
         R"({"name": "Broken", "rect": {}, "components": [{"type": "Image"}]})";
