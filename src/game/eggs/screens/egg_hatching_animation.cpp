@@ -64,7 +64,7 @@ void EggHatchingAnimation::Hide() {
 
 Task<> EggTrainingCompleted::Play() {
     constexpr double seconds = 2;
-    personSpine->SkeletonGraphicPlayAnim(happyAnimation, true);
+    PlayHappy(*personSpine);
     co_await Delay(seconds, this);
 }
 
