@@ -7,6 +7,7 @@
 #include "world/actors/follow_pet.h"
 #include "world/actors/rainbow_cup_mark.h"
 #include "world/actors/scene_actor.h"
+#include "world/actors/talk_bubbles.h"
 
 namespace client {
 
@@ -30,26 +31,33 @@ void OthersHidden::Hide(const SceneActor& hero) {
         mark->SetRainbowCupEmojiForceHidden(true);
         marks.push_back(mark);
     }
+    for (auto* chatter : Scenes::FindAll<TalkTime>()) {
+        chatter->HideTalk();
+        SwitchOff(*chatter);
+    }
     HideNames(true);
 }
 
 void OthersHidden::ShowAgain() {
     if (!std::exchange(isOn, false)) return;
-    for (const auto& picture : pictures)
-        if (picture) picture->SwitchOn(true);
+    for (const auto& part : switchedOff)
+        if (part) part->SwitchOn(true);
     for (const auto& mark : marks)
         if (mark) mark->SetRainbowCupEmojiForceHidden(false);
-    pictures.clear();
+    switchedOff.clear();
     marks.clear();
     HideNames(false);
 }
 
 void OthersHidden::HideBelow(const SceneObject& someone) {
-    for (auto* part : someone.GetAllBelow<Component>(Among::All)) {
-        if (!part->As<Subject>() || !part->IsSwitchedOn()) continue;
-        part->SwitchOn(false);
-        pictures.push_back(part);
-    }
+    for (auto* part : someone.GetAllBelow<Component>(Among::All))
+        if (part->As<Subject>()) SwitchOff(*part);
+}
+
+void OthersHidden::SwitchOff(Component& part) {
+    if (!part.IsSwitchedOn()) return;
+    part.SwitchOn(false);
+    switchedOff.push_back(&part);
 }
 
 }  // namespace client

@@ -11,8 +11,8 @@ using namespace engine;
 class RainbowCupMark;
 class SceneActor;
 
-/// Takes all people, creatures and names of a scene out of the picture, so that one is alone in it. Where they are and
-/// what they do goes on.
+/// Takes all people, creatures and names of a scene out of the picture, so that one is alone in it, and nobody
+/// chatters. Where they are and what they do goes on.
 class OthersHidden {
  public:
     void Hide(const SceneActor& hero);
@@ -21,9 +21,10 @@ class OthersHidden {
 
  private:
     void HideBelow(const SceneObject& someone);
+    void SwitchOff(Component& part);
 
     bool isOn = false;
-    std::vector<Ref<Component>> pictures;
+    std::vector<Ref<Component>> switchedOff;
     std::vector<Ref<RainbowCupMark>> marks;
 };
 

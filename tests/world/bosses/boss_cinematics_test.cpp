@@ -4,10 +4,12 @@
 #include "engine/anim/skeleton.h"
 #include "engine/render/camera.h"
 #include "net/mud_client_mgr.h"
+#include "tests/support/fields.h"
 #include "tests/support/pointer.h"
 #include "tests/world/actors/meadow_test.h"
 #include "ui/framework/ui_manager.h"
 #include "world/actors/npc_ctrl.h"
+#include "world/actors/talk_bubbles.h"
 #include "world/bosses/event_boss_stage_cinematic.h"
 #include "world/bosses/season_boss_stage_cinematic.h"
 #include "world/camera/camera_move.h"
@@ -77,8 +79,11 @@ struct BossCinematicsTest : MeadowTest {
 
 TEST_F(BossCinematicsTest, TheBossIsAloneBesideHisStage) {
     const auto& boss = *NpcCtrl::Instance()->FindActor("NC10001");
+    auto& words = SceneObject::Make("words");
+    SetField(SceneObject::Make("chatter").Add<TalkTime>(), "talks", std::vector{Ref<SceneObject>(&words)});
     ASSERT_TRUE(Address() && Shows(UIType::StageUI));
     EXPECT_TRUE(StepUntil(IsStageReady));
+    EXPECT_FALSE(words.IsActive());
     EXPECT_TRUE(Shows(boss));
     EXPECT_FALSE(Shows(*Find("ann")));
     const auto seen = Camera::Main()->View().ToViewport(boss.Position());
