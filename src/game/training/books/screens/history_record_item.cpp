@@ -15,12 +15,12 @@ namespace client {
 REGISTER(HistoryRecordItem)
 
 void HistoryRecordItem::SetData(const FableTrainingRecord& record) {
-    std::vector<const user_fable_info*> shown;
+    shown.clear();
     for (const auto& id : record.Books())
         if (const auto* row = Find<user_fable_info>(id)) shown.push_back(row);
-    books.Fill(shown, [this](FairytaleBook& cell, const user_fable_info* row) {
-        cell.Show(*row);
-        Extensions::On(*cell.Get<ButtonPlus>(), [this, uid = row->uid] { bookTapped(uid); });
+    books.Fill(shown, [this](BookItemSimple& cell, const user_fable_info* row) {
+        cell.book->Show(*row);
+        Extensions::On(*cell.button, [this, row] { bookTapped(*row); });
     });
 
     timestamp = record.timestamp;
@@ -30,6 +30,10 @@ void HistoryRecordItem::SetData(const FableTrainingRecord& record) {
     beastName->SetText(pet.Nickname());
     mark->SetActive(false);
     target->SetActive(record.isPinned);
+}
+
+void HistoryRecordItem::Mark(const std::string& uid) {
+    for (size_t i = 0; i < shown.size(); ++i) books[i].select->SetActive(shown[i]->uid == uid);
 }
 
 }  // namespace client

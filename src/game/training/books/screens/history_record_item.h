@@ -18,7 +18,9 @@ class HistoryRecordItem : public Component {
 
  public:
     void SetData(const FableTrainingRecord& record);
-    std::function<void(const std::string& uid)> bookTapped;
+    /// Frames the covers of the book that shows in full.
+    void Mark(const std::string& uid);
+    std::function<void(const user_fable_info& book)> bookTapped;
 
     int64_t timestamp = 0;
     Ref<SceneObject> mark;    ///< on the record that was applied
@@ -26,10 +28,11 @@ class HistoryRecordItem : public Component {
     Ref<ButtonPlus> button, pinButton;
 
  private:
-    Ref<FairytaleBook> book;
+    std::vector<const user_fable_info*> shown;
+    Ref<BookItemSimple> book;
     Ref<Label> timer, beastName;
     Ref<BeastIcon> beastIcon;
-    TemplateRows<FairytaleBook> books{book};
+    TemplateRows<BookItemSimple> books{book};
 };
 
 }  // namespace client

@@ -75,10 +75,11 @@ void TrainingPrepareUI::OnClickSearch() {
 void TrainingPrepareUI::RefreshBook() {
     const auto& uid = books->Chosen();
     const bool goesAlong = !uid.empty() && std::ranges::count(chosen, uid) > 0;
-    btnUnEquip->SetInteractable(!uid.empty());
+    btnUnEquip->SetInteractable(IsOffered(uid));
     txtUnEquip->SetText(Text(goesAlong ? "Incubate_remove" : "Incubate_pull"));
     objRecommendation->SetActive(books->recommended.contains(uid));
     for (size_t i = 0; i < chosen.size(); ++i) places[i].select->SetActive(goesAlong && chosen[i] == uid);
+    for (size_t i = 0; i < records.Size(); ++i) records[i].Mark(uid);
     prophecyAcount->SetText(ToText(chosen.size() - size_t(std::ranges::count(chosen, ""))));
 }
 
@@ -119,10 +120,14 @@ void TrainingPrepareUI::OnShowRecord() {
 }
 
 void TrainingPrepareUI::ShowRecord(HistoryRecordItem& row, const FableTrainingRecord& record) {
-    row.bookTapped = [this](const std::string& uid) {
-        if (IsOffered(uid)) books->Choose(uid);
+    row.bookTapped = [this](const user_fable_info& book) {
+        if (IsOffered(book.uid))
+            books->Choose(book.uid);
+        else
+            books->Choose(book);  // as it was then
     };
     row.SetData(record);
+    row.Mark(books->Chosen());
     Extensions::On(*row.button, [this, record] { Apply(record); });
     Extensions::On(*row.pinButton, [this, &row, petId = record.beastId] { TogglePin(row, petId); });
 }

@@ -48,8 +48,18 @@ void FairytalContentList::Choose(const std::string& uid) {
     ShowChosen();
 }
 
+void FairytalContentList::Choose(const user_fable_info& book) {
+    chosenUid = book.uid;
+    list->Refresh();
+    ShowInFull(book);
+}
+
 void FairytalContentList::ShowChosen() {
-    fableDetailPanel->OnShow(Player().beastMasterData->GetServerToUserFableInfo(chosenUid));
+    ShowInFull(Player().beastMasterData->GetServerToUserFableInfo(chosenUid));
+}
+
+void FairytalContentList::ShowInFull(const user_fable_info& book) {
+    fableDetailPanel->OnShow(book);
     if (whenChosen) whenChosen();
 }
 

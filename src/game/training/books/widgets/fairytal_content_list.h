@@ -24,6 +24,8 @@ class FairytalContentList : public Component {
     /// As the player's record has them now.
     void Refresh();
     void Choose(const std::string& uid);
+    /// One that need not be in the list, at a level of its own.
+    void Choose(const user_fable_info& book);
     /// The last one that was chosen, also when the list is empty by now; empty before the first one.
     const std::string& Chosen() const { return chosenUid; }
 
@@ -35,6 +37,7 @@ class FairytalContentList : public Component {
  private:
     void Fill(BookItem& item, const std::string& uid);
     void ShowChosen();
+    void ShowInFull(const user_fable_info& book);
 
     Ref<VirtualList> list;
     Ref<SceneObject> emptyPage;

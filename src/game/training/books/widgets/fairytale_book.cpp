@@ -12,6 +12,7 @@
 namespace client {
 
 REGISTER(FairytaleBook)
+REGISTER(BookItemSimple)
 REGISTER(BookItem)
 
 Task<> FairytaleBook::ShowAsync(const user_fable_info& book) {

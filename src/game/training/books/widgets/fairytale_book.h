@@ -31,16 +31,23 @@ class FairytaleBook : public Component {
     std::vector<Ref<Label>> tagTexts;
 };
 
-/// One of a list of books.
-class BookItem : public Component {
-    DESCRIBE(BookItem, Component, FIELDS(book, select, recommendation, lock, button))
+/// A book that shows in full when it is tapped.
+class BookItemSimple : public Component {
+    DESCRIBE(BookItemSimple, Component, FIELDS(book, select, button))
 
  public:
     Ref<FairytaleBook> book;
-    Ref<SceneObject> select;          ///< the frame of the one that shows in full
+    Ref<SceneObject> select;  ///< the frame of the one that does
+    Ref<ButtonPlus> button;
+};
+
+/// One of a list of today's books.
+class BookItem : public BookItemSimple {
+    DESCRIBE(BookItem, BookItemSimple, FIELDS(recommendation, lock))
+
+ public:
     Ref<SceneObject> recommendation;  ///< the mark of one that suits the creature
     Ref<SceneObject> lock;            ///< lies over one that can't be learned yet
-    Ref<ButtonPlus> button;
 };
 
 }  // namespace client
