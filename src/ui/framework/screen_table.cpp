@@ -13,10 +13,11 @@ namespace {
 using Layer = ScreenSettings::LayerType;
 
 constexpr ScreenSettings popup{.isPopup = true, .layer = Layer::Popup};
-constexpr ScreenSettings normal{.isFixedRatio = false};
+/// Where something goes on below notches, and controls keep clear of them.
+constexpr ScreenSettings::SafeAreaConfig betweenNotches{.left = true, .right = true};
+constexpr ScreenSettings normal{.isFixedRatio = false, .safeArea = betweenNotches};
+constexpr ScreenSettings overlay{.isFixed = true, .isFixedRatio = false, .safeArea = betweenNotches};
 constexpr ScreenSettings fixed{.isFixed = true, .isFixedRatio = false};
-/// What reaches the edges of the display, over something that goes on below notches.
-constexpr ScreenSettings overlay{.isFixed = true, .isFixedRatio = false, .safeArea = {.left = true, .right = true}};
 constexpr ScreenSettings notice{.isFixed = true, .isFixedRatio = false, .layer = Layer::Foreground};
 
 constexpr ScreenSettings Above(CanvasOrder order, bool dontDestroy = true) {
@@ -35,11 +36,11 @@ const std::map<UIType, ScreenSettings> special{
     {UIType::MainUI2D, overlay},
     {UIType::MainUI3D, overlay},
     {UIType::LogoUI, fixed},
-    {UIType::LoginUI, fixed},
+    {UIType::LoginUI, overlay},
     {UIType::LoginButtonsUI, fixed},  // part of the login page, under whatever is opened there
     {UIType::FightIslandBattleUI, overlay},
     {UIType::FarmMainUI, overlay},
-    {UIType::FarmDecUI, fixed},
+    {UIType::FarmDecUI, overlay},
     {UIType::AdventureMap, fixed},
     {UIType::TowerMap, fixed},
     {UIType::ResourceMap, fixed},
