@@ -2,7 +2,10 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/asset/assets.h"
+#include "engine/asset/catalog.h"
 #include "engine/base/log.h"
+#include "engine/base/record.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
 #include "engine/task/waits.h"
@@ -14,6 +17,21 @@ namespace client {
 
 REGISTER(ScrollFocusController)
 REGISTER(ScrollFocusRow)
+
+namespace {
+
+Task<AnyAsset> LoadProfile(std::string address) {
+    const auto text = co_await Assets::GetCatalog().Read(address + ".json");
+    std::string wrong = "no object";
+    const auto json = text ? ParseJson(*text, &wrong) : std::nullopt;
+    const auto profile = std::make_shared<ScrollMotionProfile>();
+    if (json && json->is_object() && ReadRecord(json->get_object(), *profile, &wrong)) co_return profile;
+    Log::Warning("{} {}: {}", assetKind<ScrollMotionProfile>, address, wrong);
+    co_return nullptr;
+}
+const AssetLoader profiles{assetKind<ScrollMotionProfile>, &LoadProfile};
+
+}  // namespace
 
 float ScrollMotionProfile::EvaluateFocus(float progress) const {
     const float u = std::clamp(progress, 0.0f, 1.0f) - 1;
@@ -31,7 +49,7 @@ void ScrollMotionProfile::ApplyTo(ScrollArea& area) const {
 // ---- controller
 
 void ScrollFocusController::Enabled() {
-    if (HasReferences()) motionProfile.ApplyTo(*scrollRect);
+    if (HasReferences()) motionProfile->ApplyTo(*scrollRect);
 }
 
 bool ScrollFocusController::HasReferences() const {
@@ -117,11 +135,11 @@ Task<> ScrollFocusController::Glide(std::function<glm::vec2()> resolvePosition, 
     if (!IsCurrent(version, isCurrent)) co_return;
     scrollRect->StopMovement();
     const auto start = scrollRect->Position();
-    const float duration = motionProfile.focusDuration;
+    const float duration = motionProfile->focusDuration;
     float elapsed = 0;
     while (elapsed < duration && glm::distance(start, end) > 1e-4f) {
         elapsed += float(Clock::Delta());
-        const float part = motionProfile.EvaluateFocus(elapsed / duration);
+        const float part = motionProfile->EvaluateFocus(elapsed / duration);
         Apply(glm::clamp(start + (end - start) * part, glm::vec2(0), glm::vec2(1)));
         if (!IsCurrent(version, isCurrent)) co_return;
         co_await NextFrame(this);

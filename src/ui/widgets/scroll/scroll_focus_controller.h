@@ -3,6 +3,7 @@
 #include <functional>
 #include <glm/vec2.hpp>
 
+#include "engine/asset/asset_kind.h"
 #include "engine/task/task.h"
 #include "engine/ui/scroll_area.h"
 
@@ -14,7 +15,7 @@ namespace client {
 
 using namespace engine;
 
-/// How a list feels under the finger.
+/// How lists feel under the finger: an asset that they share, "ListMotion".
 struct ScrollMotionProfile {
     float focusDuration = 0.2f;    ///< seconds
     float focusOvershoot = 1.15f;  ///< how far a glide passes its end before it settles
@@ -30,10 +31,17 @@ struct ScrollMotionProfile {
     void ApplyTo(ScrollArea& area) const;
 };
 
+}  // namespace client
+
+template <>
+inline constexpr std::string_view engine::assetKind<client::ScrollMotionProfile> = "ScrollMotionProfile";
+
+namespace client {
+
 /// Brings a row of the scroll area on its object into the middle. The newest request wins, and the player's finger wins
 /// over all.
 class ScrollFocusController : public Component, public DragHandler, public WheelHandler {
-    DESCRIBE(ScrollFocusController, Component, FIELDS(scrollRect, viewport, motionProfile))
+    DESCRIBE(ScrollFocusController, Component, FIELDS(scrollRect, viewport, OPTIONAL(motionProfile)))
 
  public:
     using Condition = std::function<bool()>;
@@ -69,7 +77,7 @@ class ScrollFocusController : public Component, public DragHandler, public Wheel
 
     Ref<ScrollArea> scrollRect;
     Ref<RectTransform> viewport;
-    ScrollMotionProfile motionProfile;
+    std::shared_ptr<const ScrollMotionProfile> motionProfile = std::make_shared<ScrollMotionProfile>();
     int requestVersion = 0;
 };
 
