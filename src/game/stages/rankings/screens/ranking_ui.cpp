@@ -203,7 +203,10 @@ void RankingUI::ShowRewards() {
     const auto tiers = IsValid(id) ? RankingReward(id).tiers : std::vector<RankingReward::Tier>();
     playerInfo->Object().SetActive(false);
     emptyGroup->SetActive(tiers.empty());
-    rewards.Fill(tiers, [](RankingRewardEntry& row, const RankingReward::Tier& tier) { row.SetData(tier); });
+    rewards.Fill(tiers, [this](RankingRewardEntry& row, const RankingReward::Tier& tier) {
+        row.SetData(tier);
+        row.Object().GetOrAdd<ScrollFocusRow>().Bind(*rewardFocus);
+    });
 }
 
 /// How long it is until then, beside the rewards.

@@ -30,7 +30,8 @@ class ScrollFocusController;
 class RankingUI : public UIBase {
     DESCRIBE(RankingUI, UIBase,
              FIELDS(TITLE(titleText), rankToggle, hardToggle, rewardToggle, pageGroup, rankingList, scrollFocus,
-                    playerInfo, rewardGroup, ROW(rewardEntry), emptyGroup, settlementText, OPTIONAL(beastIcons)))
+                    playerInfo, rewardGroup, rewardFocus, ROW(rewardEntry), emptyGroup, settlementText,
+                    OPTIONAL(beastIcons)))
 
  private:
     enum class Page { Ranking, HardRanking, Reward };
@@ -65,6 +66,7 @@ class RankingUI : public UIBase {
     Ref<ScrollFocusController> scrollFocus;
     Ref<RankingInfo> playerInfo;
     Ref<SceneObject> rewardGroup, emptyGroup;
+    Ref<ScrollFocusController> rewardFocus;
     Ref<RankingRewardEntry> rewardEntry;
     Ref<Label> settlementText;
     std::vector<Ref<BeastIcon>> beastIcons;  ///< of a training competition: its pets
