@@ -146,7 +146,9 @@ void RankingUI::ShowBoard() {
         case Island:
             return ShowRows(boards.melee);
         case TrainingCompetition:
-            return ShowRows(TrainingBoard() ? *TrainingBoard() : RankingBoard<TrainingCompetitionRankingData>());
+            if (TrainingBoard()) return ShowRows(*TrainingBoard());
+            ShowRows(RankingBoard<TrainingCompetitionRankingData>());
+            return emptyGroup->SetActive(false);  // it may still come
         default:
             return ShowRows(RankingBoard<MeleeRankingData>());
     }
