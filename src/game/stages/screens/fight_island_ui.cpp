@@ -5,6 +5,8 @@
 #include "data/tables/numbered_fields.h"
 #include "data/tables/rows/melee_preference_info.h"
 #include "data/tables/table.h"
+#include "engine/asset/assets.h"
+#include "engine/asset/catalog.h"
 #include "engine/base/array_reader.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
@@ -52,7 +54,8 @@ void BattlePreferenceItem::Init(const melee_preference_info& preference) {
     const auto icons = NumberedFields<std::string>(preference, "ele_", "_icon");
     const auto names = NumberedFields<std::string>(preference, "ele_", "_QQ");
     for (size_t i = 0; i < attributeIcons.size(); ++i) {
-        attributeIcons[i]->Show("Image/" + icons[i] + ".png");
+        const std::string icon = icons[i] + ".png";
+        attributeIcons[i]->Show((Assets::GetCatalog().Has("Image/" + icon) ? "Image/" : "BagImage/") + icon);
         attributeTexts[i]->SetText(Text(names[i]));
     }
 }
