@@ -125,11 +125,7 @@ void FightIslandBattleUI::ShowGains() {
 }
 
 void FightIslandBattleUI::SafeClose() {
-    const auto leave = [self = Ref<FightIslandBattleUI>(this)] {
-        if (IsBattlefield()) return CommonServices::ServerManager().SMelee.SendData(Command::Quit, 0);
-        CommonServices::ServerManager().SClick.SendData("enter_area", "1");
-        if (self) self->Close();
-    };
+    const auto leave = [] { CommonServices::ServerManager().SMelee.SendData(Command::Quit, 0); };
     ShowConfirm(ConfirmMessageArgs{.title = Text("melee_quit_title"), .content = Text("melee_quit"), .confirm = leave});
 }
 
