@@ -87,6 +87,18 @@ void TellIfNobodyWaits(int cmd, int boxIndex, const AwaitedAnswer<Arguments...>&
                    boxIndex);
 }
 
+/// For the log: what a box holds after a command has changed it.
+void TellState(const HatchData& box) {
+    static constexpr std::string_view events[] = {"small event", "duel", "skill", "value", "medal"};
+    static constexpr std::string_view options[] = {"duel", "skill", "value or medal"};
+    const auto* last = box.RoundResults.empty() ? nullptr : &box.RoundResults.back();
+    Log::Info(
+        "[MobEggFactoryData] box {}: {}, event {}, rounds {}/{}, meals {}/{}, {} results, last {} {}, to decide: {}",
+        box.BoxIndex, box.PetId, box.EventId, box.TrainingRound, box.MaxTrainingRound, box.FeedCount, box.MaxFeedCount,
+        box.RoundResults.size(), last ? last->RoundIndex : 0, last ? events[last->Event.index()] : "none",
+        box.trainingEventOption ? options[box.trainingEventOption->Option.index()] : "nothing");
+}
+
 }  // namespace
 
 void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
@@ -106,45 +118,50 @@ void MobEggFactoryData::SetServerData(int cmd, const boost::json::array& data) {
     const int boxIndex = row.Get<int>(0);
     const auto box = GetHatchData(boxIndex);
     if (!box) return Log::Error("[MobEggFactoryData] cmd={} 找不到 HatchData, boxIndex:{}", cmd, boxIndex);
+    Change(*box, cmd, row);
+    TellState(*box);
+}
+
+void MobEggFactoryData::Change(HatchData& box, int cmd, const ArrayReader& row) {
     switch (cmd) {
         case FeedResult:
-            return SetFeedResult(*box, row);
+            return SetFeedResult(box, row);
         case AllRounds:
-            return SetRounds(*box, row);
+            return SetRounds(box, row);
         case OneRound:
-            return AddRound(*box, row);
+            return AddRound(box, row);
         case FeedEvent:
-            if (box->EventId == row.Get<int>(1)) return;
-            box->EventId = row.Get<int>(1);
-            return feedEventArrived(boxIndex);
+            if (box.EventId == row.Get<int>(1)) return;
+            box.EventId = row.Get<int>(1);
+            return feedEventArrived(box.BoxIndex);
         case FeedEventReward:
-            return SetFeedEventReward(*box, row);
+            return SetFeedEventReward(box, row);
         case EventOption:
-            box->trainingEventOption.emplace(row.Array(1).Json());
-            return trainingOptionArrived(boxIndex);
+            box.trainingEventOption.emplace(row.Array(1).Json());
+            return trainingOptionArrived(box.BoxIndex);
         case TrainingAttributes:
             row.At(1);
-            box->TrainingAttributes.SetValues(Numbers<21>(row, 1));
-            TrainingStateStore::Persist(*box);
-            trainingAttributesChanged(boxIndex);
+            box.TrainingAttributes.SetValues(Numbers<21>(row, 1));
+            TrainingStateStore::Persist(box);
+            trainingAttributesChanged(box.BoxIndex);
             break;
         case FeedAttributes:
             row.At(1);
-            box->PacketFeedAttributes.SetValues(Numbers<6>(row, 1));
-            CompareWithExpected(cmd, *box, AttributeValueProvider::BuildFeedPacketPrimaryAttributes(*box));
-            return feedAttributesChanged(boxIndex);
+            box.PacketFeedAttributes.SetValues(Numbers<6>(row, 1));
+            CompareWithExpected(cmd, box, AttributeValueProvider::BuildFeedPacketPrimaryAttributes(box));
+            return feedAttributesChanged(box.BoxIndex);
         case Summary:
-            return SetSummary(*box, row);
+            return SetSummary(box, row);
         case EnterFeedStage:
-            return feedStageEntered(boxIndex);
+            return feedStageEntered(box.BoxIndex);
         case FableBoost: {
             const int rounds = row.Get<int>(1), feeds = row.Get<int>(2);
-            box->MaxTrainingRound = rounds;
-            box->MaxFeedCount = feeds;
+            box.MaxTrainingRound = rounds;
+            box.MaxFeedCount = feeds;
             break;
         }
     }
-    boxChanged(boxIndex);
+    boxChanged(box.BoxIndex);
 }
 
 std::shared_ptr<HatchData> MobEggFactoryData::ReadBox(const boost::json::array& record, const HatchData* previous) {

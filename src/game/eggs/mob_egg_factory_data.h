@@ -85,6 +85,7 @@ class MobEggFactoryData {
     static std::shared_ptr<HatchData> ReadBox(const boost::json::array& record, const HatchData* previous);
 
     // Of a creature. `row` begins with its box.
+    void Change(HatchData& box, int cmd, const ArrayReader& row);
     void SetFeedResult(HatchData& box, const ArrayReader& row);
     void SetRounds(HatchData& box, const ArrayReader& row);
     void AddRound(HatchData& box, const ArrayReader& row);
