@@ -66,11 +66,10 @@ FightQuality QualityOf(const std::vector<int>& values) {
 void Persist(const HatchData& box) {
     const auto key = KeyOf(box.BoxIndex);
     if (box.Type != HatchData::Creature || key.empty()) return;
-    Remove(box.BoxIndex);
     const auto feed = AttributeValueProvider::ExtractDisplayAttributes(box.FeedAttributes);
     const auto training = box.TrainingAttributes.ToAttr21();
     const auto isZero = [](int value) { return value == 0; };
-    if (std::ranges::all_of(feed, isZero) && std::ranges::all_of(training, isZero)) return;
+    if (std::ranges::all_of(feed, isZero) && std::ranges::all_of(training, isZero)) return Remove(box.BoxIndex);
     const PersistedRuntimeTrainingState state{
         box.BoxIndex, box.Generation, box.PetId, {feed.begin(), feed.end()}, {training.begin(), training.end()}};
     LocalRecord::Save(key, boost::json::serialize(ToJson(state)));
@@ -79,8 +78,10 @@ void Persist(const HatchData& box) {
 
 void Remove(int boxIndex) {
     for (const auto* prefix : prefixes)
-        if (const auto key = KeyOf(boxIndex, prefix); !key.empty() && LocalRecord::Contains(key))
+        if (const auto key = KeyOf(boxIndex, prefix); !key.empty() && LocalRecord::Contains(key)) {
             LocalRecord::Remove(key);
+            Log::Info("[MobEggFactoryData][恢復追蹤] box {}: what was stored is cleared", boxIndex);
+        }
 }
 
 void RestoreMissing(HatchData& current, const HatchData* previous) {
