@@ -55,19 +55,25 @@ void EggDetail::RefreshUI() {
     trainCountTxt->SetText("");
     for (const auto& skill : skillList) skill->SetEmpty();
     beastIcon->Reset();
+    stepIcon->Show(box.state == HatcheryBox::Egg ? "FarmIcon/hatch.png" : "");
     if (box.pet) SetUiSkin(int(box.pet->Element()));
     if (box.state == HatcheryBox::Egg && box.pet) beastIcon->SetEgg(Pet(*box.pet));
     if (isCreature) ShowCreature(box);
 }
 
-/// The writing is lined with the colour of the creature's element.
+/// Its buttons have the colour of the creature's element, and so have the lines around the writing.
 void EggDetail::SetUiSkin(int element) {
     const auto outline = FontMaterials::GetTmpMaterial("NotoSansCJKtc-Bold SDF_t_0" + ToText(element + 1));
     if (!outline) return;
     trainCountTxt->SetColor(Color::white);
     trainCountTxt->SetOutline(*outline);
-    for (const auto& button : {buttonCare, buttonParticle})
+    constexpr const char* colors[] = {"main", "danger", "good"};  // blue, red and green
+    for (const auto& button : {buttonCare, buttonParticle}) {
         button->Object().GetBelow<Label>(Among::All)->SetOutline(*outline);
+        button->Get<Image>()->Show(Format("Panel/button_{0}.png", colors[element - 1]));
+        if (auto* face = dynamic_cast<Image*>(button->Target()))
+            face->Show(Format("Panel/face_{0}.png", colors[element - 1]));
+    }
 }
 
 void EggDetail::ShowCreature(const HatcheryBox& box) {
@@ -77,6 +83,7 @@ void EggDetail::ShowCreature(const HatcheryBox& box) {
     for (const auto& [slot, skill] : data.pet->skills)
         if (slot >= 1 && size_t(slot) <= skillList.size()) skillList[size_t(slot - 1)]->SetSkill(skill);
     const bool isHungry = box.NextStep() == HatcheryBox::Feed;
+    stepIcon->Show(isHungry ? "FarmIcon/feed.png" : "UnlockIcon/training.png");
     trainCountTxt->SetText(
         isHungry ? Text("Incubate_10019", data.GetRemainingFeedCount())
                  : fmt::format("{} {}/{}", Text("Incubate_schedule"), data.TrainingRound, data.MaxTrainingRound));

@@ -5,8 +5,9 @@
 #include "game/eggs/screens/hatchery_box.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+}  // namespace engine
 
 namespace client {
 
@@ -19,7 +20,7 @@ class SkillIcon;
 /// A box of the hatchery as a card in a list, with all that can be done with it.
 class EggDetail : public Component {
     DESCRIBE(EggDetail, Component,
-             FIELDS(beastIcon, NAME(nameTxt), generationTxt, trainCountTxt, lockText, COUNT(skillList, 2),
+             FIELDS(beastIcon, NAME(nameTxt), generationTxt, trainCountTxt, lockText, COUNT(skillList, 2), stepIcon,
                     trainningNotice, buttonLock, buttonCare, buttonParticle, buttonExplore, buttonFarm, buttonAdopt),
              OPERATIONS(OnBorn))
 
@@ -40,6 +41,7 @@ class EggDetail : public Component {
     Ref<BeastIcon> beastIcon;
     Ref<Label> nameTxt, generationTxt, trainCountTxt, lockText;
     std::vector<Ref<SkillIcon>> skillList;
+    Ref<Image> stepIcon;               ///< of what it needs next: care, training or food
     Ref<SceneObject> trainningNotice;  ///< it waits for the player's answer
     Ref<ButtonPlus> buttonLock, buttonCare, buttonParticle, buttonExplore, buttonFarm, buttonAdopt;
 
