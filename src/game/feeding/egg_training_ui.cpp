@@ -14,6 +14,7 @@
 #include "game/feeding/feeding_view.h"
 #include "game/feeding/show_traning_animation.h"
 #include "game/pets/pet.h"
+#include "game/training/screens/training_event_stage_panel.h"
 #include "meta/inventory/packet_data.h"
 #include "net/mud_server_mgr.h"
 #include "ui/framework/ui_manager.h"
@@ -70,6 +71,7 @@ void EggTrainingUI::OnShow(const Arg& boxIndex) {
     hatchData = Player().mobEggFactoryData->GetHatchData(boxIndex.To<int>());
     if (!hatchData) return Log::Error("EggTrainingUI 找不到 HatchData，slotId: {}", boxIndex.To<int>());
     loading.Track(view->Begin(hatchData), "EggTrainingUI.view");
+    loading.Track(moduleScreen->InitUI(hatchData), "EggTrainingUI.moduleScreen.InitUI");
     menu->Open(hatchData);
     Refresh();
     if (hatchData->ShouldSkipFeedUi() && !IsBeastBagFull())
@@ -94,6 +96,7 @@ void EggTrainingUI::Refresh() {
     const bool isFeeding = menu->CurrentPage() == FeedMenu::Meals;
     const auto* chosen = menu->Chosen();
     view->Show(*hatchData, isFeeding, isFeeding ? chosen : nullptr);
+    moduleScreen->RefreshUI(*hatchData, true);
 
     const bool hasMeals = hatchData->GetRemainingFeedCount() > 0;
     trainingBtnLabel->SetText(Text(!isFeeding ? "Confirm" : hasMeals ? "Incubate_feed" : "Incubate_finish01"));

@@ -16,14 +16,15 @@ class EggMedalPopupUI;
 class EggTrainingResultPanel;
 class FeedMenu;
 class FeedingView;
+class TrainingEventStagePanel;
 struct FeedEffect;
 
 /// The last days of a training: the player feeds a creature and answers its wishes, until he wants to see what became
 /// of it. Its argument is the number of the box.
 class EggTrainingUI : public UIBase, public IPlotGuideHub, public ClickHandler {
     DESCRIBE(EggTrainingUI, UIBase,
-             FIELDS(view, menu, trainingBtn, trainingBtnLabel, skipTrainingBtn, skipTrainingBtnLabel, eggMedalPopupUI,
-                    trainingResultPanel),
+             FIELDS(view, menu, moduleScreen, trainingBtn, trainingBtnLabel, skipTrainingBtn, skipTrainingBtnLabel,
+                    eggMedalPopupUI, trainingResultPanel),
              OPERATIONS(ShowMedalPopup))
 
  public:
@@ -66,6 +67,7 @@ class EggTrainingUI : public UIBase, public IPlotGuideHub, public ClickHandler {
 
     Ref<FeedingView> view;
     Ref<FeedMenu> menu;
+    Ref<TrainingEventStagePanel> moduleScreen;  // what led here; also beside the result
     Ref<ButtonPlus> trainingBtn, skipTrainingBtn;
     Ref<Label> trainingBtnLabel, skipTrainingBtnLabel;
     Ref<EggMedalPopupUI> eggMedalPopupUI;

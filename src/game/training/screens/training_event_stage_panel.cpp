@@ -63,6 +63,7 @@ Task<> TrainingEventStagePanel::InitUI(std::shared_ptr<const HatchData> box) {
     if (petImageFrame) petImageFrame->SetColor(RingColor(creature->Element()));
     Player().beastMasterData->SelectFables = box->Fables;
     ShowFables(box->Fables);
+    if (!spineMDRoot) co_return;
     const bool came = co_await ShowCreature(spineMDRoot, &TrainingEventStagePanel::spineMD, creature);
     if (run) isReady = came;
 }

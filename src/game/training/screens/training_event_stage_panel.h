@@ -23,16 +23,17 @@ class TrainingEventSpine;
 struct SlotRoundInfo;
 
 /// The stage on which a creature is trained: its head hops along ten stones, it acts out what each day brings, and
-/// fights who challenges it. Feeding and results show their creatures on stages, too, most of them without a track.
+/// fights who challenges it. Beside meals and results, a stage without a creature tells how long that took, and which
+/// books went along.
 class TrainingEventStagePanel : public Component {
     DESCRIBE(TrainingEventStagePanel, Component,
              FIELDS(OPTIONAL(petImage), OPTIONAL(petImageFrame), OPTIONAL(petImageRoot), OPTIONAL(roundNodes),
                     OPTIONAL(stateAnimator), OPTIONAL(RoundCount), OPTIONAL(RoundCountText), OPTIONAL(goalIcon),
                     OPTIONAL(fableIcon), OPTIONAL(trainingEventSpine), OPTIONAL(bigEventSpine),
-                    OPTIONAL(skillEventSpine), OPTIONAL(bigEventMask), OPTIONAL(effects), spineMDRoot,
+                    OPTIONAL(skillEventSpine), OPTIONAL(bigEventMask), OPTIONAL(effects), OPTIONAL(spineMDRoot),
                     OPTIONAL(meleeHitPoint), OPTIONAL(rangeHitPoint), OPTIONAL(buffPoint), OPTIONAL(firePoint),
-                    OPTIONAL(spineMDRoot2), idlePos1, OPTIONAL(idlePos2), OPTIONAL(battlePos1), OPTIONAL(battlePos2),
-                    OPTIONAL(hpbar1), OPTIONAL(hpbar2)),
+                    OPTIONAL(spineMDRoot2), OPTIONAL(idlePos1), OPTIONAL(idlePos2), OPTIONAL(battlePos1),
+                    OPTIONAL(battlePos2), OPTIONAL(hpbar1), OPTIONAL(hpbar2)),
              OPERATIONS(OnShowFableDetail))
 
  public:
