@@ -164,6 +164,18 @@ void BigMapUI::SelectOption(int index) {
     if (index == option || !map || !loading.IsReady()) return;
     SetOption(index);
     map->OnOption(index);
+    loading.Track(CoverUntilLoaded(map), "option");
+}
+
+/// Gently, so that nobody sees it where they are there at once.
+Task<> BigMapUI::CoverUntilLoaded(Ref<MapBase> map) {
+    constexpr float fadeSeconds = 0.2f;
+    loadingTransition->SetBlocksPointers(true);
+    TweenAlpha(*loadingTransition, 1, fadeSeconds);
+    co_await map->WaitUITransitionReady(Token());
+    Tween::KillTarget(*loadingTransition);
+    loadingTransition->SetBlocksPointers(false);
+    TweenAlpha(*loadingTransition, 0, fadeSeconds);
 }
 
 void BigMapUI::OpenWebUrl() {

@@ -26,7 +26,7 @@ enum class MapType;
 class BigMapUI : public UIBase, public IBigMap {
     DESCRIBE(BigMapUI, UIBase,
              FIELDS(TITLE(title), controls, btnClose, optionGroup, optionTexts, optionImages, spriteLight, spriteGray,
-                    locked, dayNight, msgGroup, resourceTicketInfos, questButton, questNoticeItem),
+                    locked, loadingTransition, dayNight, msgGroup, resourceTicketInfos, questButton, questNoticeItem),
              OPERATIONS(SelectOption, OpenWebUrl))
 
  public:
@@ -57,6 +57,7 @@ class BigMapUI : public UIBase, public IBigMap {
     MapBase* Map() const;
     void ShowExtras();
     void SelectOption(int index);
+    Task<> CoverUntilLoaded(Ref<MapBase> map);
     void OpenWebUrl();
 
     Ref<Label> title;
@@ -67,8 +68,9 @@ class BigMapUI : public UIBase, public IBigMap {
     std::vector<Ref<Image>> optionImages;
     std::shared_ptr<const Sprite> spriteLight, spriteGray;  ///< of the chosen option, and of the other
     Ref<SceneObject> locked;
-    Ref<SceneObject> dayNight;  ///< until day or night falls
-    Ref<SceneObject> msgGroup;  ///< there is no room for another egg
+    Ref<CanvasGroup> loadingTransition;  ///< lies over the map while pictures of another option load
+    Ref<SceneObject> dayNight;           ///< until day or night falls
+    Ref<SceneObject> msgGroup;           ///< there is no room for another egg
     std::vector<Ref<TokenInfo>> resourceTicketInfos;
     Ref<ButtonPlus> questButton;
     Ref<NoticeItem> questNoticeItem;

@@ -2,11 +2,13 @@
 #include "core/time_tools.h"
 #include "engine/device/screen.h"
 #include "engine/physics/shape.h"
+#include "engine/ui/image.h"
 #include "game/stages/screens/stage_ui.h"
 #include "net/mud_client_mgr.h"
 #include "router/ui_arguments.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
+#include "world/maps/big_map_ui.h"
 #include "world/maps/map_control.h"
 #include "world/maps/tower_map.h"
 
@@ -128,6 +130,16 @@ TEST_F(MapsTest, TheWheelZooms) {
     EXPECT_LT(Map().View().size, before);
     Finger::Wheel({640, 360}, {0, -1});
     EXPECT_NEAR(Map().View().size, before, 0.1f);
+}
+
+TEST_F(MapsTest, AnotherDifficultyCoversTheMapOnlyWhileItLoads) {
+    UI().GetComponent<BigMapUI>(UIType::BigMapUI)->DisplayLocked(false);
+    const auto& cover = *Scenes::Find("Loading")->Get<CanvasGroup>();
+    Finger().Tap("Option1");
+    EXPECT_EQ(Scenes::Find("Option1")->Get<Image>()->SpriteName(), "row_chosen");
+    Rest();
+    EXPECT_EQ(cover.Alpha(), 0);
+    EXPECT_FALSE(cover.BlocksPointers());
 }
 
 TEST_F(MapsTest, APlaceThatDoesNotOpenLeavesTheMapAlone) {
