@@ -16,7 +16,7 @@ void CustomPostProcessRenderer::AddPasses(const View&, const std::shared_ptr<con
 }
 
 void CustomPostProcessingMaterials::Created() {
-    renderer = std::make_shared<CustomPostProcessRenderer>(std::make_shared<Material>(*customEffect));
+    renderer = std::make_shared<CustomPostProcessRenderer>(std::make_shared<Material>(*customEffect), effect);
     Renderer::AddFeature(renderer);
 }
 

@@ -12,6 +12,7 @@ using namespace engine;
 struct CustomEffectComponent {
     float intensity = 0;
     Color overlayColor{0, 1, 1};
+    RECORD(CustomEffectComponent, intensity, overlayColor)
 
     bool IsActive() const { return intensity > 0; }
 };
@@ -19,25 +20,26 @@ struct CustomEffectComponent {
 /// Hands the effect's values to the material that paints it. It draws nothing by itself.
 class CustomPostProcessRenderer : public RenderFeature {
  public:
-    explicit CustomPostProcessRenderer(std::shared_ptr<Material> customEffect) : material(std::move(customEffect)) {}
+    CustomPostProcessRenderer(std::shared_ptr<Material> customEffect, const CustomEffectComponent& effect)
+        : effect(effect), material(std::move(customEffect)) {}
     void AddPasses(const View& view, const std::shared_ptr<const Texture>& picture,
                    std::vector<RenderPass>& passes) override;
 
-    CustomEffectComponent effect;
-
  private:
+    CustomEffectComponent effect;
     std::shared_ptr<Material> material;
 };
 
 /// Has it in the renderer for as long as it lives.
 class CustomPostProcessingMaterials : public Component {
-    DESCRIBE(CustomPostProcessingMaterials, Component, FIELDS(customEffect))
+    DESCRIBE(CustomPostProcessingMaterials, Component, FIELDS(customEffect, effect))
 
  private:
     void Created() override;
     void Destroyed() override;
 
     std::shared_ptr<const Material> customEffect;
+    CustomEffectComponent effect;
     std::shared_ptr<CustomPostProcessRenderer> renderer;
 };
 
