@@ -14,6 +14,7 @@
 
 namespace client {
 
+REGISTER(UIBGBlurSettings)
 REGISTER(UIBGBlurObject)
 
 // ---- blurring
@@ -80,6 +81,10 @@ void CountImages(int more) {
 }
 
 }  // namespace
+
+void UIBGBlurSettings::Created() {
+    static_cast<BlurConfig&>(*blurUse->feature) = blur;
+}
 
 void UIBGBlurObject::SetSuppressBlurForGameObject(std::function<bool(const SceneObject&)> predicate) {
     blurUse->isSuppressed = std::move(predicate);

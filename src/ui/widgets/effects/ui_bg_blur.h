@@ -14,18 +14,22 @@ namespace client {
 
 using namespace engine;
 
-/// Blurs what the game's camera shows, and lets images show the result as "_GlobalUIBGBlurTexture".
-class UIBGBlurFeature : public RenderFeature {
- public:
-    enum class ScaleBlurWith { Disabled, ScreenHeight, ScreenWidth };
+enum class ScaleBlurWith { Disabled, ScreenHeight, ScreenWidth };
+ENUM_NAMES(ScaleBlurWith, Disabled, ScreenHeight, ScreenWidth)
 
+struct BlurConfig {
     int iterations = 4;    ///< none: a copy that is not blurred
     float downsample = 2;  ///< divides the picture's size
     bool enableMipMaps = true;
     float scale = 1, offset = 1;  ///< how far apart samples lie: at first, and more with each iteration
     ScaleBlurWith scaleBlurWith = ScaleBlurWith::ScreenHeight;
     float scaleReferenceSize = 1080;  ///< the screen for which `scale` is meant
+    RECORD(BlurConfig, iterations, downsample, enableMipMaps, scale, offset, scaleBlurWith, scaleReferenceSize)
+};
 
+/// Blurs what the game's camera shows, and lets images show the result as "_GlobalUIBGBlurTexture".
+class UIBGBlurFeature : public RenderFeature, public BlurConfig {
+ public:
     void SetIntensity(float part) { intensity = std::clamp(part, 0.0f, 1.0f); }
     void AddPasses(const View& view, const std::shared_ptr<const Texture>& picture,
                    std::vector<RenderPass>& passes) override;
@@ -36,6 +40,15 @@ class UIBGBlurFeature : public RenderFeature {
     float intensity = 1;
     std::shared_ptr<const Material> material;
     std::shared_ptr<Texture> source, destination;
+};
+
+/// Says how the game is blurred from now on.
+class UIBGBlurSettings : public Component {
+    DESCRIBE(UIBGBlurSettings, Component, FIELDS(blur))
+
+    void Created() override;
+
+    BlurConfig blur;
 };
 
 /// Lets the image on its object show the blurred game while it is enabled.
