@@ -188,7 +188,7 @@ def bubble():
     write(f"{CATALOG}/World/bubble.png.json", {"border": [62, 50, 24, 24]})
 
 
-def chatter():
+def chatter(people=CHATTER):
     """Over the heads of those who stand there: lines that write themselves, one at a time, in front of the world."""
     style = {"size": 22, "align": "Center", "anchor": "Middle", "isBold": True, "wraps": False}
 
@@ -206,13 +206,13 @@ def chatter():
                               "components": [{"type": "Label", "style": style, "color": "#1F2937", "isTarget": False},
                                              {"type": "StringKey", "qq_ID": f"chatter_{who}_{i}"}]}]}
 
-    heads = [{"name": who, "transform": {"position": [x, y, z]}} for who, x, z, y in CHATTER]
-    people = [{"name": who, "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
+    heads = [{"name": who, "transform": {"position": [x, y, z]}} for who, x, z, y in people]
+    talkers = [{"name": who, "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
                "components": [{"type": "TalkTime", "npcType": "npc02", "minMaxDelayTime": [5, 8],
                                "talks": [f"{HERE}Chatter/{who}/Talk_{i}" for i in (1, 2, 3)]}],
-               "children": [talk(who, i) for i in (1, 2, 3)]} for who, *_ in CHATTER]
+               "children": [talk(who, i) for i in (1, 2, 3)]} for who, *_ in people]
     return [{"name": "Heads", "transform": {}, "children": heads},
-            {"name": "Chatter", "rect": {}, "components": [{"type": "Canvas", "order": -45}], "children": people}]
+            {"name": "Chatter", "rect": {}, "components": [{"type": "Canvas", "order": -45}], "children": talkers}]
 
 
 def village():

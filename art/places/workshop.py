@@ -4,7 +4,7 @@ Each station is an object of its own, with the name of what it shows. The player
 """
 import math
 
-from life import around, led
+from life import around, chatter, led
 from place import CATALOG, write
 from plaza import AIR, walkable
 from solids import Solid, thing
@@ -145,15 +145,24 @@ def creatures():
             for i, name in enumerate(("Mob1104", "Mob1109", "Mob1201"))]
     people = [station(f"Game01Npc0{i}", -12 + 3 * i, 32, mesh("Dummy"), {"type": f"Game01Npc0{i}", "npcID": f"NC0000{i}"})
               for i in (1, 2, 3, 4)]
+    body = {"type": "BoxCollider", "isTrigger": True, "center": [0, 1, 0], "size": [1.4, 2, 1.4]}
+    people += [station("Npc", -4, 8, mesh("Dummy"), body, {"type": "Npc", "npcID": "NC00010"}, layer="npc"),
+               station("NpcEventType", -8, 8, mesh("Dummy"), body, {"type": "NpcBase", "npcID": "NC00006"},
+                       {"type": "NpcEventType", "objType": "Museum"}, layer="npc")]
     heroes = [station(name, x, -8, {"type": "FollowTarget"},
                       {"type": name, "followTarget": f"{HERE}{name}", "cameraTarget": f"{HERE}{name}",
                        "followPetPrefab": f"{HERE}{name}/Pet"},
                       children=[{"name": "Model", "template": "World/Dummy"},
                                 {"name": "Pet", "transform": {}, "components": [{"type": "FollowPet"}], **NOBODY}])
               for name, x in (("Rebecca01", -14), ("Rebecca02", -18))]
-    follower = station("MoveMeshAgent", 14, -6, mesh("Duck"), {"type": "NavAgent"},
-                       {"type": "MoveMeshAgent", "target": f"{HERE}Slime"})
-    return [slimes, slime, *monsters, *mobs, *people, *heroes, follower]
+    after = {"target": f"{HERE}Slime"}
+    followers = [station("MoveMeshAgent", 14, -6, mesh("Duck"), {"type": "NavAgent"}, {"type": "MoveMeshAgent", **after}),
+                 station("FollowTargetDistance", 2, 20, mesh("Ball1"),
+                         {"type": "FollowTargetDistance", "distance": 2, "charge": 4, **after}),
+                 station("FollowTargetMoveTowards", 0, 22, mesh("Ball2"),
+                         {"type": "FollowTargetMoveTowards", "speed": 2, "maxDistance": 3, **after}),
+                 station("DampTarget", -2, 20, mesh("Hen"), {"type": "DampTarget", "dampTime": 1, **after})]
+    return [slimes, slime, *monsters, *mobs, *people, *heroes, *followers]
 
 
 def cameras():
@@ -225,12 +234,12 @@ def probe():
 
 
 def ticker():
-    """Lines that glide over the screen, one after the other."""
+    """Lines that glide over the screen, one after the other; what somebody says is among them."""
     line = {"name": "Line", "rect": {"anchorMin": [.5, 0], "anchorMax": [.5, 0], "sizeDelta": [300, 50]}, **NOBODY,
             "components": [{"type": "Label", "style": {"size": 24, "align": "Center", "anchor": "Middle"}, "isTarget": False}]}
     end = lambda name, y: {"name": name, "rect": {"anchorMin": [.5, 0], "anchorMax": [.5, 0], "offset": [0, y], "sizeDelta": [0, 0]}}
     return {"name": "TalkCtrl", "rect": {}, "components": [
-        {"type": "Canvas"}, {"type": "TalkCtrl", "talkPrefabs": [f"{HERE}TalkCtrl/Line"], "startPos": f"{HERE}TalkCtrl/Start",
+        {"type": "Canvas"}, {"type": "TalkCtrl", "talkPrefabs": [f"{HERE}TalkCtrl/Line"] * 2, "startPos": f"{HERE}TalkCtrl/Start",
                              "endPos": f"{HERE}TalkCtrl/End", "speed": .4, "autoTalkTime": 4}],
             "children": [line, end("Start", 30), end("End", 130)]}
 
@@ -244,7 +253,7 @@ def build():
     ambient, fog, light, strength, angles = AIR["day"]
     parts = [{"name": "People", "template": "World/People", "components": [{"type": "CollectionMain", "isSingle": True}]},
              {"name": "Controls", "template": "World/Controls"}, ground(), *contacts(), *hits(), *rooms(), *creatures(),
-             *cameras(), probe(), ticker()]
+             *cameras(), probe(), *chatter((("vivi", -4, 8, 2.6),)), ticker()]
     write(f"{CATALOG}/Scenes/Workshop.json",
           {"name": "Workshop",
            "children": [{"name": "Main Camera", "transform": {"position": [0, 9.5, -16], "angles": [18, 0, 0]},

@@ -1,4 +1,4 @@
-#include "spare/widgets/followers.h"
+#include "world/movers/followers.h"
 
 #include "engine/base/clock.h"
 #include "engine/scene/register.h"
