@@ -13,6 +13,21 @@ REGISTER(Button)
 REGISTER(Toggle)
 REGISTER(ToggleGroup)
 
+Color ControlLook::Tint(State state) const {
+    const Color tints[] = {normal, highlighted, pressed, selected, disabled};
+    return tints[state];
+}
+
+std::shared_ptr<const Sprite> ControlLook::StandIn(State state) const {
+    const std::shared_ptr<const Sprite> sprites[] = {nullptr, highlightedSprite, pressedSprite, selectedSprite,
+                                                     disabledSprite};
+    return sprites[state];
+}
+
+bool ControlLook::SwapsSprites() const {
+    return highlightedSprite || pressedSprite || selectedSprite || disabledSprite;
+}
+
 Graphic* Control::Target() const {
     return target ? target.Get() : Get<Graphic>();
 }
@@ -33,12 +48,25 @@ void Control::Enabled() {
 }
 
 void Control::Disabled() {
+    isUnderMouse = false;
     SetPressed(false);
     tintFade.Complete();
 }
 
 void Control::SetPressed(bool pressed) {
     if (std::exchange(isPressed, pressed) != pressed) ShowState();
+}
+
+void Control::OnPointerEnter(PointerEvent& event) {
+    if (event.pointer != leftMouse) return;
+    isUnderMouse = true;
+    ShowState();
+}
+
+void Control::OnPointerExit(PointerEvent& event) {
+    if (event.pointer != leftMouse) return;
+    isUnderMouse = false;
+    ShowState();
 }
 
 void Control::OnPointerDown(PointerEvent&) {
@@ -53,20 +81,26 @@ void Control::OnPointerUp(PointerEvent&) {
     ShowState();
 }
 
+ControlLook::State Control::State() const {
+    if (!isInteractable) return ControlLook::Disabled;
+    if (isPressed) return ControlLook::Pressed;
+    if (isUnderMouse) return ControlLook::Highlighted;
+    return Pointers::Selected() == &Object() ? ControlLook::Selected : ControlLook::Normal;
+}
+
 void Control::ShowState() {
     if (disabledCover) disabledCover->SetActive(!isInteractable);
     auto* graphic = Target();
     if (!graphic) return;
-    const Color wanted = !isInteractable ? look.disabled : isPressed ? look.pressed : look.normal;
+    const Color wanted = look.Tint(State());
     if (std::exchange(tint, wanted) != wanted) {
         tintFade.Kill();
         tintFade = TweenValue<Color>(this, shownTint, tint, look.fade, [this](Color now) { Paint(now); }).SetUnscaled();
     }
     if (const float before = std::exchange(sunk, isPressed ? look.sinks : 0); before != sunk)
         graphic->Rect().SetAnchoredPosition(graphic->Rect().AnchoredPosition() + glm::vec2(0, before - sunk));
-    auto* image = dynamic_cast<Image*>(graphic);
-    if (!image || (!look.pressedSprite && !look.disabledSprite)) return;
-    image->SetStandIn(!isInteractable ? look.disabledSprite : isPressed ? look.pressedSprite : nullptr);
+    auto* image = look.SwapsSprites() ? dynamic_cast<Image*>(graphic) : nullptr;
+    if (image) image->SetStandIn(look.StandIn(State()));
 }
 
 void Control::Paint(Color now) {

@@ -12,15 +12,25 @@ struct Sprite;
 
 /// How a control's picture shows its state: by tints, by other sprites, or by sinking under the finger.
 struct ControlLook {
-    Color normal = Color::white, pressed{0.78f, 0.78f, 0.78f}, disabled{0.78f, 0.78f, 0.78f, 0.5f};
-    std::shared_ptr<const Sprite> pressedSprite, disabledSprite;
+    /// Highlighted is what lies under the mouse, selected what the player used last.
+    enum State { Normal, Highlighted, Pressed, Selected, Disabled };
+
+    Color normal = Color::white, highlighted{0.96f, 0.96f, 0.96f}, pressed{0.78f, 0.78f, 0.78f};
+    Color selected = Color::white, disabled{0.78f, 0.78f, 0.78f, 0.5f};
+    std::shared_ptr<const Sprite> highlightedSprite, pressedSprite, selectedSprite, disabledSprite;
     float sinks = 0;    ///< units down while it is pressed
     float fade = 0.1f;  ///< seconds from one tint to another
-    RECORD(ControlLook, normal, pressed, disabled, pressedSprite, disabledSprite, sinks, fade)
+    RECORD(ControlLook, normal, highlighted, pressed, selected, disabled, highlightedSprite, pressedSprite,
+           selectedSprite, disabledSprite, sinks, fade)
+
+    Color Tint(State state) const;
+    /// Null for the picture's own.
+    std::shared_ptr<const Sprite> StandIn(State state) const;
+    bool SwapsSprites() const;
 };
 
 /// Base of what the player uses: it can be used or not, and shows when it is pressed.
-class Control : public Component, public PointerDownHandler, public SelectHandler {
+class Control : public Component, public PointerEnterHandler, public PointerDownHandler, public SelectHandler {
     DESCRIBE(Control, Component, FIELDS(isInteractable, OPTIONAL(target), look, OPTIONAL(disabledCover)))
 
  public:
@@ -33,12 +43,15 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
 
     Graphic* Target() const;
 
+    void OnPointerEnter(PointerEvent& event) override;
+    void OnPointerExit(PointerEvent& event) override;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
-    void OnSelect() override {}
-    void OnDeselect() override {}
+    void OnSelect() override { ShowState(); }
+    void OnDeselect() override { ShowState(); }
 
  protected:
+    ControlLook::State State() const;
     /// Shows the state; called when it may have changed.
     virtual void ShowState();
     /// One of the look's tints, or one on the way from one to another.
@@ -54,7 +67,7 @@ class Control : public Component, public PointerDownHandler, public SelectHandle
     Ref<SceneObject> disabledCover;  ///< shows while it cannot be used
 
  private:
-    bool isPressed = false;
+    bool isPressed = false, isUnderMouse = false;
     float sunk = 0;
     Color shownTint = Color::white, tint = Color::white;  // now, and in the end
     Tween tintFade;

@@ -83,6 +83,7 @@ void InputField::PlaceCursor(glm::vec2 screenPoint) {
 }
 
 void InputField::OnSelect() {
+    Control::OnSelect();
     if (isReadOnly) return;
     isFocused = true;
     cursor = Characters(text).size();
@@ -104,6 +105,7 @@ void InputField::OnSelect() {
 }
 
 void InputField::OnDeselect() {
+    Control::OnDeselect();
     if (!isFocused) return;
     isFocused = isAllMarked = false;
     if (label) label->SetStyle(restStyle);

@@ -113,7 +113,6 @@ class Dropdown : public Control, public ClickHandler {
     SceneObject* OpenedList() const { return opened.Get(); }
 
     void OnPointerClick(PointerEvent& event) override;
-    void OnDeselect() override {}
 
  private:
     void Enabled() override;

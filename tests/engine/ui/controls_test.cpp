@@ -1,3 +1,4 @@
+#include "engine/asset/sprite.h"
 #include "engine/base/format.h"
 #include "engine/render/material.h"
 #include "engine/ui/image.h"
@@ -40,6 +41,28 @@ class ControlsTest : public EngineTest {
     Finger finger;
     std::vector<std::string> seen;
 };
+
+TEST_F(ControlsTest, AButtonShowsWhatTheMouseDoesWithIt) {
+    auto& button = Control<Button>("button", {0, 0, 100, 100});
+    const auto sprite = [](const char* name) { return std::make_shared<Sprite>(Sprite{.name = name}); };
+    ControlLook look;
+    look.highlightedSprite = sprite("highlighted");
+    look.pressedSprite = sprite("pressed");
+    look.selectedSprite = sprite("selected");
+    SetField(button, "look", look);
+    finger.number = leftMouse;
+    const auto shown = [&] { return button.Get<Image>()->SpriteName(); };
+    finger.Move({50, 50});
+    EXPECT_EQ(shown(), "highlighted");
+    finger.Down({50, 50});
+    EXPECT_EQ(shown(), "pressed");
+    finger.Up({50, 50});
+    EXPECT_EQ(shown(), "highlighted");
+    finger.Move({500, 50});
+    EXPECT_EQ(shown(), "selected");
+    finger.Tap({500, 50});
+    EXPECT_EQ(shown(), "");
+}
 
 TEST_F(ControlsTest, AClickGoesToTheFrontControlThatWasPressed) {
     auto& back = Control<Button>("back", {0, 0, 400, 400});

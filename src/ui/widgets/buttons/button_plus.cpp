@@ -119,6 +119,7 @@ void ButtonPlus::ShowPress() {
 }
 
 void ButtonPlus::OnPointerExit(PointerEvent& event) {
+    Button::OnPointerExit(event);
     if (!press || press->isReleased || !CanBeUsed()) return;
     Follow(event.position);
     // The finger may have left the smaller picture, and yet be on the button.
@@ -261,19 +262,14 @@ void ButtonPlus::Enabled() {
 
 void ButtonPlus::ShowState() {
     Button::ShowState();
-    if (extraColorTint) {
-        const auto& colors = extraColorTint->Colors();
-        extraColorTint->Show(!isInteractable ? colors.disabled
-                             : IsPressed()   ? colors.pressed
-                                             : colors.normal,
-                             !std::exchange(isShownBefore, true));
-    }
-    if (look.pressedSprite || look.disabledSprite) ColorLabel();
+    if (extraColorTint)
+        extraColorTint->Show(extraColorTint->Colors().Tint(State()), !std::exchange(isShownBefore, true));
+    if (look.SwapsSprites()) ColorLabel();
 }
 
 void ButtonPlus::Paint(Color now) {
     Button::Paint(now);
-    if (!targetGraphics || look.pressedSprite || look.disabledSprite) return;
+    if (!targetGraphics || look.SwapsSprites()) return;
     for (const auto& graphic : targetGraphics->GetTargetGraphics())
         if (graphic) graphic->SetTint(now);
 }

@@ -22,7 +22,7 @@ ENUM_NAMES(ExtendTransition, None, Scale, PressedSpriteFade)
 
 /// The button of every screen. It knows long presses, shrinks under the finger, and gets along with the list it is in:
 /// a press that leaves it scrolls the list, and whoever scrolled does not click. Screens bind it by Extensions::On.
-class ButtonPlus : public Button, public PointerEnterHandler, public DragHandler {
+class ButtonPlus : public Button, public DragHandler {
     DESCRIBE(ButtonPlus, Button,
              FIELDS(extendTransition, transScale, isLongPress, holdTime, gapTime, BlockScrollRect,
                     OPTIONAL(watchedScrollArea), BlockThreshold, OPTIONAL(text), normalColor, disabledColor,
@@ -61,7 +61,6 @@ class ButtonPlus : public Button, public PointerEnterHandler, public DragHandler
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;
-    void OnPointerEnter(PointerEvent&) override {}
     void OnPointerExit(PointerEvent& event) override;
     void OnBeforeDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override { OnDrag(event); }
