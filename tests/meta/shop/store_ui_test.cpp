@@ -143,5 +143,22 @@ TEST_F(StoreUITest, NewGoodsArePaidForOnce) {
     EXPECT_THAT(server.TakeRequests(), IsEmpty()) << "new goods have come by themselves";
 }
 
+TEST_F(StoreUITest, AFilmCountsWhileWhatWasPaidForIsUnanswered) {
+    Player().advertisementData->isAdMobOn = false;
+    Player().mobi = 100;
+    Open({1});
+    Receive<DataPacket::CStore>(1, Rows({Good(1, 1, "IT00500")}));
+    Receive<DataPacket::CStore>(4, {1, 2});
+    Finger().Tap("Refresh");
+    ASSERT_TRUE(Shows(UIType::ConfirmMessage));
+    Step();
+    Finger().Tap("Confirm");
+    ASSERT_TRUE(StepUntil([] { return Below("FreeRefresh")->Get<Control>()->IsInteractable(); }));
+    server.TakeRequests();
+    Finger().Tap("FreeRefresh");
+    Pass(0.2);
+    EXPECT_THAT(server.TakeRequests(), ElementsAre("SStore(1, [1,2])"));
+}
+
 }  // namespace
 }  // namespace client

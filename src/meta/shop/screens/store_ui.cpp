@@ -144,22 +144,22 @@ Task<> StoreUI::PayForNewGoods() {
     const bool isSure = co_await AskConfirm({.content = Text("refresh_mobi_01", price, ownedText)});
     if (!isSure || display.IsCancelled() || goodsNow() != unwanted) co_return;  // new ones have just come
     if (owned < price) co_return ShowPopupText(Text("mobi_refresh_warn_01"));
-    RenewGoods(store, StoreData::Refresh::Paid);
+    renewal
+        .Pay("new goods in store " + std::to_string(store),
+             {&StoreData::SRefreshStoreGoods, store, StoreData::Refresh::Paid}, StoreData::goodsArrived)
+        .Forget();
 }
 
+/// Each film counts, whatever else the server still has to answer.
 void StoreUI::WatchFilmForNewGoods() {
     const auto renew = [this, display = DisplayToken(), store = goods->Shown()] {
-        if (!display.IsCancelled()) RenewGoods(store, StoreData::Refresh::Free);
+        if (display.IsCancelled()) return;
+        renewal
+            .Ask("free goods in store " + std::to_string(store),
+                 {&StoreData::SRefreshStoreGoods, store, StoreData::Refresh::Free}, StoreData::goodsArrived)
+            .Forget();
     };
     WatchAdvertisement(AdvertisementRewardEnum::NONE, {.onRewarded = renew}).Forget();
-}
-
-/// Once, however often the player asks; the button is grey meanwhile.
-void StoreUI::RenewGoods(int store, StoreData::Refresh how) {
-    renewal
-        .Pay("new goods in store " + std::to_string(store), {&StoreData::SRefreshStoreGoods, store, how},
-             StoreData::goodsArrived)
-        .Forget();
 }
 
 // ---- the guide

@@ -42,7 +42,6 @@ class StoreUI : public UIBase, public IPlotGuideHub {
     void UpdateRefreshBtn();
     Task<> PayForNewGoods();
     void WatchFilmForNewGoods();
-    void RenewGoods(int store, StoreData::Refresh how);
 
     Ref<TokenInfo> tokenInfo;
     Ref<Toggle> tab;
