@@ -5,6 +5,7 @@
 #include "data/tables/table.h"
 #include "engine/ui/label.h"
 #include "meta/inventory/packet_data.h"
+#include "meta/inventory/screens/link_info_use_page.h"
 #include "router/ui_arguments.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -91,6 +92,18 @@ TEST_F(SelectableItemTest, WhoeverIsRefusedMayTryAgain) {
     Receive(refusal);
     EXPECT_TRUE(StepUntil([] { return CanPress(Below("Confirm")); }));
     EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(SelectableItemTest, NobodyUsesMoreThanHeHasLeft) {
+    Own(5);
+    UI().Show(UIType::LinkInfoUsePage, LinkInfoUsePageData{.item = Player().packetData->GetAllItemByGid(box)}).Forget();
+    ASSERT_TRUE(Shows(UIType::LinkInfoUsePage));
+    Step();
+    Finger().Tap("Max");
+    Own(2);
+    Finger().Tap("Max");
+    Finger().Tap("Use");
+    EXPECT_THAT(Sent(), ElementsAre("SUse(IT00910, 2, [])"));
 }
 
 TEST_F(SelectableItemTest, WhatIsMissingIsChosenAsFarAsTheBoxesGo) {

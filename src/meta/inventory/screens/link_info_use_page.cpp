@@ -1,8 +1,11 @@
 #include "meta/inventory/screens/link_info_use_page.h"
 
 #include "core/string_tool.h"
+#include "data/state/data_center.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
+#include "meta/inventory/owned_amounts.h"
+#include "meta/inventory/packet_data.h"
 #include "meta/inventory/screens/owned_count.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/count_adjust.h"
@@ -13,6 +16,7 @@ namespace client {
 REGISTER(LinkInfoUsePage)
 
 void LinkInfoUsePage::InitOnceEvents() {
+    subscriptions.Listen<&LinkInfoUsePage::OnAmounts>(amountsChanged);
     use.answered = [this] { Close(); };
     use.changed = [this] { useButton->SetInteractable(!use.IsPending()); };
 }
@@ -38,6 +42,13 @@ void LinkInfoUsePage::ShowItem(const ItemBase& item) {
     titleSecond->SetText(item.name);
     detailContent->SetText(item.desc);
     OwnedCount::On(*itemHave).Show(item);
+}
+
+/// What he has chosen stays, as far as he still has it.
+void LinkInfoUsePage::OnAmounts() {
+    if (!data.item) return;
+    const int most = std::min(Player().packetData->AmountOf(data.item->gid), ItemUse::mostAtOnce);
+    countAdjust->SetLimits(std::min(most, 1), most);
 }
 
 void LinkInfoUsePage::RefreshCount() {

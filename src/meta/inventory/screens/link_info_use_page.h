@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/subscriptions.h"
 #include "meta/inventory/item.h"
 #include "meta/inventory/screens/item_use.h"
 #include "ui/framework/ui_base.h"
@@ -32,6 +33,7 @@ class LinkInfoUsePage : public UIBase {
     void OnShow(const Arg& obj) override;
     void OnUse();
     void ShowItem(const ItemBase& item);
+    void OnAmounts();
     void RefreshCount();
 
     Ref<Label> title, titleSecond, detailContent, itemHave, noItemContent;
@@ -42,6 +44,7 @@ class LinkInfoUsePage : public UIBase {
     LinkInfoUsePageData data;
     bool hasConfirmed = false;
     ItemUse use{this};
+    Subscriptions subscriptions{this};
 };
 
 /// What the animation of a repeated stage shows.
