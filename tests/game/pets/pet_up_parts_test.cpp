@@ -7,6 +7,7 @@
 #include "game/pets/screens/pet_up_result.h"
 #include "game/pets/screens/pet_up_slots.h"
 #include "game/pets/widgets/intimacy_joy.h"
+#include "meta/inventory/owned_amounts.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
 #include "tests/support/screens.h"
@@ -166,6 +167,16 @@ TEST_F(PetUpSlotsTest, ASlotLosesWhatThePlayerHasMarkedSince) {
     EXPECT_EQ(Read("awakeningRequirementNowText"), "0");
     EXPECT_FALSE(CanAwaken());
     EXPECT_FALSE(screen.GetBelow<PetChoiceConfirmUI>(Among::All)->Object().IsActive());
+}
+
+TEST_F(PetUpSlotsTest, ASlotCanBeFilledAnewWhenWhatWasInItHasGone) {
+    Fill();
+    for (const auto& pet : Player().pets.Values()) pet->isMating = true;
+    amountsChanged();
+    screen.GetBelow<PetUpSlot>()->icon->button->clicked();
+    const auto& picker = *screen.GetBelow<PetDualChoiceUI>(Among::All);
+    EXPECT_TRUE(StepUntil([&] { return picker.Object().IsActive(); }));
+    EXPECT_EQ(Read("awakeningRequirementNowText"), "0");
 }
 
 TEST_F(PetUpSlotsTest, WhatIsWonMeanwhileCanBeChosenAndNothingLeavesTheSlots) {

@@ -142,9 +142,10 @@ void PetUpSlots::RefreshNotices() {
     }
 }
 
-/// Every slot opens the same picker, with what is in all of them.
+/// Every slot opens the same picker, with what is in all of them and still there.
 void PetUpSlots::ChooseMaterials() {
     if (!shown || petUpResult->IsBusy()) return;
+    CheckMaterials();
     petDualChoiceUI
         ->ShowAsync(shown->pet, requirement, originals, others,
                     [this](auto copies, auto rest) { return PutIn(std::move(copies), std::move(rest)); })
