@@ -117,6 +117,7 @@ Task<> ShowStoryRewards(std::vector<std::shared_ptr<ItemBase>> items) {
 void SystemUiManager::OnAwake() {
     if (Instance() != this) return;
     subscriptions.Listen<&SystemUiManager::InitSystemUi>(NotifyKey::InitSystemUi);
+    subscriptions.Listen<&SystemUiManager::ShowPetCard>(NotifyKey::OnUpDataPetCardInfo);
     RegisterActionEvent();
 }
 

@@ -160,6 +160,8 @@ class SystemUiManager : public SingletonBase<SystemUiManager>, public IUiEvents,
 
     bool TryReplyRainbowEntry(const std::vector<std::string>& lines, int optionCount, const std::string& npcId);
 
+    /// Of a creature in a link or in a rival's team.
+    void ShowPetCard();
     Task<> ShowWhenFree(UIType type, Arg argument, std::function<bool()> isWanted);
     Task<> AwaitAnything(std::function<void()> ask);
 

@@ -2,7 +2,9 @@
 
 #include "app/current_scene.h"
 #include "app/move_hold.h"
+#include "data/state/data_center.h"
 #include "engine/task/waits.h"
+#include "game/pets/pet_card_data.h"
 #include "router/system_ui_manager.h"
 #include "ui/framework/ui_manager.h"
 
@@ -15,6 +17,11 @@ void SystemUiManager::ShowScreen(UIType type, const Arg& argument) {
 
 void SystemUiManager::ShowScreenWhenFree(UIType type, const Arg& argument, std::function<bool()> isWanted) {
     ShowWhenFree(type, argument, std::move(isWanted)).Forget();
+}
+
+void SystemUiManager::ShowPetCard() {
+    const auto card = Player().petCardData.Keep();
+    if (card->IsWanted()) UI().Show(UIType::BeastDetailUI, card).Forget();
 }
 
 std::function<bool()> SystemUiManager::StaysHere() const {

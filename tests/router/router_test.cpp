@@ -216,6 +216,20 @@ TEST_F(RouterTest, OnlyTheWordsOfALinkAreNotTheButtonThatTheyStandOn) {
     EXPECT_EQ(presses, 1);
 }
 
+TEST_F(RouterTest, ACreatureInALinkShowsOnWhateverScreenThePlayerIsStillReading) {
+    for (const bool stays : {true, false}) {
+        UI().ShowNext(UIType::QuestUI).Forget();
+        ASSERT_TRUE(Shows(UIType::QuestUI));
+        LinkActiveFactory::CreateLinkActive("2", "pet-1");
+        if (!stays) UI().CloseNormalAll();
+        Receive<DataPacket::CQueryResult>(
+            3, Rows({{"pet-1", "PT00001", "", 0, 1, "", 1, 1, 0, 0, 0, "", "0", "9,10,1,2,3,4,5"}}));
+        Pass(0.5);
+        EXPECT_EQ(UI().CheckIsShowing(UIType::BeastDetailUI), stays);
+        UI().ClosePopupAll();
+    }
+}
+
 TEST_F(RouterTest, LinksAskTheServerOrThePlayer) {
     server.TakeRequests();
     LinkActiveFactory::CreateLinkActive("2", "pet-1");

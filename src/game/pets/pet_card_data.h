@@ -29,8 +29,9 @@ class PetCardData {
     /// Current HP, then MaxHp to Speed.
     std::vector<std::string> ValueList() const { return Split(valueList, ','); }
 
-    /// Asks the server for the card of that pet, which shows once it is there.
+    /// Asks the server for the card of that pet. It shows once it is there, if the player is still where he asked.
     static void Request(const std::string& petGuid);
+    bool IsWanted() const;
     /// Takes over a card and tells the screens, also when the card is broken; then the old one stays.
     void SetData(const boost::json::array& jData);
 

@@ -10,12 +10,10 @@
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "engine/ui/virtual_list.h"
-#include "game/pets/pet_card_data.h"
 #include "social/guild_data.h"
 #include "social/screens/chat_item.h"
 #include "social/screens/chat_lines.h"
 #include "social/screens/emoji_choice.h"
-#include "ui/framework/ui_manager.h"
 #include "ui/widgets/buttons/button_plus.h"
 
 namespace client {
@@ -63,7 +61,6 @@ void ChatUI::InitOnceEvents() {
     subscriptions.Listen<&ChatUI::OnHistory<CHANNEL_SYS>>(NotifyKey::OnSystemChatIsOverMsg);
     subscriptions.Listen<&ChatUI::OnReplaced>(Channel::replaced);
     subscriptions.Listen<&ChatUI::OnGuildChanged>(GuildData::guildChanged);
-    subscriptions.Listen<&ChatUI::ShowPetCard>(NotifyKey::OnUpDataPetCardInfo);
 
     for (const auto tab : {WORLD, Guild, System})
         Extensions::On(*objToggle[tab], [this, tab](bool isOn) {
@@ -148,11 +145,6 @@ void ChatUI::OnReplaced(ChannelType type) {
 
 void ChatUI::OnGuildChanged() {
     if (nowSwitchType == Guild) Select(Guild);
-}
-
-/// A link has led to somebody's creature.
-void ChatUI::ShowPetCard() {
-    if (IsDisplayed()) UI().Show(UIType::BeastDetailUI, Player().petCardData.Keep()).Forget();
 }
 
 // ---- what the player says

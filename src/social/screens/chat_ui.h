@@ -47,7 +47,6 @@ class ChatUI : public UIBase {
     void OnHistory(bool isOver);
     void OnReplaced(ChannelType type);
     void OnGuildChanged();
-    void ShowPetCard();
 
     // What the player says.
     void OnSendMsg();

@@ -61,7 +61,6 @@ void ArenaUI::InitOnceEvents() {
     for (const auto news : {CPetPartyCmd::LoadTeamUse, CPetPartyCmd::LoadTeam, CPetPartyCmd::LoadTeamName})
         subscriptions.Listen<&ArenaUI::ShowTeam>(packets.CPetParty.subHandlers[news]);
     subscriptions.Listen<&ArenaUI::OnAnswer>(packets.CQueryResult);
-    subscriptions.Listen<&ArenaUI::ShowPetCard>(NotifyKey::OnUpDataPetCardInfo);
 }
 
 void ArenaUI::OnShow(const Arg&) {
@@ -130,10 +129,6 @@ void ArenaUI::ShowCountdown(const DataPacket::CPropLong& packet) {
 void ArenaUI::ShowTeam() {
     const auto team = Player().TeamOf(teamUse);
     teamCommonInfo->SetUp(team ? *team : Team(), true);
-}
-
-void ArenaUI::ShowPetCard() {
-    if (IsDisplayed()) UI().Show(UIType::BeastDetailUI, Player().petCardData.Keep()).Forget();
 }
 
 void ArenaUI::OnAnswer(const DataPacket::CQueryResult& packet) {

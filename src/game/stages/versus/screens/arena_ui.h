@@ -64,7 +64,6 @@ class ArenaUI : public UIBase {
 
     void OnAnswer(const DataPacket::CQueryResult& packet);
     void ShowCountdown(const DataPacket::CPropLong& packet);
-    void ShowPetCard();
     void ShowTimes();
     void ShowTeam();
     void ShowRivals(const boost::json::array& data);
