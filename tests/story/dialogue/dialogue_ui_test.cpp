@@ -138,6 +138,21 @@ TEST_F(DialogueUITest, WhoSkipsAStoryInTheDarkOfAWipeCanTurnTheLinesOfTheNext) {
     EXPECT_TRUE(Reads("DT2"));
 }
 
+TEST_F(DialogueUITest, AFingerThatStaysDownTurnsNoLine) {
+    dialogue_txt_data line = *Find<dialogue_txt_data>("DT1");
+    line.transition_effect_args = "2,0,1";
+    Table<dialogue_txt_data>().Alter(line);
+    Talk(Story("DG1"));
+    ASSERT_TRUE(Reads("DT1"));
+    Rest(4);
+    Finger finger;
+    finger.Down({5, 5});
+    Rest(1);
+    EXPECT_TRUE(Reads("DT1"));
+    finger.Up({5, 5});
+    EXPECT_TRUE(Reads("DT2"));
+}
+
 TEST_F(DialogueUITest, TheBoardStaysBetweenLinesAndSoDoesWhoeverChangesHisMood) {
     dialogue_txt_data line = *Find<dialogue_txt_data>("DT2");
     line.speaker_args_0 = "IL02_glad,0,0";

@@ -106,7 +106,8 @@ Task<> DialogueUI::PlayNpcTipMode(DialoguePacket packet, CancelToken talk) {
     if (!speaker) Log::Error("[DialogueUI.NpcTipMode] 找不到 dialogue_square:{}", tip.dialogueSquareId);
     co_await Say(tip.dialogueSquareId, speaker ? DialogueData::TextOf(speaker->speaker_name) : "", tip.message, talk);
     co_await Delay(0.2, talk);
-    co_await ClickInput(talk);
+    constexpr bool mayStayDown = true;
+    co_await ClickInput(talk, mayStayDown);
     if (tip.command.empty())
         Log::Error("[DialogueUI.NpcTipMode] 缺少回覆按鈕資料");
     else

@@ -89,11 +89,12 @@ bool DialogueUI::IsTapped() const {
            (Input::IsAnythingDown() || Input::WasAnythingPressed());
 }
 
-/// A finger or a key that goes down, and up again.
-Task<> DialogueUI::ClickInput(CancelToken talk) {
+/// A finger or a key that goes down, and up again, unless the press may be enough.
+Task<> DialogueUI::ClickInput(CancelToken talk, bool mayStayDown) {
     co_await Until([this] { return IsTapped(); }, talk);
     co_await NextFrame(talk);
-    co_await Until([this] { return !Input::IsAnythingDown() || (goesOnAtPress && wipes.IsFree()); }, talk);
+    const auto isPressEnough = [=, this] { return mayStayDown && goesOnAtPress && wipes.IsFree(); };
+    co_await Until([&] { return !Input::IsAnythingDown() || isPressEnough(); }, talk);
     if (!Extensions::IsHeardNow()) Extensions::PlaySound("20010");  // a page that turns
 }
 

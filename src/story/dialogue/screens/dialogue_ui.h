@@ -75,7 +75,7 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     Task<> PlaySangleScript(std::string lineId, CancelToken talk);
     void PlayTalk(const std::string& text);
     Task<> WaitAvgLineAdvanceInput(CancelToken talk);
-    Task<> ClickInput(CancelToken talk);
+    Task<> ClickInput(CancelToken talk, bool mayStayDown = false);
     bool IsTapped() const;
 
     // ---- words of others (dialogue_answers.cpp)
@@ -121,7 +121,7 @@ class DialogueUI : public UIBase, public INormalBlockBlankClose {
     Tween typing, entry, fading;
     Turnstile wipes;
     bool isInTheDark = false;                     // a wipe covers what is said
-    bool goesOnAtPress = false;                   // after the last wipe, a tap counts before the finger is lifted
+    bool goesOnAtPress = false;                   // after the last wipe, a hint closes before the finger is lifted
     std::map<std::string, Ref<SceneObject>> vfx;  // unset while it is on its way
     std::set<std::string> sounds;
 };
