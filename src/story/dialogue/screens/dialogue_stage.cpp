@@ -129,13 +129,24 @@ Tween DialogueStage::Enter(const Places& places) {
 }
 
 void DialogueStage::PlayDialogueNpcJump(const Places& places) {
-    constexpr float half = 0.075f;
-    constexpr glm::vec2 height{0, 50};
+    constexpr int times = 2;
+    constexpr float height = 50, half = 0.075f;
+    Bob(places, height, half, times);
+}
+
+void DialogueStage::Nod(const Places& places) {
+    constexpr int times = 1;
+    constexpr float depth = 14, half = 0.15f;
+    Bob(places, -depth, half, times);
+}
+
+void DialogueStage::Bob(const Places& places, float height, float half, int times) {
     Rest();
-    movement = Tween::Sequence(this).SetLoops(2).SetUnscaled();
+    movement = Tween::Sequence(this).SetLoops(times).SetUnscaled();
     for (const size_t place : places) {
         auto& spot = *characterList[place];
-        movement.Insert(0, TweenAnchoredPosition(spot, homes[place] + height, half).SetEase(Ease::OutQuad));
+        const auto there = homes[place] + glm::vec2(0, height);
+        movement.Insert(0, TweenAnchoredPosition(spot, there, half).SetEase(Ease::OutQuad));
         movement.Insert(half, TweenAnchoredPosition(spot, homes[place], half).SetEase(Ease::InQuad));
     }
 }

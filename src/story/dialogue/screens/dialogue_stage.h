@@ -39,6 +39,8 @@ class DialogueStage : public Component {
     Tween Enter(const Places& places);
     /// They hop for joy, or for fear.
     void PlayDialogueNpcJump(const Places& places);
+    /// They begin to speak.
+    void Nod(const Places& places);
     /// Shakes everything that is on the stage, "kind,repeat": up and down, sideways, or both ways; again and again if
     /// repeat is 2.
     void CameraShock(const std::string& argument);
@@ -66,6 +68,7 @@ class DialogueStage : public Component {
 
     void RemoveCharacter(size_t place);
     CanvasGroup* GroupAt(size_t place) const;
+    void Bob(const Places& places, float height, float half, int times);
 
     std::vector<Ref<RectTransform>> characterList;  // the places
     std::vector<Ref<Image>> characterEmoji;         // one for each of them

@@ -48,21 +48,26 @@ Task<> DialogueUI::PlaySangleScript(std::string lineId, CancelToken talk) {
     characterRoot->CameraShock(line.cam_effect);
 
     const std::string* speakers[] = {&line.speaker_args_0, &line.speaker_args_1, &line.speaker_args_2};
-    Places changed, named;
+    Places changed, named, speaking;
     for (size_t place = 0; place < std::size(speakers); ++place) {
         DialogueData::CharacterArgument who(*speakers[place]);
-        who.isDark = false;  // in stories everyone is seen well
         if (who.characterId.empty()) continue;
         named.push_back(place);
+        if (!who.isDark) speaking.push_back(place);
+        who.isDark = false;  // in stories everyone is seen well
         if (co_await characterRoot->UpdateCharacter(place, who, talk)) changed.push_back(place);
     }
     for (const size_t place : characterRoot->Taken())  // who leaves stays until the others are there
         if (std::ranges::count(named, place) == 0) characterRoot->LetLeave(place);
 
-    label->SetText(StringTool::IsCode(line.speaker_name) ? Text(line.speaker_name) : line.speaker_name);
+    const std::string speaker = StringTool::IsCode(line.speaker_name) ? Text(line.speaker_name) : line.speaker_name;
+    const bool isAnother = label->Text() != speaker;
+    label->SetText(speaker);
     if (!changed.empty() || !root->IsActive()) {
         message->SetText("");
         co_await PlayAvgEntryMotion(changed, talk);
+    } else if (isAnother && speaking.size() < named.size()) {
+        characterRoot->Nod(speaking);
     }
     std::string text = Text(line.content);
     if (!text.empty() && text.find_first_not_of("0123456789") == text.npos) text = Text(text);  // it names another one
