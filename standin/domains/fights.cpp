@@ -99,16 +99,6 @@ array EnterTeam(Fight& fight, const std::vector<Pet>& pets, bool right) {
     return rows;
 }
 
-/// Not as strong as those of the player, who is to win.
-std::vector<Pet> RivalTeam(Player& player, const std::vector<std::string>& kinds) {
-    std::vector<Pet> pets;
-    for (const auto& kind : kinds) {
-        auto& values = pets.emplace_back(player.NewPet(kind)).values;
-        for (int value = 0; value < Unit::valueCount; ++value) values[size_t(value)] /= 2;
-    }
-    return pets;
-}
-
 /// Who he is and how he looks, for both of them.
 array VersusRow(const Player& player) {
     array row;
@@ -318,6 +308,15 @@ Kind KindOf(const client::stage_data& stage) {
 }
 
 }  // namespace
+
+std::vector<Pet> RivalTeam(Player& player, const std::vector<std::string>& kinds) {
+    std::vector<Pet> pets;
+    for (const auto& kind : kinds) {
+        auto& values = pets.emplace_back(player.NewPet(kind)).values;
+        for (int value = 0; value < Unit::valueCount; ++value) values[size_t(value)] /= 2;
+    }
+    return pets;
+}
 
 void BeginVersus(Player& player, client::FightType type, const std::vector<std::string>& rivals,
                  std::function<void(Player&, bool won)> ended) {

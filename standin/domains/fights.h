@@ -5,6 +5,9 @@
 
 namespace standin {
 
+/// Pets of these kinds, not as strong as those of the player, who is to win.
+std::vector<Pet> RivalTeam(Player& player, const std::vector<std::string>& kinds);
+
 /// The player meets pets of these kinds, which belong to somebody else.
 void BeginVersus(Player& player, client::FightType type, const std::vector<std::string>& rivals,
                  std::function<void(Player&, bool won)> ended);

@@ -9,6 +9,7 @@
 #include "standin/domains/story.h"
 #include "standin/domains/teams.h"
 #include "standin/game.h"
+#include "standin/rows.h"
 
 // The player against others: in the arena, where they are away, and in duels, for which they have to be found.
 namespace standin {
@@ -84,6 +85,31 @@ void TellRivals(Player& player) {
     player.Send<CQueryResult>(SearchArenaRival, rivals);
 }
 
+/// Whoever it belongs to.
+std::optional<Pet> FindPet(Player& player, const std::string& guid) {
+    for (const auto& [login, other] : player.game.Players())
+        if (const auto* pet = other->FindPet(guid)) return *pet;
+    const engine::SplitReader parts(guid, '-');  // as TeamText names those of rivals
+    const auto slot = parts.Number<size_t>(3);
+    if (parts.Text(0) != "rival" || parts.Number(1) < 1) return std::nullopt;
+    const auto kinds = Rival::Of(parts.Number(1)).pets;
+    if (slot >= kinds.size()) return std::nullopt;
+    Pet pet = RivalTeam(player, {kinds[slot]}).front();
+    pet.guid = guid;
+    return pet;
+}
+
+/// What others may read of it.
+array CardOf(const Pet& pet) {
+    constexpr int shownValues = 6;
+    std::string values = std::to_string(pet.values[0]);  // it is in good health
+    for (size_t i = 0; i < shownValues; ++i) values += "," + std::to_string(pet.values[i]);
+    const auto skills = fmt::format("{}", fmt::join(pet.skills, ","));
+    constexpr auto ability = "", growth = "";
+    return {pet.guid,           pet.kind,         pet.nickname, pet.status, pet.level, ability, pet.abilityLevel,
+            pet.intimacy.level, pet.intimacy.exp, pet.medal,    pet.mark,   growth,    skills,  values};
+}
+
 /// The player is the one who attacked.
 void Record(Player& player, Standing& standing, const Rival& rival, client::TeamUse use, bool won) {
     constexpr int first = 1000, gain = 18;
@@ -142,6 +168,10 @@ void AddVersus(Game& game) {
             [](Player& player) { player.Send<CQueryResult>(ArenaHistory, player.Of<Standings>().arena.history); });
     onClick("ui_pvp_record",
             [](Player& player) { player.Send<CQueryResult>(ShurabaHistory, player.Of<Standings>().duels.history); });
+
+    game.On<SClick>("ui_pet_card", [](Player& player, const SClick& click) {
+        if (const auto pet = FindPet(player, click.args)) player.Send<CQueryResult>(BeastCard, Rows({CardOf(*pet)}));
+    });
 
     game.On<SInput>("reply do_refresh 0", [](Player& player, const SInput&) {
         TellArena(player);
