@@ -47,7 +47,7 @@ void TellActivities(Player& player) {
     const bool hasCup = player.IsSettled() || player.step >= joinsCup;
     for (const auto& row : Table<client::activity_group>())
         if (row.banner_order > 0 && (hasCup || row.activity_id != season)) TellActivity(player, row.activity_id);
-    TellActivity(player, "EP02001");  // of the three bosses, one is there
+    TellActivity(player, presentBoss);
     TellActivity(player, "EVENT105", 2);
 }
 

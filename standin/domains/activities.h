@@ -4,6 +4,9 @@
 
 namespace standin {
 
+/// The episode of the boss who is there; the two others are away.
+inline constexpr const char* presentBoss = "EP02001";
+
 /// A quest of that group has brought points for the pass that it belongs to.
 void EarnPassPoints(Player& player, int questGroup, int points);
 /// Whether the story has brought him that far.

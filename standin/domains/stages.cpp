@@ -14,6 +14,7 @@
 #include "net/mud_client_mgr.h"
 #include "net/mud_server_mgr.h"
 #include "standin/domains.h"
+#include "standin/domains/activities.h"
 #include "standin/domains/story.h"
 #include "standin/game.h"
 #include "standin/tables.h"
@@ -210,6 +211,7 @@ bool EnterStage(Player& player, const std::string& stageId) {
         if (step == way.end()) continue;
         if (step > NextOn(way, progress) || !IsOpen(player, way)) break;
         const auto& episode = *step->episode;
+        if (episode.episode_type == EpisodeType::WorldBoss && episode.episode_id != presentBoss) break;
         if (episode.episode_clear_limit == 0) return true;
         int& tries = progress.tries[episode.episode_id];
         if (tries >= episode.episode_clear_limit) {

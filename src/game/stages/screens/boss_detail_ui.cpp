@@ -3,6 +3,7 @@
 #include "app/config.h"
 #include "core/popup_text.h"
 #include "data/state/data_center.h"
+#include "data/state/unlock_data.h"
 #include "engine/scene/register.h"
 #include "engine/ui/label.h"
 #include "game/fight/fight_data.h"
@@ -128,6 +129,8 @@ void BossDetailUI::OnBattle() {
     if (!team || team->PetCount() == 0) return ShowConfirm(ConfirmMessageArgs{.content = Text("TEAM000031")});
     const auto* episode = Player().episodes.Find(epId);
     if (!episode || (*episode)->timesLeft < 1) return ShowPopupText(Text("boss_count_msg_01"));
+    if (!Player().unlockData->IsUnlockNpc(FindWorldBoss(epId)->npcId)) return;
+    if (!IsWorldBossActivityOpen(epId)) return ShowPopupText(Text("activity_10028"));
     battle.Begin(stageId);
 }
 
