@@ -146,8 +146,8 @@ const char* GetRankDisplayKey(GuildRank rank) {
     }
 }
 
-bool CanOpenPositionChange(GuildRank own) {
-    return own == GuildRank::Cadre || own == GuildRank::Deputy || own == GuildRank::Leader;
+bool CanOpenPositionChange(GuildRank own, GuildRank other) {
+    return own >= GuildRank::Cadre && own >= other;
 }
 
 bool CanAssignRank(GuildRank own, GuildRank rank) {

@@ -137,7 +137,8 @@ const char* GetRankDisplayKey(GuildRank rank);
 constexpr int GetPositionChangeToggleIndex(GuildRank rank) {
     return int(rank) - 1;
 }
-bool CanOpenPositionChange(GuildRank own);
+/// Nobody changes the rank of somebody above him: a guild would be left without a leader.
+bool CanOpenPositionChange(GuildRank own, GuildRank other);
 bool CanAssignRank(GuildRank own, GuildRank rank);
 }  // namespace GuildRankUi
 

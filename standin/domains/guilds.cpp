@@ -263,7 +263,8 @@ void ChangeRank(Player& player, const engine::ArrayReader& wish) {
     auto& guild = GuildsOf(player.game)[player.guild];
     auto *own = guild.Find(player.guid), *member = guild.Find(wish.Get<std::string>(0));
     const auto rank = GuildRank(wish.Get<int>(1));
-    if (!own || !member || !client::GuildRankUi::CanAssignRank(own->rank, rank)) return;
+    using namespace client::GuildRankUi;
+    if (!own || !member || !CanOpenPositionChange(own->rank, member->rank) || !CanAssignRank(own->rank, rank)) return;
     if (rank == GuildRank::Leader) own->rank = GuildRank::Deputy;
     member->rank = rank;
 }

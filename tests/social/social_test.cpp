@@ -119,11 +119,14 @@ TEST_F(SocialTest, ABrokenMailCostsOnlyItself) {
 }
 
 TEST_F(SocialTest, RanksMayGiveRanksBelow) {
-    using GuildRankUi::CanAssignRank;
+    using GuildRankUi::CanAssignRank, GuildRankUi::CanOpenPositionChange;
     EXPECT_TRUE(CanAssignRank(GuildRank::Leader, GuildRank::Leader));
     EXPECT_FALSE(CanAssignRank(GuildRank::Deputy, GuildRank::Leader));
     EXPECT_TRUE(CanAssignRank(GuildRank::Cadre, GuildRank::Cadre));
     EXPECT_FALSE(CanAssignRank(GuildRank::Member, GuildRank::Member));
+    EXPECT_TRUE(CanOpenPositionChange(GuildRank::Deputy, GuildRank::Deputy));
+    EXPECT_FALSE(CanOpenPositionChange(GuildRank::Deputy, GuildRank::Leader)) << "nobody would lead the guild";
+    EXPECT_FALSE(CanOpenPositionChange(GuildRank::Member, GuildRank::Member));
 }
 
 }  // namespace

@@ -68,7 +68,8 @@ void GuildMemberItem::ShowPresence(bool isOnline) {
 void GuildMemberItem::ShowButtons(const GuildMemberItemData& member) {
     const bool isOurs = Player().guildData->HasGuild() && member.guildGuid == Player().guildData->curGuildId;
     const bool isSelf = member.memberGuid == Player().Guid();
-    PositionChangeBtn->Object().SetActive(isOurs && !isSelf && GuildRankUi::CanOpenPositionChange(OwnRank()));
+    PositionChangeBtn->Object().SetActive(isOurs && !isSelf &&
+                                          GuildRankUi::CanOpenPositionChange(OwnRank(), GuildRank(member.rank)));
     KickBtn->Object().SetActive(isOurs && (isSelf || OwnRank() == GuildRank::Leader));
     Extensions::On(*KickBtn, [member, isSelf] { isSelf ? AskToLeave() : AskToKick(member); });
 }
