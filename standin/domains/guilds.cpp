@@ -218,7 +218,7 @@ void Join(Player& player, const std::string& id) {
     const auto& guilds = GuildsOf(player.game);
     const auto guild = guilds.find(id);
     if (guild == guilds.end()) return player.Refuse("guild_gone");
-    if (id == player.guild) return player.Refuse("你已經在這個公會了 You are in it already");
+    if (id == player.guild) return player.Refuse("guild_joined");
     if (guild->second.members.size() >= mostMembers) return player.Refuse("guild_full");
     if (!guild->second.IsOpenTo(player)) return player.Refuse("guild_need_invite");
     PutIn(player, id, GuildRank::Member, "GUILD_LOG_JOIN");
@@ -237,7 +237,7 @@ void Found(Player& player, const engine::ArrayReader& wish) {
     const auto name = wish.Get<std::string>(0);
     auto& [all, last] = player.game.Of<Guilds>();
     const bool isTaken = std::ranges::any_of(all, [&](const auto& entry) { return entry.second.sign.name == name; });
-    if (name.empty() || isTaken) return player.Refuse("這個名稱已經有人用了 Somebody has that name");
+    if (name.empty() || isTaken) return player.Refuse("guild_name_taken");
     if (!player.Pay(Money::coins, Arg("guild_coin"))) return;
     const auto id = "guild-" + std::to_string(++last);
     using enum client::GuildIconEntryType;
