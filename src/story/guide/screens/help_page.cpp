@@ -1,5 +1,6 @@
 #include "story/guide/screens/help_page.h"
 
+#include <algorithm>
 #include <map>
 
 #include "app/settings/config_setting.h"
@@ -44,6 +45,13 @@ WebUrlType IllustratedPageOf(WebUrlType film) {
     return page == pages.end() ? film : page->second;
 }
 
+/// Whether something lies over what a page is about.
+bool IsCovered() {
+    constexpr UIType covers[] = {UIType::WebViewerUI, UIType::LoadingScreenUI};
+    return UI().IsSceneTransitionRunning() ||
+           std::ranges::any_of(covers, [](UIType screen) { return UI().CheckIsShowing(screen); });
+}
+
 /// Whether the player chose that one of two options; leaving the question is the other answer.
 Task<bool> Chooses(int option, std::string question, std::vector<std::string> options) {
     for (auto& text : options) text = Text(text);
@@ -62,7 +70,7 @@ Task<bool> WantsFilm() {
 
 Task<bool> ShowHelpPage(std::string address, CancelToken token) {
     const auto permit = co_await state->opening.Enter(token);
-    co_await Until([] { return !UI().CheckIsShowing(UIType::WebViewerUI); }, token);
+    co_await Until([] { return !IsCovered(); }, token);
     co_return co_await UI().Show(UIType::WebViewerUI, WebViewerData{.url = address});
 }
 

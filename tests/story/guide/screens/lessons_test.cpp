@@ -1,4 +1,5 @@
 #include "core/service.h"
+#include "engine/task/waits.h"
 #include "story/guide/screens/check_tutorial_lesson.h"
 #include "story/guide/screens/tutorial_manager.h"
 #include "tests/support/player_state.h"
@@ -63,6 +64,13 @@ TEST_F(LessonsTest, APageWaitsForTheOpenOne) {
     Pass(1);
     UI().Close(UIType::WebViewerUI);
     EXPECT_TRUE(Shows(UIType::WebViewerUI));
+}
+
+TEST_F(LessonsTest, APageWaitsForTheCurtain) {
+    const auto way = UI().PlayUIEnterTransition([] { return []() -> Task<> { co_await Delay(5); }(); });
+    CheckTutorialLesson::DoCheck(35);
+    ASSERT_TRUE(Shows(UIType::WebViewerUI));
+    EXPECT_TRUE(way.IsDone());
 }
 
 }  // namespace
