@@ -1,6 +1,7 @@
 #include "engine/task/combine.h"
 #include "engine/task/waits.h"
 #include "router/system_ui_manager.h"
+#include "story/guide/screens/help_page.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/system/video_player_ui.h"
 #include "world/maps/scene_root_ctrl.h"
@@ -29,6 +30,7 @@ Task<bool> SystemUiManager::TryShowTrailSFinalAsync(bool waitPendingReward) {
     bool isPlaying = false;
     if (!UI().CheckIsShowing(UIType::VideoPlayerUI)) {
         co_await WaitComnRewardUiFinishedAsync(waitPendingReward);
+        if (!UI().IsSceneTransitionRunning()) co_await AllPagesRead({});  // which nobody could close in the dark
         co_await UI().Show(UIType::VideoPlayerUI,
                            VideoPlayerDefine{.VideoName = "Trail_s_Final", .ActionEvent = closed});
         if (const auto* screen = UI().GetComponent<VideoPlayerUI>(UIType::VideoPlayerUI))

@@ -47,7 +47,7 @@ WebUrlType IllustratedPageOf(WebUrlType film) {
 
 /// Whether something lies over what a page is about.
 bool IsCovered() {
-    constexpr UIType covers[] = {UIType::WebViewerUI, UIType::LoadingScreenUI};
+    constexpr UIType covers[] = {UIType::WebViewerUI, UIType::LoadingScreenUI, UIType::VideoPlayerUI};
     return UI().IsSceneTransitionRunning() ||
            std::ranges::any_of(covers, [](UIType screen) { return UI().CheckIsShowing(screen); });
 }

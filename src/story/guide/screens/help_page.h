@@ -8,8 +8,9 @@
 
 namespace client {
 
-/// Shows a page that explains something, by its address, once the player sees what it is about and no curtain is in
-/// the way. Pages come one after the other: each waits until the one before is closed. False when it could not be shown.
+/// Shows a page that explains something, by its address, once the player sees what it is about: no curtain and no film
+/// is in the way. Pages come one after the other: each waits until the one before is closed. False when it could not be
+/// shown.
 engine::Task<bool> ShowHelpPage(std::string address, engine::CancelToken token = {});
 
 /// Shows a page that explains something, and goes on when the player has closed it; it closes by itself when the token
