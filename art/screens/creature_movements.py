@@ -97,20 +97,21 @@ def words_of_days():
 
 
 def choices():
-    """Three cards pop up one after the other."""
+    """Three cards pop up one after the other, and then what decides between them."""
     size = lambda i, keys: curve(f"Show/SelectEvent/Item{i + 1}", "scale", keys)
     pop = [
         size(i, [[0, 0, 0, 1], [0.1 * i + 0.1, 0, 0, 1], [0.1 * i + 0.3, 1.08, 1.08, 1], [0.1 * i + 0.4, 1, 1, 1]]) for i in range(3)
     ]
     rest = [size(i, [[0, 1, 1, 1]]) for i in range(3)]
+    decide = lambda keys: [curve("Show/Buttons", "active", keys)]
     there = lambda keys, on: [curve("Show", "alpha", keys), curve("Show", "active", on)]
     away = there([[0, 1], [0.25, 0]], [[0, 1], [0.25, 0]])
     machine("TrainingChoice", {"EventStart": "Trigger", "EventEnd": "Trigger", "EventEnd02": "Trigger"}, [
         state("Hidden", 1, there([[0, 0]], [[0, 0]]), loops=True),
         state("EventStart", 0.7,
-              there([[0, 0], [0.15, 1]], [[0, 1]]) + pop, then="Open"),
+              there([[0, 0], [0.15, 1]], [[0, 1]]) + pop + decide([[0, 0], [0.59, 0], [0.6, 1]]), then="Open"),
         state("Open", 1,
-              there([[0, 1]], [[0, 1]]) + rest, loops=True),
+              there([[0, 1]], [[0, 1]]) + rest + decide([[0, 1]]), loops=True),
         state("EventEnd", 0.25, away, then="Hidden"),
         state("EventEnd02", 0.25, away, then="Hidden")
     ])

@@ -79,6 +79,7 @@ TEST_F(TrainingTest, SendsOneAnswerAndAsksAnewWhenNoneComes) {
     Finger().Tap("rejectRoundBtn");
     Finger().Tap("acceptBettleBtn");
     ASSERT_TRUE(PlayUntil([&] { return CanPress("confirmBtn"); }));
+    EXPECT_FLOAT_EQ(Scenes::Find("Item3")->GetTransform().LocalScale().x, 1) << "all cards lie there";
     EXPECT_EQ(box.results[size_t(rounds)].at(6), 2) << "the first one counts: he has fought and won";
 
     isDeaf = true;
