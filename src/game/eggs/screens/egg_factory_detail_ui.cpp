@@ -136,6 +136,9 @@ void EggFactoryDetailUI::ShowButtons(const HatcheryBox& box) {
     const bool isCreature = box.state == HatcheryBox::Creature;
     redButton->Object().SetActive(isCreature || box.state == HatcheryBox::Empty);
     discardButton->Object().SetActive(box.state == HatcheryBox::Egg);
+    const bool isEmpty = box.state == HatcheryBox::Empty;
+    explorationLock->SetActive(isEmpty && !HatcheryActions::IsExplorationOpen());
+    pairingLock->SetActive(isEmpty && !HatcheryActions::IsPairingHouseOpen());
     trainingPhase->SetActive(isCreature && box.NextStep() == HatcheryBox::Train);
     switch (box.state) {
         case HatcheryBox::Locked:

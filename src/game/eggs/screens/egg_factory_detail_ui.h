@@ -22,7 +22,7 @@ class TokenInfo;
 class EggFactoryDetailUI : public UIBase, public IPlotGuideHub {
     DESCRIBE(EggFactoryDetailUI, UIBase,
              FIELDS(mobiInfo, hatchCoinInfo, COUNT(slots, 8), panel, arrows, leftButton, rightButton, greenButton,
-                    redButton, discardButton, trainingPhase, trainingProgress))
+                    redButton, discardButton, explorationLock, pairingLock, trainingPhase, trainingProgress))
 
  public:
     /// Goes on with the training of that creature.
@@ -62,6 +62,7 @@ class EggFactoryDetailUI : public UIBase, public IPlotGuideHub {
     Ref<HatcheryPanel> panel;
     Ref<Animator> arrows;
     Ref<ButtonPlus> leftButton, rightButton, greenButton, redButton, discardButton;
+    Ref<SceneObject> explorationLock, pairingLock;  // on the green and the red button
     Ref<SceneObject> trainingPhase;
     Ref<Label> trainingProgress;
 

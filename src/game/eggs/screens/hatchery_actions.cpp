@@ -18,6 +18,8 @@ namespace client::HatcheryActions {
 
 namespace {
 
+constexpr const char *exploration = "NC00009", *pairingHouse = "NC00005";
+
 enum Command { HatchEgg = 1, UnlockBox = 5, EmptyBox = 6, BeginTraining = 9 };
 
 void Send(Command command, int box, const Values& data = {}) {
@@ -109,12 +111,20 @@ bool IsGuidedToHatchery() {
     return Player().storylineGroup->IsMainPlot("PL10003");
 }
 
+bool IsExplorationOpen() {
+    return Player().unlockData->IsOpen(exploration);
+}
+
+bool IsPairingHouseOpen() {
+    return Player().unlockData->IsOpen(pairingHouse);
+}
+
 void GoToExploration() {
-    GoTo("NC00009");
+    GoTo(exploration);
 }
 
 void GoToPairingHouse() {
-    GoTo("NC00005", KeepUnlockAnimations);
+    GoTo(pairingHouse, KeepUnlockAnimations);
 }
 
 void GoToHatchery() {

@@ -32,6 +32,9 @@ bool CheckEmptyBox();
 /// The guide leads the player from his first find to the hatchery: then nothing else does.
 bool IsGuidedToHatchery();
 
+// Whether the story has opened where eggs come from. Who goes to a closed place is told what it takes.
+bool IsExplorationOpen();
+bool IsPairingHouseOpen();
 // To where eggs come from, and with a new one to its box in the hatchery; all screens close on the way.
 void GoToExploration();
 void GoToPairingHouse();
