@@ -20,7 +20,7 @@ namespace client {
 
 /// A boss who comes to the plaza for some days: when, what he may leave behind, what he can do, and the way to him.
 class BossActivityUI : public ActivityPage {
-    DESCRIBE(BossActivityUI, ActivityPage, FIELDS(leftTimeText, gotoBtn, rankBtn, detailBtn, ROW(itemIcon)))
+    DESCRIBE(BossActivityUI, ActivityPage, FIELDS(dates, leftTimeText, gotoBtn, rankBtn, detailBtn, ROW(itemIcon)))
 
  private:
     void InitOnceEvents() override;
@@ -28,6 +28,7 @@ class BossActivityUI : public ActivityPage {
     void ShowBossDates();
     Task<> ShowDrops();
 
+    Ref<SceneObject> dates;
     Ref<Label> leftTimeText;  // how often he may still be fought
     Ref<ButtonPlus> gotoBtn, rankBtn, detailBtn;
     Ref<ItemIcon> itemIcon;
@@ -59,12 +60,15 @@ void BossActivityUI::ShowActivity() {
     Track(ShowDrops(), "Boss 掉落獎勵圖示");
 }
 
+/// Nothing while nobody knows when he comes.
 void BossActivityUI::ShowBossDates() {
     const auto boss = Player().activityData->GetActivityCtlBase(episodeId);
+    const auto* row = Find<activity_data>(episodeId);
+    dates->SetActive(boss || !row || IsValid(row->start_time));
     if (boss)
         ShowDates(TimeHelper::GetActivityDateTimeByTimestamp(boss->timeStampActivityStart),
                   TimeHelper::GetActivityDateTimeByTimestamp(boss->timeStampActivityEnd));
-    else if (const auto* row = Find<activity_data>(episodeId))
+    else if (row)
         ShowDates(row->start_time, row->end_time);
 }
 
