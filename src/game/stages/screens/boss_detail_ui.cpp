@@ -66,6 +66,7 @@ FightQuality QualityOf(const Boss& boss) {
 void BossDetailUI::InitOnceEvents() {
     subscriptions.Listen<&BossDetailUI::ShowTries>(NotifyKey::RefreshWorldBossScore);
     subscriptions.Listen<&BossDetailUI::ShowTries>(CommonServices::ClientManager().CEpisodeStat);
+    subscriptions.Listen<&BossDetailUI::ShowTries>(CommonServices::ClientManager().CActivityCtl);
 }
 
 void BossDetailUI::OnShow(const Arg& episode) {
@@ -115,7 +116,7 @@ void BossDetailUI::SetStageInfo(const StageData& stage) {
 void BossDetailUI::ShowTries() {
     const auto* episode = Player().episodes.Find(epId);
     scoreText->SetText(Text("BP_01", Player().worldBossScore));
-    leftTime->SetText(Text("stage_maze11", episode ? (*episode)->timesLeft : 0));
+    leftTime->SetText(Text("stage_maze11", episode && IsWorldBossActivityOpen(epId) ? (*episode)->timesLeft : 0));
 }
 
 // ---- what the player can do

@@ -1,5 +1,6 @@
 #include "core/time_tools.h"
 #include "data/state/unlock_data.h"
+#include "engine/ui/label.h"
 #include "game/stages/episode.h"
 #include "net/mud_client_mgr.h"
 #include "tests/support/player_state.h"
@@ -29,13 +30,16 @@ TEST_F(BossDetailTest, ABossIsFoughtWhileHeIsThere) {
     Receive(tries);
     Player().unlockData->SetUnlockIconAniList("NC00022");  // the story is that far
 
+    const auto left = [] { return Scenes::Find("Tries")->Get<Label>()->Text(); };
     UI().Show(UIType::BossDetailUI, tries.epId).Forget();
     ASSERT_TRUE(Shows(UIType::BossDetailUI));
     Step();
     Finger().Tap("Battle");
     EXPECT_THAT(server.TakeRequests(), Not(Contains(HasSubstr("SFight")))) << "he is away";
+    EXPECT_EQ(left(), Text("stage_maze11", 0));
     const auto now = TimeHelper::GetCurrentServerTimestamp();
     Receive<DataPacket::CActivityCtl>(1, {tries.epId, 1, now - 9, now + 3600, now + 3600, boost::json::array()});
+    EXPECT_EQ(left(), Text("stage_maze11", 3));
     Finger().Tap("Battle");
     Step();
     EXPECT_THAT(server.TakeRequests(), Contains(HasSubstr("SFight")));
