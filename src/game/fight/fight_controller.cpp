@@ -188,7 +188,9 @@ Task<> FightController::SetUp(CancelToken token) {
     ShowBoss();
     if (isRealTime) {
         const auto own = size_t(data.side == 2);
-        Tell(&IFightOverlay::ShowVersus, data.players[own], data.players[1 - own]);
+        if (auto* overlay = IFightOverlay::Current())
+            co_await overlay->ShowVersus(data.players[own], data.players[1 - own]);
+        token.ThrowIfCancelled();
     }
     GoOn(Flow::SetUp, Flow::ShowInfo);
 }

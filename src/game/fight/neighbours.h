@@ -7,6 +7,7 @@
 #include <string>
 
 #include "core/neighbour.h"
+#include "engine/task/task.h"
 
 namespace client {
 
@@ -65,8 +66,8 @@ struct IFightOverlay : Neighbour<IFightOverlay> {
     /// Weather, terrain and special rule.
     virtual void SetStageEffects(const Stage& stage) = 0;
     virtual void DisplayCenter(bool shows) = 0;
-    /// Both players facing each other, the player himself first; until HideVersus.
-    virtual void ShowVersus(const FightPlayerData& own, const FightPlayerData& other) = 0;
+    /// Both players facing each other, the player himself first; until HideVersus. Over once they are seen.
+    virtual Task<> ShowVersus(FightPlayerData own, FightPlayerData other) = 0;
     virtual void HideVersus() = 0;
     /// Null for a fight without one.
     virtual void SetBoss(const Fighter* boss) = 0;

@@ -55,8 +55,9 @@ class FakeStage : public IFightField, public IFightOverlay {
     void SetProgress(int wave, int round, int) override { Note("wave {0} round {1}", wave, round); }
     void SetStageEffects(const Stage&) override {}
     void DisplayCenter(bool) override {}
-    void ShowVersus(const FightPlayerData& own, const FightPlayerData& other) override {
+    Task<> ShowVersus(FightPlayerData own, FightPlayerData other) override {
         Note("{0} against {1}", own.name, other.name);
+        return {};
     }
     void HideVersus() override {}
     void SetBoss(const Fighter* boss) override {

@@ -64,9 +64,10 @@ void FightUI::Begin(bool isRealTime) {
     SetAuto(FightController::Get().IsAutoPlay());
 
     for (const auto& info : fighterInfos) info->SetUp(nullptr, false);
-    for (const Component* panel : std::initializer_list<Component*>{fighterBufferInfo.Get(), stageEffectInfo.Get(),
-                                                                    fightResultInfo.Get(), fightVersusInfo.Get()})
+    for (const Component* panel :
+         std::initializer_list<Component*>{fighterBufferInfo.Get(), stageEffectInfo.Get(), fightResultInfo.Get()})
         panel->Object().SetActive(false);
+    HideVersus();
     for (const auto& part : {center, skills, bossGroup, ultimateGroup}) part->SetActive(false);
     cutIn->Object().Parent()->SetActive(false);
     commanded = nullptr;
@@ -99,8 +100,8 @@ void FightUI::SetStageEffects(const Stage& stage) {
     show(special, stage.special, *specialImage, *specialButton);
 }
 
-void FightUI::ShowVersus(const FightPlayerData& own, const FightPlayerData& other) {
-    fightVersusInfo->Show({own, other});
+Task<> FightUI::ShowVersus(FightPlayerData own, FightPlayerData other) {
+    return fightVersusInfo->Show({std::move(own), std::move(other)});
 }
 
 void FightUI::SetBoss(const Fighter* boss) {

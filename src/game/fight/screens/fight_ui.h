@@ -45,8 +45,8 @@ class FightUI : public UIBase, public IFightOverlay {
     void SetProgress(int wave, int round, int mostRounds) override;
     void SetStageEffects(const Stage& stage) override;
     void DisplayCenter(bool shows) override { center->SetActive(shows); }
-    void ShowVersus(const FightPlayerData& own, const FightPlayerData& other) override;
-    void HideVersus() override { fightVersusInfo->Object().SetActive(false); }
+    Task<> ShowVersus(FightPlayerData own, FightPlayerData other) override;
+    void HideVersus() override { fightVersusInfo->Hide(); }
     void SetBoss(const Fighter* boss) override;
     void UpdateScore(int score) override { scoreText->SetText(Text("BP_01", score)); }
     void DisplayUlt(bool shows) override { ultimateGroup->SetActive(shows); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/task/generation.h"
 #include "game/fight/fight_data.h"
 #include "ui/widgets/icons/player_icon.h"
 
@@ -12,12 +13,17 @@ class FightVersusInfo : public Component {
     DESCRIBE(FightVersusInfo, Component, FIELDS(COUNT(playerIcons, 2), COUNT(nameText, 2), COUNT(characters, 2)))
 
  public:
-    void Show(const std::array<FightPlayerData, 2>& players);
+    /// Comes into sight once both stand there, and is over then.
+    Task<> Show(std::array<FightPlayerData, 2> players);
+    void Hide();
 
  private:
+    static Task<> Stand(Ref<SpineMD> model, FightPlayerData player);
+
     std::vector<Ref<PlayerIcon>> playerIcons;
     std::vector<Ref<Label>> nameText;
     std::vector<Ref<SpineMD>> characters;
+    Generation shows{this};
 };
 
 }  // namespace client

@@ -61,6 +61,20 @@ TEST_F(FightUITest, CountsDownInRealSecondsWhateverTheSpeed) {
     EXPECT_FALSE(Part("Countdown").IsSwitchedOn());
 }
 
+TEST_F(FightUITest, ShowsWhoMeetsInADuelOnceBothStandThere) {
+    const auto& versus = Part("FightVersusInfo");
+    const FightPlayerData ada{.guid = "1", .name = "Ada", .avatarData = {.race = 1, .gender = 1}}, ben = ada;
+    const auto dropped = overlay->ShowVersus(ada, ben);
+    EXPECT_FALSE(versus.IsSwitchedOn());  // they are still on their way
+    overlay->Begin(false);
+    EXPECT_TRUE(StepUntil([&] { return dropped.IsDone(); }));
+    EXPECT_FALSE(versus.IsSwitchedOn());
+
+    const auto shown = overlay->ShowVersus(ada, ben);
+    EXPECT_TRUE(StepUntil([&] { return shown.IsDone(); }));
+    EXPECT_TRUE(versus.IsSwitchedOn());
+}
+
 TEST_F(FightUITest, GoesThroughTheSpeedsAndKeepsTheLastOne) {
     EXPECT_EQ(Clock::Scale(), 3);
     Finger().Tap("ChangeSpeed");
