@@ -105,7 +105,7 @@ void PopupMsgUI::Show(PopupMsg& kind, Fill fill, const std::string& msg) {
     if (!kind.container || !kind.pool) return;
     const Ref<SceneObject> row = kind.pool->Get(kind.container.Get(), {0, 0, 0});
     if (!row) return;
-    if (kind.rows.empty()) KeepClearOfControls(kind);
+    if (kind.rows.empty()) KeepClearOfControls(kind, row->Rect().Width());
     Tween::KillTarget(row->GetTransform());
     row->Get<CanvasGroup>()->SetAlpha(1);
     const auto height = fill(kind, *row, msg);
@@ -118,7 +118,7 @@ void PopupMsgUI::Show(PopupMsg& kind, Fill fill, const std::string& msg) {
     kind.rows.push_back(row);
 }
 
-void PopupMsgUI::KeepClearOfControls(PopupMsg& kind) {
+void PopupMsgUI::KeepClearOfControls(PopupMsg& kind, float width) {
     constexpr float room = 100;
     auto& place = kind.container->Rect();
     const auto& screen = kind.container->Parent()->Rect();
@@ -127,10 +127,9 @@ void PopupMsgUI::KeepClearOfControls(PopupMsg& kind) {
     std::vector<Rectangle> taken;
     for (const auto* field : Scenes::FindAll<InputField>()) taken.push_back(field->Rect().BoundsIn(screen));
     if (const auto* used = Pointers::Selected()) taken.push_back(used->Rect().BoundsIn(screen));
-    const auto isFree = [&taken](float height) {
-        return std::ranges::none_of(taken, [height](const Rectangle& control) {
-            return control.y - room < height && height < control.Top() + room;
-        });
+    const auto isFree = [&taken, left = place.AnchoredPosition().x - width / 2, width](float height) {
+        const Rectangle row{left, height - room, width, 2 * room};
+        return std::ranges::none_of(taken, [&row](const Rectangle& control) { return row.Overlaps(control); });
     };
     const auto bounds = screen.Bounds();
     const float heights[] = {*kind.usualHeight, bounds.Top() - room, bounds.y + room};

@@ -73,7 +73,7 @@ class PopupMsgUI : public UIBase {
     static void Flush(PopupMsg& kind, Fill fill);
     static void Show(PopupMsg& kind, Fill fill, const std::string& msg);
     /// Messages mostly speak of a field or of the control that was used last: they begin where neither is.
-    static void KeepClearOfControls(PopupMsg& kind);
+    static void KeepClearOfControls(PopupMsg& kind, float width);
 
     PopupMsg popupMsgTextBg{.maxDisplayCount = 1}, popupMsgText, popupMsgTextIcon, popupMsgQuest, popupMsgGem,
         popupMsgPetSkill;

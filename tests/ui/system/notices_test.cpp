@@ -71,7 +71,7 @@ TEST_F(NoticesTest, PopupsLeaveTheFieldFreeThatTheySpeakOf) {
     field.Rect().SetAnchoredPosition({0, usual});
     tell();
     EXPECT_GT(std::abs(container.AnchoredPosition().y - usual), 50);
-    field.SetActive(false);
+    field.Rect().SetAnchoredPosition({500, usual});  // beside it
     tell();
     EXPECT_EQ(container.AnchoredPosition().y, usual);
 }
