@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <deque>
+#include <limits>
 #include <map>
 #include <unordered_map>
 
@@ -79,13 +80,15 @@ State::~State() {
     }
 }
 
-// A frame's share for loads: a hundred small tables do not take a hundred frames.
-std::chrono::steady_clock::duration share = std::chrono::milliseconds(4);
+// What loads may take of a frame's time: a hundred small tables do not take a hundred frames. Where frames are long, on
+// a busy device, they bring as much as many short ones.
+double share = 0.25;
 
 void HandOverFinished() {
     using std::chrono::steady_clock;
     const auto start = steady_clock::now();
-    const double least = share == share.zero() ? 60 * Clock::UnscaledDelta() : 0;
+    const std::chrono::duration<double> most(share * std::clamp(Clock::UnscaledDelta(), 1 / 60.0f, 1.0f));
+    const double least = share == 0 ? 60 * Clock::UnscaledDelta() : 0;
     auto& finished = state->finished;
     int steps = 0;
     do {
@@ -95,7 +98,7 @@ void HandOverFinished() {
             next->waiter.resume();
         }
         ++steps;
-    } while (!finished.empty() && (steps < least - 0.5 || steady_clock::now() - start < share));
+    } while (!finished.empty() && (steps < least - 0.5 || steady_clock::now() - start < most));
 }
 const Frame::Step handOver{Frame::Place::Assets, &HandOverFinished};
 
@@ -151,11 +154,11 @@ int Assets::Edition() {
 }
 
 void Assets::HandOverWithoutHaste() {
-    share = std::chrono::steady_clock::duration::max();
+    share = std::numeric_limits<double>::infinity();
 }
 
 void HandOverSlowly() {
-    share = {};
+    share = 0;
 }
 
 Task<AnyAsset> Assets::LoadAny(std::string kind, std::string address) {
