@@ -1,7 +1,8 @@
 #include "ui/framework/ui_manager.h"
 
 #include "core/common_services.h"
-#include "engine/asset/assets.h"
+#include "engine/asset/borrow.h"
+#include "engine/asset/template.h"
 #include "engine/base/log.h"
 #include "engine/base/scope_exit.h"
 #include "engine/scene/register.h"
@@ -23,6 +24,20 @@ struct UIManager::UIConstruction {
     int waiters = 0;
     bool explicitlyCanceled = false;  ///< not by the time limit
 };
+
+namespace {
+
+std::string TemplateOf(UIType type) {
+    return "UI/" + std::string(NameOf(type));
+}
+
+/// What a screen needs that took too long is loaded all the same, and waits a minute for the next try.
+Task<> KeepForNextTry(UIType type, CancelToken token) {
+    const auto kept = co_await Borrow<Template>(TemplateOf(type));
+    co_await UnscaledDelay(60, token);
+}
+
+}  // namespace
 
 UIManager& UI() {
     auto* manager = UIManager::Instance();
@@ -154,8 +169,10 @@ Task<Ref<UIBase>> UIManager::Build(UIType type, bool doShowLoading, std::shared_
         if (ui) uiBases[type] = ui;
         co_return ui;
     } catch (const OperationCancelled&) {
-        if (!work->explicitlyCanceled && !Token().IsCancelled())
+        if (!work->explicitlyCanceled && !Token().IsCancelled()) {
             Log::Error("[UIManager] {} 建立逾時，已停止登記與顯示。", NameOf(type));
+            KeepForNextTry(type, this).Forget();
+        }
     } catch (const std::exception& error) {
         Log::Error("[UIManager] {} 建立失敗：{}", NameOf(type), error.what());
     }
@@ -171,7 +188,7 @@ Task<Ref<UIBase>> UIManager::Create(UIType type, bool doShowLoading, CancelToken
         loadingInputBlockers -= doShowLoading;
         ApplyLoadingState();
     });
-    const auto made = Assets::Instantiate("UI/" + std::string(NameOf(type)), &ContainerOf(SettingsOf(type)), token);
+    const auto made = Assets::Instantiate(TemplateOf(type), &ContainerOf(SettingsOf(type)), token);
     const auto object = co_await StopWaiting(made, token);  // a load that hangs holds up no other screen
     if (!object) co_return nullptr;
     auto* ui = object->Get<UIBase>();

@@ -229,7 +229,28 @@ TEST_F(UIManagerTest, AScreenThatTakesTooLongIsGivenUp) {
     EXPECT_FALSE(show.Result());
     EXPECT_THAT(log.lines, testing::Contains(HasSubstr("MailUI 建立逾時")));
     Pass(3);
+    EXPECT_THAT(Assets::Held(), testing::Contains("Template UI/MailUI x1")) << "only for the next try";
+    Pass(60);
     EXPECT_THAT(Assets::Held(), testing::Not(testing::Contains(HasSubstr("MailUI"))));
+}
+
+TEST_F(UIManagerTest, TheNextTryGoesOnWithWhatTheLastOneHasLoaded) {
+    for (const bool isThereByThen : {false, true}) {
+        catalog.reads.clear();
+        catalog.Hold("UI/MailUI.json");
+        EXPECT_FALSE(Finish(ui.Show(UIType::MailUI)));
+        if (isThereByThen) catalog.Finish("UI/MailUI.json");
+        Pass(5);
+        EXPECT_FALSE(ui.GetUI(UIType::MailUI)) << "nobody waits for it now";
+        const auto again = ui.Show(UIType::MailUI);
+        Step();
+        catalog.Finish("UI/MailUI.json");
+        EXPECT_TRUE(Finish(again));
+        EXPECT_EQ(std::ranges::count(catalog.reads, "UI/MailUI.json"), 1);
+        ui.Close(UIType::MailUI);
+        Pass(60);
+        EXPECT_THAT(Assets::Held(), testing::Not(testing::Contains(HasSubstr("MailUI"))));
+    }
 }
 
 TEST_F(UIManagerTest, WhatThePlayerCannotDoWithoutIsBuiltAnew) {
