@@ -1,6 +1,5 @@
 #pragma once
 
-#include "login/login_manager.h"
 #include "render/character.h"
 #include "ui/framework/ui_base.h"
 
@@ -10,41 +9,36 @@ class InputField;
 
 namespace client {
 
-class AnimatorCtrl;
 class ButtonPlus;
+class SpineMD;
 
-/// Lets a new player choose between a girl and a boy, and give himself a name. The two stand in the scene behind; both
-/// wear what everybody begins with.
-class CreateChar3dUI : public UIBase, public ICharacterCreation {
-    DESCRIBE(CreateChar3dUI, UIBase,
-             FIELDS(btn_male, btn_female, selectMale, selectFemale, input_name, btn_finish, btnGo, nameBox))
+/// Lets a new player choose between a girl and a boy, who stands on the page in what everybody begins with, and give
+/// himself a name. CreateChar3dUI, which new players see, has both in the scene behind instead.
+class CreateCharUI : public UIBase {
+    DESCRIBE(CreateCharUI, UIBase,
+             FIELDS(OPTIONAL(personSpine), btn_male, btn_female, selectMale, selectFemale, input_name, btn_finish))
 
  public:
-    void OnClickGender(GenderType gender);
+    virtual void OnClickGender(GenderType gender);
     void OnClickFinishCreate();
-    /// The server has taken the new character: off to the island.
-    void OnAction() override;
-    bool IsOnTrip() const override { return isOnTrip; }
-    /// There is nothing to go back to.
-    bool TryConsumeUIManagerBack() override { return true; }
 
- private:
+ protected:
     void InitOnceComponents() override;
     void InitOnceEvents() override;
-    Task<> OnPreLoad(Arg obj, CancelToken token) override;
     void OnShow(const Arg& obj) override;
-
-    void RefreshGo();
-    void SetBtnEnable(bool isEnabled);
-    void Create(const std::string& name) const;
-    Task<> EnterGame();
+    /// Shows who was chosen.
+    virtual void InitSpine();
 
     Ref<ButtonPlus> btn_male, btn_female, btn_finish;
-    Ref<SceneObject> selectMale, selectFemale, btnGo, nameBox;
+    Ref<SceneObject> selectMale, selectFemale;
     Ref<InputField> input_name;
-    Ref<AnimatorCtrl> animatorCtrl;
-    GenderType genderType = GenderType::None;
-    bool isOnTrip = false;
+    GenderType genderType = GenderType::Female;
+
+ private:
+    void Create(const std::string& name) const;
+
+    Ref<SpineMD> personSpine;
+    std::shared_ptr<Character> mainChar;
 };
 
 /// Asks whether that is to be the new player's name, after telling what is wrong with it.
