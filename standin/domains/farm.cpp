@@ -58,9 +58,10 @@ array EarnedBy(Player& player) {
     const auto& garden = player.Of<Garden>();
     const int seconds = std::max(0, SecondsOf(player)), workers = WorkersIn(garden.places);
     const auto income = IncomeOf(player, seconds / 60);
+    const auto& group = RowOf(player).drop_id;
     std::vector<const client::drop_data*> drops;
     for (const auto& drop : Table<client::drop_data>())
-        if (drop.drop_group_id == RowOf(player).drop_id && !drop.drop_item_id.empty()) drops.push_back(&drop);
+        if (drop.drop_group_id == group && !drop.drop_item_id.empty()) drops.push_back(&drop);
     std::map<std::string, int> found;
     if (income.coins * workers > 0)
         found = {{Money::coins, income.coins * workers}, {"IT00004", income.experience * workers}};
@@ -81,9 +82,10 @@ void TellRates(Player& player) {
 
 void TellAll(Player& player) {
     const auto& garden = player.Of<Garden>();
+    const auto& group = RowOf(player).drop_id;
     array drops;
     for (const auto& drop : Table<client::drop_data>())
-        if (drop.drop_group_id == RowOf(player).drop_id) drops.emplace_back(drop.drop_item_id);
+        if (drop.drop_group_id == group) drops.emplace_back(drop.drop_item_id);
     player.Send<CGarden>(Places, garden.places);
     player.Send<CGarden>(Drops, drops);
     player.Send<CGarden>(Earned, EarnedBy(player));
