@@ -61,13 +61,15 @@ void EggDetail::RefreshUI() {
     if (isCreature) ShowCreature(box);
 }
 
-/// Its buttons have the colour of the creature's element, and so have the lines around the writing.
+/// Its buttons have the colour of the creature's element, and so have the lines around the writing. Without an element
+/// of its own it keeps those that it has.
 void EggDetail::SetUiSkin(int element) {
+    constexpr const char* colors[] = {"main", "danger", "good"};  // blue, red and green
+    if (element < 1 || element > std::ssize(colors)) return;
     const auto outline = FontMaterials::GetTmpMaterial("NotoSansCJKtc-Bold SDF_t_0" + ToText(element + 1));
     if (!outline) return;
     trainCountTxt->SetColor(Color::white);
     trainCountTxt->SetOutline(*outline);
-    constexpr const char* colors[] = {"main", "danger", "good"};  // blue, red and green
     for (const auto& button : {buttonCare, buttonParticle}) {
         button->Object().GetBelow<Label>(Among::All)->SetOutline(*outline);
         button->Get<Image>()->Show(Format("Panel/button_{0}.png", colors[element - 1]));

@@ -1,9 +1,13 @@
 #include "data/tables/rows/args.h"
+#include "data/tables/rows/beast_base.h"
 #include "data/tables/rows/egg_hatch_data.h"
 #include "data/tables/table.h"
+#include "engine/ui/image.h"
 #include "game/eggs/mob_egg_factory_data.h"
+#include "game/eggs/screens/egg_detail.h"
 #include "game/eggs/screens/egg_factory_detail_ui.h"
 #include "game/eggs/screens/egg_transform_mob_ui.h"
+#include "game/pets/beast_data.h"
 #include "net/mud_client_mgr.h"
 #include "tests/support/player_state.h"
 #include "tests/support/pointer.h"
@@ -138,6 +142,20 @@ TEST_F(HatcheryScreensTest, WhoHasHatchedGoesOnToTrainingUnderOneCurtain) {
     Hatch(5, {1, array{}});
     EXPECT_TRUE(Shows(UIType::NewTrainingUI));
     EXPECT_FALSE(UI().GetUI(UIType::EggTransformMobUI));
+}
+
+TEST_F(HatcheryScreensTest, ACreatureWithoutAnElementFitsOnACard) {
+    auto kind = *PetData("PT00002").beastBase;
+    kind.pet_tag = int(ElementType::Physics);
+    Table<beast_base>().Alter(kind);
+    const auto load = Assets::Instantiate("UI/Widgets/EggDetail", nullptr);
+    ASSERT_TRUE(StepUntil([&] { return load.IsDone(); }));
+    auto& card = *load.Result()->Get<EggDetail>();
+    const auto* button = card.Object().FindDeep("buttonCare")->Get<Image>();
+    const auto before = button->SpriteName();
+    card.Init(2);
+    Step();
+    EXPECT_EQ(button->SpriteName(), before);
 }
 
 TEST_F(HatcheryScreensTest, LettingGoBeginsWithTheStory) {
