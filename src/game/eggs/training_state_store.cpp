@@ -1,5 +1,7 @@
 #include "game/eggs/training_state_store.h"
 
+#include <span>
+
 #include "core/settings/local_record.h"
 #include "data/state/data_center.h"
 #include "engine/base/format.h"
@@ -29,6 +31,13 @@ std::string KeyOf(int boxIndex, const char* prefix = prefixes[0]) {
     return boxIndex > 0 && !guid.empty() ? Format("{0}.{1}.{2}", prefix, guid, boxIndex) : std::string();
 }
 
+void Clear(int boxIndex, const char* prefix) {
+    const auto key = KeyOf(boxIndex, prefix);
+    if (key.empty() || !LocalRecord::Contains(key)) return;
+    LocalRecord::Remove(key);
+    Log::Info("[MobEggFactoryData][恢復追蹤] box {}: what was stored is cleared", boxIndex);
+}
+
 void Tell(const HatchData& box, std::string_view what) {
     Log::Info("[MobEggFactoryData][恢復追蹤] box {}, {} of generation {}: {}", box.BoxIndex, box.PetId, box.Generation,
               what);
@@ -36,7 +45,8 @@ void Tell(const HatchData& box, std::string_view what) {
 
 std::optional<PersistedRuntimeTrainingState> Load(const HatchData& box) {
     const auto key = KeyOf(box.BoxIndex);
-    if (key.empty() || !LocalRecord::Contains(key)) return Tell(box, "nothing stored"), std::nullopt;
+    if (key.empty() || !LocalRecord::Contains(key))
+        return Tell(box, "nothing stored"), Remove(box.BoxIndex), std::nullopt;
     PersistedRuntimeTrainingState state;
     boost::json::error_code broken;
     const auto json = boost::json::parse(LocalRecord::Load<std::string>(key), broken);
@@ -70,6 +80,7 @@ void Persist(const HatchData& box) {
     const auto training = box.TrainingAttributes.ToAttr21();
     const auto isZero = [](int value) { return value == 0; };
     if (std::ranges::all_of(feed, isZero) && std::ranges::all_of(training, isZero)) return Remove(box.BoxIndex);
+    for (const auto* older : std::span(prefixes).subspan(1)) Clear(box.BoxIndex, older);
     const PersistedRuntimeTrainingState state{
         box.BoxIndex, box.Generation, box.PetId, {feed.begin(), feed.end()}, {training.begin(), training.end()}};
     LocalRecord::Save(key, boost::json::serialize(ToJson(state)));
@@ -77,11 +88,7 @@ void Persist(const HatchData& box) {
 }
 
 void Remove(int boxIndex) {
-    for (const auto* prefix : prefixes)
-        if (const auto key = KeyOf(boxIndex, prefix); !key.empty() && LocalRecord::Contains(key)) {
-            LocalRecord::Remove(key);
-            Log::Info("[MobEggFactoryData][恢復追蹤] box {}: what was stored is cleared", boxIndex);
-        }
+    for (const auto* prefix : prefixes) Clear(boxIndex, prefix);
 }
 
 void RestoreMissing(HatchData& current, const HatchData* previous) {

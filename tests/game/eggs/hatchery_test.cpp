@@ -1,6 +1,7 @@
 #include "game/eggs/mob_egg_factory_data.h"
 
 #include "collection/book_list_data.h"
+#include "core/settings/local_record.h"
 #include "core/subscriptions.h"
 #include "core/time_tools.h"
 #include "core/ui_type.h"
@@ -45,8 +46,11 @@ TEST_F(HatcheryTest, ABadBoxCostsOnlyItself) {
 }
 
 TEST_F(HatcheryTest, GainsOutliveNewRecordsAndRuns) {
+    const auto* older = "MobEggFactoryData.RuntimeTrainingState.v2.me.2";
     Hatch(2, Creature(2));
+    LocalRecord::Save(older, "what an older version stored");
     Hatch(4, {2, 1, 3, 12, 7, -4});  // the attack rises, the speed falls
+    EXPECT_FALSE(LocalRecord::Contains(older));
     Hatch(10, {2, 50});
     Hatch(2, Creature(2));
     EXPECT_EQ(Box(2)->FeedAttributes.PhysicalAttack, 12);
