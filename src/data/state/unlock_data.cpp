@@ -9,6 +9,7 @@
 #include "data/state/neighbours.h"
 #include "data/state/notice_id.h"
 #include "data/tables/rows/quest_data.h"
+#include "engine/base/clock.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "story/quests/storyline_group.h"
@@ -156,7 +157,9 @@ void UnlockData::EnqueueUnlockAni(const std::string& questId, const std::string&
 }
 
 void UnlockData::PlayUnlockAni() {
+    constexpr double mostSecondsToLoad = 10;
     if (unlockAnimationList.empty()) return;
+    latest = Clock::UnscaledTime() + mostSecondsToLoad;
     const auto item = std::move(unlockAnimationList.front());
     unlockAnimationList.pop_front();
     if (item.starts_with(screenMark)) {
@@ -176,6 +179,10 @@ void UnlockData::PlayUnlockAni() {
     } else {
         CheckUnlockAni();  // its icon was faster
     }
+}
+
+void UnlockData::ResumeUnlockAni() {
+    if (Clock::UnscaledTime() >= latest) CheckUnlockAni();
 }
 
 bool UnlockData::IsPlayIconUnlockAnimation(const std::string& systemId) const {

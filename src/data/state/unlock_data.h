@@ -56,6 +56,8 @@ class UnlockData {
     void PlayUnlockAni();
     bool HasUnlockAni() const { return !unlockAnimationList.empty(); }
     void CheckUnlockAni() { isShowUnlockAni = !unlockAnimationList.empty(); }
+    /// Goes on where one never showed, once it can't be loading any more.
+    void ResumeUnlockAni();
     bool isShowUnlockAni = false;  ///< the hub is to play the next one
 
     // Whether the hub's icon has shown that it is open, once on each device.
@@ -73,6 +75,7 @@ class UnlockData {
     OrderedMap<std::string, Infos> dictUnlockInfo;  // by quest, in the order of the table
     OrderedMap<std::string, std::shared_ptr<const UnlockInfo>> dictUnlockInfoDB;
     std::deque<std::string> unlockAnimationList;
+    double latest = 0;  // by then the one that was begun last shows, or never will
     std::vector<std::string> unlockIconAniList;
 };
 

@@ -131,7 +131,10 @@ TEST_F(MainUI2DTest, ATapGoesOnWhereSomethingCouldNotBePresented) {
     unlocks.PlayUnlockAni();
     UI().Close(UIType::UnlockSystemUI);  // as when it takes too long to load
     Step(1.1);
-    ASSERT_TRUE(unlocks.HasUnlockAni() && !unlocks.isShowUnlockAni);
+    finger.Tap(step);
+    ASSERT_TRUE(unlocks.HasUnlockAni());
+    EXPECT_FALSE(unlocks.isShowUnlockAni) << "for all he knows it is still loading";
+    Step(10);
     finger.Tap(step);
     EXPECT_TRUE(unlocks.isShowUnlockAni);
 }

@@ -110,7 +110,7 @@ void QuestFollowing::OnBtnClear() {
         lines.HandIn(quest->GuestId);
     if (!unlock.HasUnlockAni()) return;
     if (IsInHub())
-        unlock.CheckUnlockAni();  // nothing lies over the card, so what came before may have failed to load
+        unlock.ResumeUnlockAni();  // nothing lies over the card, so what came before may have failed to load
     else
         ShowPopupText(InLanguage("回到村莊後繼續", "This goes on in the village"));
 }
