@@ -4,7 +4,6 @@
 #include <span>
 
 #include "core/control_bindings.h"
-#include "core/scene_extensions.h"
 #include "data/state/data_center.h"
 #include "data/state/unlock_data.h"
 #include "engine/anim/animator.h"
@@ -60,7 +59,12 @@ void SubChatUI::FullRefresh() {
                        std::back_inserter(displayChats), {}, &ChannelChatData::msgId, &ChannelChatData::msgId);
     displayChats.erase(displayChats.begin(), displayChats.end() - std::ssize(latest(displayChats)));
     ShowChatLines<&SubChatItem::SetData>(*scroll, *subChatTemp, std::move(displayChats));
-    Extensions::ScrollToBottom(*scroll->Get<ScrollArea>());
+    ShowNewest();
+}
+
+/// From its top, where it says who speaks: folded, the chat may have less room than a long line needs.
+void SubChatUI::ShowNewest() {
+    scroll->ScrollTo(scroll->Count() - 1);
 }
 
 // ---- the way into the chat

@@ -32,7 +32,9 @@ class SubChatUI : public Component {
  private:
     void Created() override;
     void Enabled() override { FullRefresh(); }
+    void RectChanged() override { ShowNewest(); }  // it folds or unfolds
     void FullRefresh();
+    void ShowNewest();
 
     Ref<VirtualList> scroll;
     Ref<SubChatItem> subChatTemp;  ///< what the list copies; it also measures the lines
