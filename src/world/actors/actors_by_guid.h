@@ -12,8 +12,10 @@ namespace client {
 using namespace engine;
 
 /// The actors of one kind whom the server shows in a scene. Each is made once, however long that takes and however
-/// often he is shown meanwhile: whoever is known only moves. Who leaves while he is on his way does not come, and who
-/// could not be made may be shown again.
+/// often he is shown meanwhile: whoever is known only moves. Who leaves while he is on his way does not come, nor does
+/// anybody whose scene has ended, and who could not be made may be shown again.
+///
+///     ActorsByGuid<PetBase> pets{this};
 ///
 ///     if (pets.Knows(packet.guid)) return Move(packet);
 ///
@@ -30,23 +32,23 @@ class ActorsByGuid {
     };
 
  public:
-    ~ActorsByGuid() {
-        for (auto& [guid, entry] : entries) entry.Forget();
-    }
+    explicit ActorsByGuid(const Kept* of) : owner(of) {}
 
     /// Someone is on his way for as long as this is held. It says whether he is still wanted.
     class Arrival {
      public:
-        explicit operator bool() const { return coming->isWanted; }
+        explicit operator bool() const { return coming->isWanted && !owner.WasDestroyed(); }
 
      private:
         friend class ActorsByGuid;
+        explicit Arrival(const Kept* of) : owner(of) {}
+        Ref<const Kept> owner;
         std::shared_ptr<Coming> coming = std::make_shared<Coming>();
     };
 
     Arrival Expect(const std::string& guid) {
         Remove(guid);
-        Arrival arrival;
+        const Arrival arrival(owner);
         entries.Set(guid, Entry{{}, arrival.coming});
         return arrival;
     }
@@ -100,6 +102,7 @@ class ActorsByGuid {
             if (const auto arrival = coming.lock()) arrival->isWanted = false;
         }
     };
+    const Kept* owner;
     OrderedMap<std::string, Entry> entries;
 };
 

@@ -107,7 +107,7 @@ class CharacterCtrl : public SingletonBase<CharacterCtrl>, public ICharacterCtrl
 
     Ref<CharacterBase> characterPrefab;
     std::map<std::string, CharCache> charCaches;
-    ActorsByGuid<CharacterBase> characters;
+    ActorsByGuid<CharacterBase> characters{this};
     Subscriptions subscriptions{this};
 };
 

@@ -93,7 +93,7 @@ class NpcCtrl : public SingletonBase<NpcCtrl>, public INpcCtrl {
 
     Ref<SceneObject> shadow;  // what lies under everyone who stands upright
     std::vector<Ref<NpcBase>> stateNpcList;
-    ActorsByGuid<SceneActor> shown;
+    ActorsByGuid<SceneActor> shown{this};
 
     // Those of the story, by guid.
     std::string spokenTo;

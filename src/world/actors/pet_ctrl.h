@@ -50,7 +50,7 @@ class PetCtrl : public SingletonBase<PetCtrl>, public IWalkingPet {
 
     Ref<SceneObject> shadow;              // what lies under each
     OrderedMap<std::string, Show> known;  // all that the server shows, by their guid
-    ActorsByGuid<PetBase> pets;
+    ActorsByGuid<PetBase> pets{this};
     Subscriptions subscriptions{this};
 };
 

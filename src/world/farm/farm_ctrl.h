@@ -46,7 +46,7 @@ class FarmCtrl : public SingletonBase<FarmCtrl> {
     std::vector<Ref<Transform>> petWalkRect;  // they begin between the first two, and turn between the others
     glm::vec2 speed{0.02f, 1};                // the slowest and the fastest of them
 
-    ActorsByGuid<FarmPet> farmPets;
+    ActorsByGuid<FarmPet> farmPets{this};
     Subscriptions subscriptions{this};
 };
 

@@ -40,6 +40,26 @@ TEST_F(CharacterCtrlTest, WhoLeavesOrMovesWhileHeIsStillComingDoesSo) {
     EXPECT_TRUE(Comes("ann"));
 }
 
+TEST_F(CharacterCtrlTest, ASceneMayEndWhileSomebodyIsStillComing) {
+    auto& catalog = SmallWorld::InstallWithTroubles();
+    Character look("ann", "ann", 1, 1);
+    look.UpdateModelInfo();
+    for (const auto& late : {look.AddressableName + ".json", "Controller/" + look.Animator + ".json"}) {
+        catalog.Hold(late);
+        Show("ann", 5, 5);
+        ASSERT_TRUE(StepUntil([&] { return std::ranges::count(catalog.reads, late) > 0; }));
+        ASSERT_TRUE(Find("ann") && !IsThere("ann"));
+        CharacterCtrl::Instance()->Object().Destroy();
+        Step();
+        catalog.Finish(late);
+        Pass(0.5);
+        EXPECT_THAT(log.errors, IsEmpty()) << late;
+        AddPart("World/People");
+        Step();
+    }
+    EXPECT_TRUE(Comes("ann")) << "in the next one";
+}
+
 TEST_F(CharacterCtrlTest, WhatHappensBehindAScreenIsSeenAfterwards) {
     ASSERT_TRUE(Comes("ann", 5, 5));
     auto& scene = CharacterCtrl::Instance()->Object();
