@@ -138,8 +138,14 @@ void TellMembers(Player& player, const std::string& id) {
     player.Send<CQueryResult>(GuildCardMember, rows);
 }
 
+/// The guild that a player has looked at last.
+struct GuildInSight {
+    std::string id;
+};
+
 void TellCard(Player& player, const std::string& id) {
     if (!GuildsOf(player.game).contains(id)) return player.Refuse("guild_gone");
+    player.Of<GuildInSight>().id = id;
     auto card = RowOf(player.game, id);
     card.push_back(boost::json::value(GuildsOf(player.game)[id].news));
     player.Send<CQueryResult>(GuildCard, card);
@@ -321,6 +327,7 @@ void FindMember(Player& player) {
         if (who == people.end() || guild == guilds.end()) return;
         guild->second.members.push_back({who->guid});
         Note(guild->second, player.guild, "GUILD_LOG_JOIN", who->name);
+        if (player.Of<GuildInSight>().id == player.guild) TellCard(player, player.guild);
         Say(player.game, *who, player.guild, "<CHAT_GUILD02," + player.name + ">");
     });
 }
