@@ -188,8 +188,12 @@ Task<> FightController::SetUp(CancelToken token) {
     ShowBoss();
     if (isRealTime) {
         const auto own = size_t(data.side == 2);
-        if (auto* overlay = IFightOverlay::Current())
-            co_await overlay->ShowVersus(data.players[own], data.players[1 - own]);
+        if (auto* overlay = IFightOverlay::Current()) {
+            constexpr double patience = 3;  // the other player does not wait for pictures
+            const auto seen = overlay->ShowVersus(data.players[own], data.players[1 - own]);
+            co_await HoldsWithin(
+                patience, [&] { return seen.IsDone(); }, &Clock::UnscaledTime);
+        }
         token.ThrowIfCancelled();
     }
     GoOn(Flow::SetUp, Flow::ShowInfo);

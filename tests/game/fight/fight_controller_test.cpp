@@ -57,7 +57,7 @@ class FakeStage : public IFightField, public IFightOverlay {
     void DisplayCenter(bool) override {}
     Task<> ShowVersus(FightPlayerData own, FightPlayerData other) override {
         Note("{0} against {1}", own.name, other.name);
-        return {};
+        return []() -> Task<> { co_await Until([] { return false; }); }();  // a picture never comes
     }
     void HideVersus() override {}
     void SetBoss(const Fighter* boss) override {
