@@ -164,15 +164,17 @@ void BigMapUI::SelectOption(int index) {
     if (index == option || !map || !loading.IsReady()) return;
     SetOption(index);
     map->OnOption(index);
-    loading.Track(CoverUntilLoaded(map), "option");
+    loading.Track(CoverUntilLoaded(), "option");
 }
 
 /// Gently, so that nobody sees it where they are there at once.
-Task<> BigMapUI::CoverUntilLoaded(Ref<MapBase> map) {
+Task<> BigMapUI::CoverUntilLoaded() {
     constexpr float fadeSeconds = 0.2f;
+    const auto token = Token();
     loadingTransition->SetBlocksPointers(true);
     TweenAlpha(*loadingTransition, 1, fadeSeconds);
-    co_await map->WaitUITransitionReady(Token());
+    co_await UI().WaitUITransitionReady(pages.at(mapType).screen, token);
+    token.ThrowIfCancelled();
     Tween::KillTarget(*loadingTransition);
     loadingTransition->SetBlocksPointers(false);
     TweenAlpha(*loadingTransition, 0, fadeSeconds);

@@ -57,7 +57,7 @@ class BigMapUI : public UIBase, public IBigMap {
     MapBase* Map() const;
     void ShowExtras();
     void SelectOption(int index);
-    Task<> CoverUntilLoaded(Ref<MapBase> map);
+    Task<> CoverUntilLoaded();
     void OpenWebUrl();
 
     Ref<Label> title;

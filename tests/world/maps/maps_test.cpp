@@ -135,11 +135,26 @@ TEST_F(MapsTest, TheWheelZooms) {
 TEST_F(MapsTest, AnotherDifficultyCoversTheMapOnlyWhileItLoads) {
     UI().GetComponent<BigMapUI>(UIType::BigMapUI)->DisplayLocked(false);
     const auto& cover = *Scenes::Find("Loading")->Get<CanvasGroup>();
-    Finger().Tap("Option1");
-    EXPECT_EQ(Scenes::Find("Option1")->Get<Image>()->SpriteName(), "row_chosen");
-    Rest();
-    EXPECT_EQ(cover.Alpha(), 0);
-    EXPECT_FALSE(cover.BlocksPointers());
+    auto& catalog = SmallWorld::InstallWithTroubles();
+    for (const bool isEndless : {false, true}) {
+        const std::string picture = isEndless ? "endless" : "slow", address = "MapIcon/" + picture + ".png";
+        for (const char* id : {"EP00101", "EP00201"}) {
+            auto episode = *Find<episode_data>(id);
+            episode.episode_icon = picture;
+            Table<episode_data>().Alter(episode);
+        }
+        catalog.Hold(address);
+        Finger().Tap(isEndless ? "Option0" : "Option1");
+        Rest();
+        EXPECT_EQ(cover.Alpha(), 1);
+        EXPECT_TRUE(cover.BlocksPointers());
+        isEndless ? Pass(10) : catalog.Finish(address);
+        Rest();
+        EXPECT_EQ(cover.Alpha(), 0);
+        EXPECT_FALSE(cover.BlocksPointers());
+        catalog.Finish(address);
+        Step();
+    }
 }
 
 TEST_F(MapsTest, APlaceThatDoesNotOpenLeavesTheMapAlone) {
