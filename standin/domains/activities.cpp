@@ -34,13 +34,14 @@ engine::SplitReader CoefficientOf(const std::string& activityId) {
 
 // ---- what runs now
 
-/// From so many days on, for eight days.
-void TellActivity(Player& player, const std::string& id, int daysUntilThen = -1) {
-    const int from = Now() + daysUntilThen * day, until = from + 8 * day;
-    player.Send<CActivityCtl>(1, array{id, int(daysUntilThen < 0), from, until, until, array()});
+/// It began yesterday, and lasts for another week.
+void TellActivity(Player& player, const std::string& id) {
+    const int from = Now() - day, until = from + 8 * day;
+    enum { Runs = 1 };
+    player.Send<CActivityCtl>(1, array{id, int(Runs), from, until, until, array()});
 }
 
-constexpr const char* season = "EVENT103";
+constexpr const char *season = "EVENT103", *duels = "EVENT105";
 
 void TellActivities(Player& player) {
     constexpr int joinsCup = 26;  // a step of the story
@@ -48,7 +49,7 @@ void TellActivities(Player& player) {
     for (const auto& row : Table<client::activity_group>())
         if (row.banner_order > 0 && (hasCup || row.activity_id != season)) TellActivity(player, row.activity_id);
     TellActivity(player, presentBoss);
-    TellActivity(player, "EVENT105", 2);
+    TellActivity(player, duels);
 }
 
 // ---- things that lie by the way
