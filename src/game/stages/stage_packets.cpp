@@ -16,14 +16,16 @@ Episode& EpisodeOf(const std::string& episodeId) {
     return *episodes.Set(episodeId, std::make_shared<Episode>(episodeId));
 }
 
-// An adventure that the player has reached has all earlier ones behind it, the easy ones too.
+/// An adventure that the player has reached has all earlier ones behind it, the easy ones too. There is room for twelve
+/// of each kind; not all have been told yet.
 std::vector<std::string> EpisodesUpTo(const std::string& episodeId, int type) {
     constexpr int episodesOfAdventure = 12;
-    if (type != EpisodeType::Adventure && type != EpisodeType::HardAdventure) return {episodeId};
-    std::vector<std::string> ids;
-    int last = Extensions::ToInt(std::string_view(episodeId).substr(std::max<size_t>(episodeId.size(), 2) - 2));
+    std::vector<std::string> ids{episodeId};
+    if (type != EpisodeType::Adventure && type != EpisodeType::HardAdventure) return ids;
+    int last = Extensions::ToInt(std::string_view(episodeId).substr(std::max<size_t>(episodeId.size(), 2) - 2)) - 1;
     for (int chain = type; chain >= 1; --chain, last = episodesOfAdventure)
-        for (int number = last; number >= 1; --number) ids.push_back(Format("EP00{0}{1:00}", chain, number));
+        for (int number = last; number >= 1; --number)
+            if (const auto id = Format("EP00{0}{1:00}", chain, number); Find<episode_data>(id)) ids.push_back(id);
     return ids;
 }
 
