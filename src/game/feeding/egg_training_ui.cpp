@@ -72,6 +72,7 @@ void EggTrainingUI::OnShow(const Arg& boxIndex) {
     if (!hatchData) return Log::Error("EggTrainingUI 找不到 HatchData，slotId: {}", boxIndex.To<int>());
     loading.Track(view->Begin(hatchData), "EggTrainingUI.view");
     loading.Track(moduleScreen->InitUI(hatchData), "EggTrainingUI.moduleScreen.InitUI");
+    moduleScreen->ShowLastRound(*hatchData);
     menu->Open(hatchData);
     Refresh();
     if (hatchData->ShouldSkipFeedUi() && !IsBeastBagFull())

@@ -1,4 +1,5 @@
 #include "engine/anim/animator.h"
+#include "engine/anim/skeleton.h"
 #include "game/eggs/mob_egg_factory_data.h"
 #include "game/feeding/egg_feed_module_board_bg.h"
 #include "game/feeding/feed_preview.h"
@@ -19,9 +20,13 @@ class FeedingTest : public StandinTest {
         EXPECT_TRUE(PlayUntil([] { return Player().petPotions.Size() == 2; }));
     }
 
-    void Open() {
+    /// What the last round has brought is known only if the player has just seen it.
+    void Open(const boost::json::array& lastRound = {}) {
         box = {.creature = account.NewPet("PT00001"), .rounds = standin::mostRounds};
         standin::TellBox(account, 1);
+        enum { AllRounds = 5 };
+        if (!lastRound.empty())
+            account.Send<DataPacket::CEggHatch>(AllRounds, boost::json::array{1, boost::json::array(), lastRound});
         UI().ShowFirst(UIType::EggTrainingUI, 1).Forget();
         ASSERT_TRUE(
             PlayUntil([] { return UI().CheckIsShowing(UIType::EggTrainingUI) && !UI().IsSceneTransitionRunning(); }));
@@ -124,6 +129,29 @@ TEST_F(FeedingTest, GivesNoSecondMealWhileTheServerIsSilent) {
     lateness = 0;
     Feed();
     EXPECT_EQ(box.feeds, 2);
+}
+
+TEST_F(FeedingTest, KeepsAPhotoOfTheLastRound) {
+    const auto seen = [] {
+        const auto* photo = Scenes::Find("LastRound");
+        const auto* graphic = photo ? photo->GetBelow<SkeletonGraphic>() : nullptr;
+        const auto play = graphic ? graphic->Tracks()->Current(0) : nullptr;
+        return play ? play->animation->name + " " + ToText(play->time) : "";
+    };
+    enum { Training = 1, Medal = 5, Speed = 7 };
+    Open({Training, "", 0, Speed, 12});
+    const auto run = seen();
+    EXPECT_TRUE(run.starts_with("TSE_spd_S_run")) << run;
+    standin::TellBox(account, 1);  // without its rounds
+    Wait(1);
+    EXPECT_EQ(seen(), run) << "it stays and does not move";
+
+    UI().Close(UIType::EggTrainingUI);
+    Open({Medal, "", 6});
+    EXPECT_TRUE(seen().starts_with("TBE_agile")) << seen();
+    UI().Close(UIType::EggTrainingUI);
+    Open();
+    EXPECT_EQ(seen(), "");
 }
 
 TEST_F(FeedingTest, AGainShowsItsSignAndALossShowsNone) {

@@ -89,6 +89,15 @@ Task<> TrainingEventSpine::PlaySkillBigEvent(bool isGivenUp) {
     return PlayFrom(bigEventSkillSkeletonData, isGivenUp ? "TBE_give_up" : "TBE_skill_git");
 }
 
+void TrainingEventSpine::HoldAt(float second) {
+    auto* tracks = skeletonGraphic->Tracks();
+    const auto playing = tracks ? tracks->Current(0) : nullptr;
+    if (!playing) return;
+    const auto held = tracks->Set(0, playing->animation, false);  // whoever waits for the end waits no longer
+    held->time = second;
+    held->speed = 0;
+}
+
 // ---- the end of a duel
 
 SceneObject* TrainingEventSpine::PageOf(bool wins) const {

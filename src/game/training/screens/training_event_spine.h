@@ -50,6 +50,8 @@ class TrainingEventSpine : public Component {
     Task<> PlaySkillBigEvent(bool isGivenUp);
     Task<> PlayWinLose(bool wins);
 
+    /// Stops what plays, as it is at that second: a picture that stays.
+    void HoldAt(float second);
     /// Shows nothing.
     void ResetVisualState();
 

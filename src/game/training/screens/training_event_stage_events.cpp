@@ -28,6 +28,20 @@ std::optional<BigEventLook> LookOf(int attribute) {
     return {};
 }
 
+/// How each small event begins: six that fail, then six that succeed.
+constexpr const char* openings[] = {"TSE_hp_F_give",   "TSE_atk_F_idle",  "TSE_def_F_def",  "TSE_matk_F_idle",
+                                    "TSE_mdef_F_mdef", "TSE_spd_F_run",   "TSE_hp_S_give",  "TSE_atk_S_idle",
+                                    "TSE_def_S_def",   "TSE_matk_S_idle", "TSE_mdef_S_def", "TSE_spd_S_run"};
+
+/// Its place among them; nothing for attributes that no small event trains.
+std::optional<int> SmallEventType(const AttrChange& change) {
+    constexpr int kinds = std::size(openings) / 2;
+    const int trained = change.AttrId - firstAttribute;
+    if (trained >= 0 && trained < kinds) return trained + (change.AttrValue > 0 ? kinds : 0);
+    Log::Error("[TrainingEventStagePanel] no small event trains the attribute {}", change.AttrId);
+    return {};
+}
+
 }  // namespace
 
 void TrainingEventStagePanel::ApplyRoundResult(const TrainingRoundResult& round) {
@@ -90,32 +104,28 @@ void TrainingEventStagePanel::StandStill() {
 // ---- small events: training of one attribute
 
 Task<> TrainingEventStagePanel::PlaySmallEvent(AttrChange change) {
-    const int trained = change.AttrId - firstAttribute;
-    if (trained < HP || trained > SPD) {
-        Log::Error("[TrainingEventStagePanel] no small event trains the attribute {}", change.AttrId);
-        co_return;
-    }
+    const auto type = SmallEventType(change);
+    if (!type) co_return;
     const auto run = BeginEvent(Playing::Small);
     const ScopeExit end([this, run] {
         if (run) EndEvent();
     });
+    const int trained = change.AttrId - firstAttribute;
     const bool succeeds = change.AttrValue > 0;
-    const std::string result = succeeds ? "S" : "F";
-    trainingEventSpine->SetType(trained + (succeeds ? 6 : 0));
+    const std::string opening = openings[*type];
+    trainingEventSpine->SetType(*type);
     switch (trained) {
         case HP:
-            co_await trainingEventSpine->PlayToCue("TSE_hp_" + result + "_give");
+            co_await trainingEventSpine->PlayToCue(opening);
             if (run) ShowEffect(succeeds ? HP_S : HP_F, buffPoint);
             break;
         case DEF:
-            co_await trainingEventSpine->PlayToCue("TSE_def_" + result + "_def");
-            break;
         case MDEF:
-            co_await trainingEventSpine->PlayToCue(succeeds ? "TSE_mdef_S_def" : "TSE_mdef_F_mdef");
+            co_await trainingEventSpine->PlayToCue(opening);
             break;
         case SPD:
             spineMD->PlayWalk(true);
-            co_await trainingEventSpine->PlayToCue("TSE_spd_" + result + "_run");
+            co_await trainingEventSpine->PlayToCue(opening);
             if (run) spineMD->PlayWalk(false);
             break;
         case ATK:
@@ -203,17 +213,48 @@ Task<> TrainingEventStagePanel::PlayBigEvent(TrainingRoundResult round) {
     });
     if (bigEventMask) bigEventMask->SwitchOn(true);
     if (const auto* value = round.As<ValueEventResult>()) {
-        const auto look = LookOf(value->Change.AttrId);
-        if (!look) co_return;
-        PlayMusic(look->music);
-        hasOwnMusic = true;
-        co_await bigEventSpine->PlayValueBigEvent(look->type, value->Change.AttrId);
+        if (const auto look = LookOf(value->Change.AttrId)) {
+            PlayMusic(look->music);
+            hasOwnMusic = true;
+        }
+    } else if (const auto* skill = round.As<SkillEventResult>(); skill && IsValid(skill->SelectedSkillId)) {
+        AudioFunc::PlaySkillLearnSound();
+    }
+    co_await PlayBigEventSpine(round);
+}
+
+Task<> TrainingEventStagePanel::PlayBigEventSpine(const TrainingRoundResult& round) {
+    if (const auto* value = round.As<ValueEventResult>()) {
+        if (const auto look = LookOf(value->Change.AttrId))
+            return bigEventSpine->PlayValueBigEvent(look->type, value->Change.AttrId);
     } else if (const auto* medal = round.As<MedalEventResult>()) {
-        co_await bigEventSpine->PlayMedalBigEvent(medal->MedalId);
+        return bigEventSpine->PlayMedalBigEvent(medal->MedalId);
     } else if (const auto* skill = round.As<SkillEventResult>()) {
-        const bool isDeclined = IsInvalid(skill->SelectedSkillId);
-        if (!isDeclined) AudioFunc::PlaySkillLearnSound();
-        co_await skillEventSpine->PlaySkillBigEvent(isDeclined);
+        return skillEventSpine->PlaySkillBigEvent(IsInvalid(skill->SelectedSkillId));
+    }
+    return {};
+}
+
+// ---- afterwards
+
+/// Each at the moment that tells most.
+void TrainingEventStagePanel::ShowLastRound(const HatchData& box) {
+    constexpr float asItMeetsTheThing = 1, atTheFinish = 2.35f, asTheGreatThingShines = 0.8f;  // seconds
+    if (!lastRound) return;
+    for (const auto& spine : {trainingEventSpine, bigEventSpine, skillEventSpine}) spine->ResetVisualState();
+    const auto* round = box.RoundResults.empty() ? nullptr : &box.RoundResults.back();
+    lastRound->SetActive(round && !round->As<BattleCheckResult>());
+    if (!round) return;
+    if (const auto* small = round->As<SmallEventResult>()) {
+        const auto type = small->AttrChanges.empty() ? std::nullopt : SmallEventType(small->AttrChanges.front());
+        if (!type) return lastRound->SetActive(false);
+        trainingEventSpine->SetType(*type);
+        trainingEventSpine->Play(openings[*type]);
+        const bool isRun = small->AttrChanges.front().AttrId == firstAttribute + SPD;
+        trainingEventSpine->HoldAt(isRun ? atTheFinish : asItMeetsTheThing);
+    } else {
+        PlayBigEventSpine(*round).Forget();
+        for (const auto& spine : {bigEventSpine, skillEventSpine}) spine->HoldAt(asTheGreatThingShines);
     }
 }
 

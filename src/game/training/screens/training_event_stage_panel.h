@@ -23,8 +23,8 @@ class TrainingEventSpine;
 struct SlotRoundInfo;
 
 /// The stage on which a creature is trained: its head hops along ten stones, it acts out what each day brings, and
-/// fights who challenges it. Beside meals and results, a stage without a creature tells how long that took, and which
-/// books went along.
+/// fights who challenges it. Beside meals and results, a stage without a creature tells how long that took, which books
+/// went along, and shows a photo of its last day.
 class TrainingEventStagePanel : public Component {
     DESCRIBE(TrainingEventStagePanel, Component,
              FIELDS(OPTIONAL(petImage), OPTIONAL(petImageFrame), OPTIONAL(petImageRoot), OPTIONAL(roundNodes),
@@ -33,7 +33,7 @@ class TrainingEventStagePanel : public Component {
                     OPTIONAL(skillEventSpine), OPTIONAL(bigEventMask), OPTIONAL(effects), OPTIONAL(spineMDRoot),
                     OPTIONAL(meleeHitPoint), OPTIONAL(rangeHitPoint), OPTIONAL(buffPoint), OPTIONAL(firePoint),
                     OPTIONAL(spineMDRoot2), OPTIONAL(idlePos1), OPTIONAL(idlePos2), OPTIONAL(battlePos1),
-                    OPTIONAL(battlePos2), OPTIONAL(hpbar1), OPTIONAL(hpbar2)),
+                    OPTIONAL(battlePos2), OPTIONAL(hpbar1), OPTIONAL(hpbar2), OPTIONAL(lastRound)),
              OPERATIONS(OnShowFableDetail))
 
  public:
@@ -49,6 +49,8 @@ class TrainingEventStagePanel : public Component {
 
     /// Moves on to the box's round and, unless it is only being opened, acts out what that has brought.
     void RefreshUI(const HatchData& box, bool isFirst);
+    /// Shows a photo of what the last round has brought, if that is known. The player has just seen it play.
+    void ShowLastRound(const HatchData& box);
     void SetRoundState(int round, int mostRounds);
     /// Forgets where it was, and ends all that plays.
     void ResetRoundState();
@@ -112,6 +114,7 @@ class TrainingEventStagePanel : public Component {
     Task<> Cast(Generation::Run run, bool succeeds);
     Task<> React(bool succeeds);
     Task<> PlayBigEvent(TrainingRoundResult round);
+    Task<> PlayBigEventSpine(const TrainingRoundResult& round);
     Generation::Run BeginEvent(Playing kind);
     /// Back to how the stage is between events.
     void EndEvent();
@@ -137,6 +140,7 @@ class TrainingEventStagePanel : public Component {
     Ref<Transform> meleeHitPoint, rangeHitPoint, buffPoint, firePoint;
     Ref<Transform> idlePos1, idlePos2, battlePos1, battlePos2;
     Ref<ScrollBar> hpbar1, hpbar2;
+    Ref<SceneObject> lastRound;  // the photo of it
 
     TemplateRows<Image> fables{fableIcon};
     Ref<SpineMD> spineMD, spineMD2;
