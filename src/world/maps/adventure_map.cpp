@@ -59,7 +59,9 @@ void AdventureMap::Open() {
 }
 
 void AdventureMap::OnOption(int index) {
+    loading.Reset("AdventureMap");  // nobody waits for the pictures of places that are gone
     SetDifficulty(index == 0 ? EpisodeType::Adventure : EpisodeType::HardAdventure);
+    loading.CompleteWhenIdle();
 }
 
 /// The balloon flies from the first place to the newest one.

@@ -138,11 +138,9 @@ TEST_F(MapsTest, AnotherDifficultyCoversTheMapOnlyWhileItLoads) {
     auto& catalog = SmallWorld::InstallWithTroubles();
     for (const bool isEndless : {false, true}) {
         const std::string picture = isEndless ? "endless" : "slow", address = "MapIcon/" + picture + ".png";
-        for (const char* id : {"EP00101", "EP00201"}) {
-            auto episode = *Find<episode_data>(id);
-            episode.episode_icon = picture;
-            Table<episode_data>().Alter(episode);
-        }
+        auto episode = *Find<episode_data>(isEndless ? "EP00101" : "EP00201");
+        episode.episode_icon = picture;
+        Table<episode_data>().Alter(episode);
         catalog.Hold(address);
         Finger().Tap(isEndless ? "Option0" : "Option1");
         Rest();
@@ -152,9 +150,12 @@ TEST_F(MapsTest, AnotherDifficultyCoversTheMapOnlyWhileItLoads) {
         Rest();
         EXPECT_EQ(cover.Alpha(), 0);
         EXPECT_FALSE(cover.BlocksPointers());
-        catalog.Finish(address);
-        Step();
     }
+    Finger().Tap("Option1");
+    Rest();
+    EXPECT_EQ(cover.Alpha(), 0) << "what is there already waits for nothing that was shown before";
+    catalog.Finish("MapIcon/endless.png");
+    Step();
 }
 
 TEST_F(MapsTest, APlaceThatDoesNotOpenLeavesTheMapAlone) {
