@@ -18,8 +18,8 @@ struct BadElement : std::runtime_error {
 /// Reads a server's array by position: typed, checked, and never past its end. Convert everything first, then store, so
 /// that a bad array leaves nothing half changed.
 ///
-///     const ArrayReader row(data);      const auto guid = row.Get<std::string>(0);      const auto level =
-///     row.Get<int>(1);
+///     const ArrayReader row(data);
+///     const auto guid = row.Get<std::string>(0);
 class ArrayReader {
  public:
     explicit ArrayReader(const boost::json::array& of) : array(&of) {}

@@ -24,9 +24,9 @@ namespace client {
 /// Leads through a fight: puts the fighters on the field, takes the player's commands, and plays what the server has
 /// rolled. One for the whole run. Fighters are named by the server's locations unless it says otherwise.
 ///
-///     CombatStart → the fight's scene → Initialize → SetUp → ShowInfo → ShowFighters → Perform ⇄ Command … → Result →
-///     End
-///                                                       ↑_______________ Transition _______________|
+///     CombatStart → the fight's scene → Initialize
+///     → SetUp → ShowInfo → ShowFighters → Perform ⇄ Command … → Result → End
+///         ↑_______________ Transition _______________|
 ///
 /// The server's messages set the flow while a step waits. Whatever ends a fight early goes through Stop.
 class FightController : public ServiceBase, public IFightController, public IFight {

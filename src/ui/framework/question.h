@@ -20,9 +20,9 @@ concept Lasting = std::is_empty_v<T> || std::is_function_v<std::remove_pointer_t
 
 /// What the server is asked, as a value: when it is asked again, it is known as the same.
 ///
-///     {server.SUse, itemId, count}             // sends that
-///     {&StoreData::SRefreshStoreGoods, store}  // calls that
-///     {[](int store) { … }, store}             // the same
+///     {server.SUse, itemId, count}                  // sends that
+///     {&StoreData::SRefreshStoreGoods, store, how}  // calls that
+///     {[](int store) { … }, store}                  // the same
 class Question {
  public:
     /// Asks nothing.
@@ -88,8 +88,8 @@ class Question {
 /// What answers it: a message of the server, an event of a model or a key of the event bus.
 ///
 ///     packets.CEggHatch
-///     {IdleInCome::unlocked, place}  // passes that on
-///     {packets.CPetTag, [](const std::string& guid, const CPetTag& packet) { return packet.guid == guid; }, guid}
+///     {StoreData::goodsChanged, store}  // passes that on
+///     {packets.CPetTag, [](const std::string& guid, const CPetTag& packet) { return packet.petGuid == guid; }, guid}
 ///     Reply(StoreData::goodsArrived).Or(packets.CReward)
 ///
 /// A condition gets what follows it, and what is passed on unless it needs none of that. It is heard after the models,

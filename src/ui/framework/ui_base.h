@@ -84,7 +84,7 @@ class UIBase : public Component {
 
     /// What it loads as it opens. The curtain does not lift before that is there:
     ///
-    ///     void GiftUI::OnShow(const Arg&) { loading.Track(gifts->Show(Player().gifts), "gifts"); }
+    ///     void GiftUI::OnShow(const Arg&) { loading.Track(portrait->SetPetAsync(gift), "gift"); }
     ///
     /// A screen that can load only once the server has answered calls `loading.Reset` there, and `CompleteWhenIdle`
     /// later.
