@@ -53,7 +53,7 @@ build() {
 play() {
     local client=build/$1/client server road dice= update= options=()
     case " ${*:2} " in
-        *" --login-server "* | *" --screen "* | *" --help "*) exec "$client" "${@:2}" ;;
+        *" --login-server "* | *" --screen "*) exec "$client" "${@:2}" ;;
     esac
     road=$(sed -nE 's/.*--until ([^ ]+).*/\1/p' <<< "$*")
     [ -z "$road" ] || dice=1 # a road meets the same luck each time
