@@ -75,7 +75,7 @@ void FamilyCreate(const Arguments&) {
     const auto& guild = *Player().guildData;
     auto* screens = IGuildViews::Current();
     if (!screens)
-        Log::Warning("the screens of guilds are not available yet");
+        Log::Warning("the screens of guilds are not available here");
     else if (guild.HasGuild())
         screens->ShowGuildCardWithTransition(guild.curGuildId);
     else
