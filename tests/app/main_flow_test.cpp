@@ -104,6 +104,19 @@ TEST_F(MainFlowTest, TheBarMovesWhileTheDataLoads) {
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
+TEST_F(MainFlowTest, TheBarMovesWhileTheGameOpensWhoseDataIsThere) {
+    Start();
+    const auto display = LoadingUI::ShowAndWait();
+    ASSERT_TRUE(StepUntil([&] { return display.IsDone(); }));
+    Progress progress;
+    progress.subscriptions.Listen<&Progress::Hear>(NotifyKey::SET_LOADING_BAR);
+    SceneDataManager::LoadScene("MainScene");
+    ASSERT_TRUE(StepUntil([] { return UI().CheckIsShowing(UIType::MainUI2D) && !LoadingUI::Showing(); }));
+    EXPECT_TRUE(std::ranges::is_sorted(progress.parts));
+    EXPECT_THAT(progress.parts, testing::Contains(0.5f)) << "the scene is there, its screens are not";
+    EXPECT_EQ(progress.parts.back(), 1);
+}
+
 TEST_F(MainFlowTest, TheDataLoadsOnceUntilThePlayerThrowsItAway) {
     auto& catalog = SmallWorld::InstallWithTroubles();
     engine::LoadScene("Init").Forget();

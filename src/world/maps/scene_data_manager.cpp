@@ -40,8 +40,7 @@ Task<> Open(std::string sceneName, bool isAddMode, CancelToken token) {
     CommonServices::curSceneName() = sceneName;
     UI().CloseMainHubUIs();
     Log::Info("[SceneDataManager] 切換場景 curSceneName :{} ", sceneName);
-    const auto load = engine::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone, token);
-    if (!co_await StopWaiting(load, token)) {  // it may never end
+    if (!co_await SceneLoader::LoadScene(sceneName, isAddMode ? SceneLoad::Added : SceneLoad::Alone, token)) {
         CommonServices::curSceneName() = Scenes::CurrentName();
         co_await SceneLoader::ShowSceneUI(Scenes::CurrentName());
         throw std::runtime_error("場景載入失敗：" + sceneName);

@@ -45,9 +45,20 @@ const std::vector<UIType>& SceneLoader::ScreensOf(const std::string& sceneName) 
 
 namespace {
 
-void ShowProgress(int percent) {
-    LoadingUI::SetProgress(float(percent) / 100,
-                           Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), percent));
+/// Tells the player how much is there until the load ends or another takes its place. The scene has the first half of
+/// the bar, its screens the second.
+template <class T>
+Task<T> WithProgress(Task<T> load, std::string address, float from, CancelToken token = {}) {
+    const auto show = [from](float part) {
+        const float value = from + part / 2;
+        LoadingUI::SetProgress(value, Format(InLanguage("讀取場景 {0}%", "Loading the scene {0}%"), int(100 * value)));
+    };
+    const auto isOver = [load, token] { return load.IsDone() || token.IsCancelled(); };
+    do {
+        show(LoadedPart(address));
+    } while (!co_await HoldsWithin(0.1, isOver));
+    if (!token.IsCancelled()) show(1);
+    co_return co_await StopWaiting(load, token);  // it may never end
 }
 
 /// Of the program: 1 before a scene, 3 with it.
@@ -72,10 +83,14 @@ Task<> SceneLoader::ShowSceneUI(std::string sceneName) {
         co_return;
     }
     const MoveHold untilThere;
-    co_await UI().ShowUI(screens, true, false);
+    co_await WithProgress(UI().ShowUI(screens, true, false), "UI/" + std::string(NameOf(screens.front())), 0.5f);
     const auto isStillThere = [sceneName] { return CommonServices::curSceneName() == sceneName; };
     for (const auto type : screens)
         if (const auto* ui = UI().GetUI(type); !ui || !ui->IsDisplayed()) co_await ShowAtLast(type, {}, isStillThere);
+}
+
+Task<bool> SceneLoader::LoadScene(std::string sceneName, SceneLoad how, CancelToken token) {
+    return WithProgress(engine::LoadScene(sceneName, how, token), "Scenes/" + sceneName, 0, token);
 }
 
 Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
@@ -86,11 +101,7 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
     Log::Info(" >> 系統內存(MB) : {}", Device::MemoryMegabytes());
     LogMemory(1);
     UI().CloseAll(messageScreens);
-    const auto load = LoadScene(sceneName, SceneLoad::InPlace, token);
-    do {
-        ShowProgress(int(100 * LoadedPart("Scenes/" + sceneName)));
-    } while (!co_await HoldsWithin(0.1, [load] { return load.IsDone(); }));
-    const bool isThere = co_await load;
+    const bool isThere = co_await LoadScene(sceneName, SceneLoad::InPlace, token);
     token.ThrowIfCancelled();  // whoever has taken over says what is shown
     if (!isThere) {
         CommonServices::curSceneName() = before;
@@ -98,7 +109,6 @@ Task<> SceneLoader::LoadSceneAsync(std::string sceneName, CancelToken token) {
         UI().LiftCovers();
         throw std::runtime_error("there is no scene " + sceneName);
     }
-    ShowProgress(100);
     LogMemory(3);
     co_await ShowSceneUI(sceneName);
     ShowMessageScreens();
