@@ -6,6 +6,9 @@
 #include "engine/scene/binding.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/register.h"
+#include "engine/task/waits.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "ui/framework/plot_guide.h"
 #include "ui/framework/ui_manager.h"
@@ -14,6 +17,20 @@ namespace client {
 
 REGISTER(UIBase)
 REGISTER(UnbuiltUI)
+
+namespace {
+
+/// Who taps twice in haste has opened the screen by the first tap, and does not mean the dark around it by the second.
+Task<> SpareSecondTap(const SceneObject& screen) {
+    constexpr double longest = 0.3;
+    if (screen.ChildCount() < 2 || !screen.Child(0).Get<Button>()) co_return;
+    const Ref<CanvasGroup> group(&screen.Child(0).GetOrAdd<CanvasGroup>());
+    group->SetInteractable(false);
+    co_await UnscaledDelay(longest);
+    if (group) group->SetInteractable(true);
+}
+
+}  // namespace
 
 void UIBase::Init() {
     if (std::exchange(isInit, true)) return;
@@ -31,6 +48,7 @@ void UIBase::Show(const Arg& obj) {
     Object().SetIndex(Object().Parent() ? Object().Parent()->ChildCount() : 0);
     Object().SetActive(true);
     ApplySafeArea();
+    SpareSecondTap(Object()).Forget();
     if (const auto* manager = UIManager::Instance()) shownBehind = manager->RunningTransition();
     loading.Reset(std::string(Type().name));
     {

@@ -78,7 +78,7 @@ bool UIManager::TryInvokeTopNormalBlankClose() {
     if (auto* own = top->Object().GetBelow<INormalBlockBlankClose>()) return own->TryInvokeNormalBlockBlankClose();
     const auto* black = top->Object().FindDeep("Comn_Black");
     const auto* button = black ? black->GetBelow<Button>(Among::All) : nullptr;
-    if (!button || !button->Object().IsActive() || !button->IsInteractable()) return false;
+    if (!button || !button->CanBeUsed()) return false;
     button->clicked();
     return true;
 }

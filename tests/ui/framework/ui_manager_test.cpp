@@ -315,18 +315,20 @@ TEST_F(UIManagerTest, ALargeScreenOpensWithinTwoFrames) {
 TEST_F(UIManagerTest, ATapBesideTheTopScreenPressesItsBlankButton) {
     catalog.files["UI/MailUI.json"] =
         R"({"name": "MailUI", "rect": {}, "components": [{"type": "TestUI"}], "children": [
-            {"name": "Comn_Black", "components": [{"type": "Button", "clicked": [{"target": ".", "operation": "OnBack"}]}]}]})";
+            {"name": "Comn_Black", "components": [{"type": "Button", "clicked": [{"target": ".", "operation": "OnBack"}]}]},
+            {"name": "Card"}]})";
     const struct {
         float way;
-        bool hasPopup, closes;
-    } cases[] = {{16, false, false}, {0, true, false}, {15, false, true}};
-    for (const auto& [way, hasPopup, closes] : cases) {
+        bool hasPopup, isHasty, closes;
+    } cases[] = {{16, false, false, false}, {0, true, false, false}, {0, false, true, false}, {15, false, false, true}};
+    for (const auto& [way, hasPopup, isHasty, closes] : cases) {
         Show(UIType::MailUI);
         if (hasPopup) Show(UIType::ConfirmMessage);
+        Pass(isHasty ? 0.1 : 0.4);
         Finger finger;
         finger.Down({5, 5});
         finger.Up({5 + way, 5});
-        EXPECT_EQ(ui.GetUI(UIType::MailUI) == nullptr, closes) << way;
+        EXPECT_EQ(ui.GetUI(UIType::MailUI) == nullptr, closes) << way << hasPopup << isHasty;
         ui.ClosePopupAll();
     }
 }
