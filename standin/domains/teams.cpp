@@ -60,7 +60,7 @@ std::vector<Pet> FightersOf(Player& player, int use) {
 }
 
 void LineUp(Player& player, size_t count) {
-    Team first{.commanderSkill = player.IsSettled() ? "CS001" : "", .name = "A"};
+    Team first = player.IsSettled() ? Team{.commanderSkill = "CS001", .name = "A"} : Team();
     for (size_t i = 0; i < std::min({first.pets.size(), player.pets.size(), count}); ++i)
         first.pets[i] = player.pets[i].guid;
     if (!player.treasures.empty()) first.treasures[0] = player.treasures[0].guid;
