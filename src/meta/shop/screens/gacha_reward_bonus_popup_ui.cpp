@@ -38,10 +38,13 @@ void GachaRewardBonusItem::SetData(const gacha_bonus& row, State state) {
     const auto picture = size_t(row.bonus_label);
     if (picture < ImageRewardBg.size()) bg->SetSprite(ImageRewardBg[picture]);
     phaseText->SetText(ToText(row.bonus_value));
-    const auto reward = GetRewardItemData(row.bonus_reward).AllItemList();
-    if (!reward.empty()) itemIcon->SetItem(reward.front()->gid, reward.front()->amount, {.showInfoUI = true});
     nowImage->SetActive(state == State::Reached);
     getGroup->SetActive(state == State::Claimed);
+    const auto reward = GetRewardItemData(row.bonus_reward).AllItemList();
+    if (!reward.empty()) itemIcon->SetItem(reward.front()->gid, reward.front()->amount, {.showInfoUI = true});
+    if (state != State::Reached) return;
+    itemIcon->button->clicked.RemoveListeners();  // what waits is claimed wherever it is tapped
+    itemIcon->button->clicked.Add([this] { buttonPlus->Click(); });
 }
 
 void GachaRewardBonusPopupUI::InitOnceEvents() {
