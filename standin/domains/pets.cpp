@@ -18,6 +18,7 @@
 // The creatures that a player owns.
 namespace standin {
 
+using boost::json::array;
 using namespace DataPacket;
 
 namespace {
@@ -50,6 +51,7 @@ void OpenTicket(Player& player, const SUse& request) {
     Pet pet = player.NewPet(ticket.IT_ATTR01);
     pet.skills = skills;
     player.Add(pet);
+    player.Send<CReward>(array{pet.kind, 1});
 }
 
 /// Lets pets go for what their kinds leave behind; on the farm somebody is missing then. Those that he has marked or
