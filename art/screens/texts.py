@@ -23,7 +23,7 @@ WORDS = {
     "hub_wardrobe": "衣櫃|Wardrobe",
     "hub_guild": "公會|Guild",
     "hub_friends": "好友|Friends",
-    "hub_island": "亂鬥島|Island",
+    "hub_island": "決戰之島|Island",
     "hub_buffs": "加成|Bonuses",
     "hub_history": "新開放|New",
     "hub_settings": "設定|Settings",
