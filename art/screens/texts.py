@@ -33,7 +33,7 @@ WORDS = {
     "buffs_skills": "技能|Skills",
     "buffs_none": "沒有效果|Nothing",
     "buffs_abilities": "特性|Abilities",
-    "buffs_treasure": "寶物|Treasure",
+    "buffs_treasure": "祕寶|Treasure",
     "buffs_stage": "場地|Stage",
     "buffs_ability": "天賦|Gift",
     "buffs_own": "我方|Your team",
