@@ -40,7 +40,8 @@ void UIManager::Update() {
 
 void UIManager::TryHandleEscape() {
     // As for a finger: the player does not see what he would leave, or is asked to wait.
-    const bool isCovered = IsSceneTransitionRunning() || CheckIsShowing(UIType::FreezeUI);
+    const bool isCovered =
+        IsSceneTransitionRunning() || CheckIsShowing(UIType::LoadingScreenUI) || CheckIsShowing(UIType::FreezeUI);
     if ((isCovered && !IsPlayerAsked()) || isLoadingVisualActive) return;
     if (CloseTopPopup() || isCovered) return;
     if (HasAnyUI()) {

@@ -198,10 +198,12 @@ TEST_F(UIManagerTest, ABackPressMeansWhatWasInFrontWhateverOpensMeanwhile) {
 
 TEST_F(UIManagerTest, TheBackKeyLeavesNothingBehindTheCurtainOrWhileThePlayerWaits) {
     Show(UIType::MailUI);
-    Show(UIType::FreezeUI);
-    ui.TryHandleEscape();
-    EXPECT_TRUE(ui.GetUI(UIType::MailUI));
-    ui.Hide(UIType::FreezeUI);
+    for (const auto cover : {UIType::FreezeUI, UIType::LoadingScreenUI}) {
+        Show(cover);
+        ui.TryHandleEscape();
+        EXPECT_TRUE(ui.GetUI(UIType::MailUI)) << NameOf(cover);
+        ui.Hide(cover);
+    }
     const auto transition = ui.PlayUIEnterTransition([] { return Task<>(); });
     ui.TryHandleEscape();
     EXPECT_TRUE(ui.GetUI(UIType::MailUI));
