@@ -21,6 +21,7 @@ REGISTER(UnbuiltUI)
 namespace {
 
 /// Who taps twice in haste has opened the screen by the first tap, and does not mean the dark around it by the second.
+/// That is a button behind everything else; one that is alone is the screen itself.
 Task<> SpareSecondTap(const SceneObject& screen) {
     constexpr double longest = 0.3;
     if (screen.ChildCount() < 2 || !screen.Child(0).Get<Button>()) co_return;

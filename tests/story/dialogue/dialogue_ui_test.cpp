@@ -73,6 +73,20 @@ class DialogueUITest : public PlayerStateTest {
         return StepUntil([] { return !UI().CheckIsShowing(dialogue); });
     }
 
+    /// Of the first line; none for an empty text.
+    static void BeginWithWipe(const std::string& effect) {
+        dialogue_txt_data line = *Find<dialogue_txt_data>("DT1");
+        line.transition_effect_args = effect;
+        Table<dialogue_txt_data>().Alter(line);
+    }
+    static bool WipeReaches(float part) {
+        return StepUntil([part] {
+            const auto* wipe = Scenes::Find("TransitionEffectUI");
+            const auto material = wipe ? wipe->GetBelow<Image>()->GetMaterial() : nullptr;
+            return material && material->GetFloat("_Cutoff") > part;
+        });
+    }
+
     int ends = 0;
 };
 
@@ -98,15 +112,10 @@ TEST_F(DialogueUITest, AStoryGoesOnByTapsAndTellsOfItsEnd) {
 }
 
 TEST_F(DialogueUITest, NobodyTurnsALineThatAWipeCovers) {
-    dialogue_txt_data line = *Find<dialogue_txt_data>("DT1");
-    line.transition_effect_args = "3,0,0";
-    Table<dialogue_txt_data>().Alter(line);
+    BeginWithWipe("3,0,0");
     Talk(Story("DG1"));
     ASSERT_TRUE(Reads("DT1"));
-    ASSERT_TRUE(StepUntil([] {
-        const auto* wipe = Scenes::Find("TransitionEffectUI");
-        return wipe && wipe->GetBelow<Image>()->GetMaterial()->GetFloat("_Cutoff") > 1;
-    }));
+    ASSERT_TRUE(WipeReaches(1));
     for (int i = 0; i < 2; ++i) {
         Finger().Tap({5, 5});
         Rest(0.3);
@@ -118,19 +127,12 @@ TEST_F(DialogueUITest, NobodyTurnsALineThatAWipeCovers) {
 }
 
 TEST_F(DialogueUITest, WhoSkipsAStoryInTheDarkOfAWipeCanTurnTheLinesOfTheNext) {
-    dialogue_txt_data line = *Find<dialogue_txt_data>("DT1");
-    line.transition_effect_args = "3,0,0";
-    Table<dialogue_txt_data>().Alter(line);
+    BeginWithWipe("3,0,0");
     Talk(Story("DG1"));
-    ASSERT_TRUE(StepUntil([] {
-        const auto* wipe = Scenes::Find("TransitionEffectUI");
-        const auto material = wipe ? wipe->GetBelow<Image>()->GetMaterial() : nullptr;
-        return material && material->GetFloat("_Cutoff") > 0.5f;
-    }));
+    ASSERT_TRUE(WipeReaches(0.5f));
     UI().TryHandleEscape();
     ASSERT_TRUE(Closes());
-    line.transition_effect_args = "";
-    Table<dialogue_txt_data>().Alter(line);
+    BeginWithWipe("");
     Talk(Story("DG1"));
     ASSERT_TRUE(Reads("DT1"));
     Rest(2);
@@ -139,9 +141,7 @@ TEST_F(DialogueUITest, WhoSkipsAStoryInTheDarkOfAWipeCanTurnTheLinesOfTheNext) {
 }
 
 TEST_F(DialogueUITest, AFingerThatStaysDownTurnsNoLine) {
-    dialogue_txt_data line = *Find<dialogue_txt_data>("DT1");
-    line.transition_effect_args = "2,0,1";
-    Table<dialogue_txt_data>().Alter(line);
+    BeginWithWipe("2,0,1");
     Talk(Story("DG1"));
     ASSERT_TRUE(Reads("DT1"));
     Rest(4);
